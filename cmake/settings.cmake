@@ -1,0 +1,30 @@
+# Compiler settings that hold for every target.
+
+# Wrong results in the board model would be silent, so nothing may reorder or contract float arithmetic.
+add_compile_options(-ffp-contract=off -Wall -Wextra -Werror)
+
+# g++ 12 reports overlapping copies in `std::string = "x"` that aren't there, in optimised builds only.
+add_compile_options($<$<AND:$<CXX_COMPILER_ID:GNU>,$<NOT:$<CONFIG:Debug>>>:-Wno-restrict>)
+
+# Paths relative to the project: reports stay short, and work trees side by side share one compiler cache.
+add_compile_options(-ffile-prefix-map=${CMAKE_SOURCE_DIR}=.)
+
+find_program(CCACHE ccache)
+if(CCACHE)
+  set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_NOHASHDIR=1
+      CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} ${CCACHE})
+endif()
+
+find_program(MOLD mold)
+if(MOLD)
+  add_link_options(-fuse-ld=mold)
+endif()
+
+# Thin archives name their objects instead of copying them.
+set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcT <TARGET> <LINK_FLAGS> <OBJECTS>")
+
+set(SANITIZE "" CACHE STRING "Sanitizers to build with, for example address,undefined")
+if(SANITIZE)
+  add_compile_options(-fsanitize=${SANITIZE} -fno-omit-frame-pointer)
+  add_link_options(-fsanitize=${SANITIZE})
+endif()

@@ -1,0 +1,32 @@
+#include "base/Log.h"
+
+#include <cxxabi.h>
+
+#include <cstdio>
+#include <cstdlib>
+
+namespace logs {
+
+Event<const Entry&>& OnEntry() {
+    static auto& event = *new Event<const Entry&>;  // outlives every static that logs at the end
+    return event;
+}
+
+Subscription ToConsole() {
+    return OnEntry().Add([](const Entry& entry) {
+        constexpr const char* names[] = {"", "warning: ", "error: ", "exception: ", "assertion: "};
+        fmt::print(stderr, "{}{}\n", names[static_cast<int>(entry.kind)], entry.text);
+    });
+}
+
+void Write(Kind kind, std::string text, std::string trace) { OnEntry()({kind, std::move(text), std::move(trace)}); }
+
+void Exception(const std::exception& caught) {
+    if (!OnEntry()) return;
+    int status = 0;
+    std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(typeid(caught).name(), nullptr, nullptr, &status),
+                                                std::free);
+    Write(Kind::Exception, fmt::format("{}: {}", name ? name.get() : typeid(caught).name(), caught.what()));
+}
+
+}  // namespace logs

@@ -1,0 +1,34 @@
+#pragma once
+#include <fmt/core.h>
+
+#include <charconv>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Small text helpers. None of them asks the locale; formatting is fmt's, which doesn't either.
+namespace text {
+
+std::vector<std::string_view> Split(std::string_view text, char separator);
+std::string Replace(std::string text, std::string_view what, std::string_view with);
+std::string_view Trim(std::string_view text);
+std::string Join(const std::vector<std::string>& parts, std::string_view separator);
+std::string Lower(std::string_view text);  // A to Z only
+
+// Cuts the first name off "a, b, c": how the field macros give the names of their arguments.
+std::string_view NextName(std::string_view& names);
+
+size_t Length(std::string_view utf8);                               // in characters
+std::string_view Prefix(std::string_view utf8, size_t characters);  // never ends inside a character
+
+// The whole text as a number; nothing when there is anything else in it or it doesn't fit.
+template <class T>
+std::optional<T> ToNumber(std::string_view text) {
+    T value{};
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (error != std::errc() || end != text.data() + text.size() || text.empty()) return {};
+    return value;
+}
+
+}  // namespace text

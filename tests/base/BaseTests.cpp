@@ -1,0 +1,97 @@
+#include <gtest/gtest.h>
+
+#include "base/Event.h"
+#include "base/InstanceOf.h"
+#include "base/Life.h"
+#include "base/Log.h"
+#include "base/Ordered.h"
+#include "base/Text.h"
+
+namespace {
+
+TEST(Life, CallbackDoesNothingOnceItsOwnerIsGone) {
+    struct Owner {
+        Life life;
+    };
+    int calls = 0;
+    auto owner = std::make_unique<Owner>();
+    auto callback = While(owner.get(), [&](int n) { calls += n; });
+    callback(1);
+    owner.reset();
+    Owner next;  // takes the same slot
+    callback(1);
+    EXPECT_EQ(calls, 1);
+}
+
+TEST(Event, ListMayChangeWhileItIsWalked) {
+    auto event = std::make_unique<Event<int>>();
+    std::string heard;
+    Subscription second, late;
+    Subscription first = event->Add([&](int) {
+        heard += "1";  // what it adds is heard from the next time on
+        second.reset();
+        late = event->Add([&](int) { heard += "L"; });
+    });
+    second = event->Add([&](int) { heard += "2"; });
+    Subscription third = event->Add([&](int) { heard += "3"; });
+    (*event)(0);
+    EXPECT_EQ(heard, "13");
+    Subscription last = event->Add([&](int) { event.reset(); });
+    (*event)(0);  // survives its own death
+    EXPECT_EQ(heard, "1313");
+}
+
+TEST(Signal, LateHandlerRunsAtOnceAndOnlyOnce) {
+    Signal ready;
+    int early = 0, late = 0;
+    auto a = ready.Add([&] { ++early; });
+    ready.Raise();
+    ready.Raise();
+    auto b = ready.Add([&] { ++late; });
+    EXPECT_EQ(early, 1);
+    EXPECT_EQ(late, 1);
+}
+
+TEST(InstanceOf, SecondInstanceIsRefusedAndTheFirstStays) {
+    struct Service {
+        InstanceOf<Service> instance{this};
+    };
+    Service first;
+    EXPECT_THROW(Service(), std::logic_error);
+    EXPECT_EQ(InstanceOf<Service>::Current(), &first);
+}
+
+TEST(Ordered, KeepsTheOrderOfInsertionAtAnySize) {
+    OrderedMap<std::string, int> map;
+    for (int i = 0; i < 1000; ++i) map[std::to_string(i * 7 % 1000)] = i;
+    for (int i = 0; i < 1000; i += 2) map.erase(std::to_string(i * 7 % 1000));
+    ASSERT_EQ(map.size(), 500u);
+    int expected = 1;
+    for (auto& [key, value] : map) {
+        EXPECT_EQ(value, expected);
+        EXPECT_EQ(map.at(key), expected);
+        expected += 2;
+    }
+    EXPECT_FALSE(map.contains("0"));
+    EXPECT_EQ(map.find("0"), map.end());
+}
+
+TEST(Text, CountsAndCutsCharactersNotBytes) {
+    EXPECT_EQ(text::Length("мир∞"), 4u);
+    EXPECT_EQ(text::Prefix("мир∞", 3), "мир");
+    EXPECT_EQ(text::Prefix("мир", 9), "мир");
+    EXPECT_FALSE(text::ToNumber<int>("12 "));
+    EXPECT_EQ(text::ToNumber<int>("-12"), -12);
+}
+
+TEST(Log, ListenersMayLogThemselves) {
+    std::vector<std::string> seen;
+    auto listener = logs::OnEntry().Add([&](const logs::Entry& entry) {
+        seen.push_back(entry.text);
+        if (entry.kind == logs::Kind::Exception) logs::Info("after {}", "it");
+    });
+    logs::Exception(std::out_of_range("gone"));
+    EXPECT_EQ(seen, (std::vector<std::string>{"std::out_of_range: gone", "after it"}));
+}
+
+}  // namespace
