@@ -1,0 +1,27 @@
+#pragma once
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// The files below one folder. Names are relative, with "/" between their parts; one that would leave the folder is
+// refused, so names may come from a server. Failures throw std::filesystem::filesystem_error with the system's code.
+class Folder {
+public:
+    explicit Folder(std::filesystem::path root) : _root(std::move(root)) {}
+
+    bool Exists(std::string_view name) const;  // false for a refused name too
+    std::string Read(std::string_view name) const;
+    // As a whole: whoever reads later, even after a power cut, finds the old content or the new one.
+    void Replace(std::string_view name, std::string_view content) const;
+    void Delete(std::string_view name) const;    // no error if there is none
+    void Create(std::string_view folder) const;  // with those above it
+
+    std::filesystem::path PathOf(std::string_view name) const;
+
+private:
+    std::filesystem::path _root;
+};
+
+}  // namespace engine

@@ -1,0 +1,46 @@
+#include "engine/device/Gzip.h"
+
+#include <zlib.h>
+
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+constexpr int GzipFormat = 15 + 16;  // the largest window, with gzip's header
+
+// Runs `step` (deflate or inflate) to the end of the stream.
+std::string RunGzip(z_stream& stream, std::string_view bytes, int (*step)(z_stream*, int), size_t limit) {
+    stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data()));
+    stream.avail_in = static_cast<uInt>(bytes.size());
+    std::string output;
+    int result = Z_OK;
+    while (result == Z_OK && output.size() <= limit) {
+        size_t done = output.size();
+        output.resize(done + std::max<size_t>(bytes.size() * 2, 4096));
+        stream.next_out = reinterpret_cast<Bytef*>(output.data()) + done;
+        stream.avail_out = static_cast<uInt>(output.size() - done);
+        result = step(&stream, Z_FINISH);
+        if (result == Z_BUF_ERROR && stream.avail_out == 0) result = Z_OK;  // wants more room, not more input
+        output.resize(output.size() - stream.avail_out);
+    }
+    if (result != Z_STREAM_END || output.size() > limit) throw std::runtime_error("damaged or oversized gzip data");
+    return output;
+}
+}  // namespace
+
+std::string Gzip(std::string_view bytes) {
+    z_stream stream{};
+    deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, GzipFormat, 8, Z_DEFAULT_STRATEGY);
+    std::unique_ptr<z_stream, int (*)(z_stream*)> end(&stream, deflateEnd);
+    return RunGzip(stream, bytes, deflate, std::string::npos);
+}
+
+std::string Gunzip(std::string_view bytes, size_t limit) {
+    z_stream stream{};
+    inflateInit2(&stream, GzipFormat);
+    std::unique_ptr<z_stream, int (*)(z_stream*)> end(&stream, inflateEnd);
+    return RunGzip(stream, bytes, inflate, limit);
+}
+
+}  // namespace engine

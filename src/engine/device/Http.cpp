@@ -1,0 +1,165 @@
+#include "engine/device/Http.h"
+
+#include <curl/curl.h>
+#include <fmt/core.h>
+#include <openssl/ssl.h>
+
+#include <fstream>
+#include <utility>
+
+namespace engine {
+
+// Kept by the hub and by every call, because calls may outlive it.
+struct Http::Multi {
+    explicit Multi(const std::filesystem::path& trustedFile) : trusted(trustedFile) {
+        curl_multi_setopt(handle, CURLMOPT_MAX_HOST_CONNECTIONS, 4L);
+    }
+    ~Multi() { curl_multi_cleanup(handle); }
+    Multi(const Multi&) = delete;
+
+    CURLM* handle = curl_multi_init();
+    std::string trusted;
+};
+
+namespace {
+
+std::string EncodeForm(CURL* curl, const HttpRequest& request) {
+    std::string body;
+    auto append = [&](const std::string& text) {
+        char* encoded = curl_easy_escape(curl, text.c_str(), static_cast<int>(text.size()));
+        body += encoded;
+        curl_free(encoded);
+    };
+    for (auto& [name, value] : request.form) {
+        if (!body.empty()) body += '&';
+        append(name);
+        body += '=';
+        append(value);
+    }
+    return body;
+}
+
+// The system's certificates stay; this one comes to them.
+CURLcode TrustCertificate(CURL*, void* context, void* file) {
+    X509_STORE* store = SSL_CTX_get_cert_store(static_cast<SSL_CTX*>(context));
+    return X509_STORE_load_file(store, static_cast<const char*>(file)) ? CURLE_OK : CURLE_SSL_CACERT_BADFILE;
+}
+
+}  // namespace
+
+class Http::Call final : public HttpCall {
+public:
+    Call(std::shared_ptr<Multi> multi, const HttpRequest& request, std::function<void(HttpAnswer)> onDone)
+        : _multi(std::move(multi)), _file(request.file), _onDone(std::move(onDone)) {
+        if (!_file.empty()) _written.open(PartFile(), std::ios::binary);
+        SetUp(request);
+        curl_multi_add_handle(_multi->handle, _curl);
+    }
+    ~Call() override {
+        curl_multi_remove_handle(_multi->handle, _curl);
+        curl_easy_cleanup(_curl);
+        curl_slist_free_all(_headers);
+        if (!_file.empty()) DropPartFile();
+    }
+
+    float Progress() const override {
+        curl_off_t size = 0, total = 0;
+        curl_easy_getinfo(_curl, CURLINFO_SIZE_DOWNLOAD_T, &size);
+        curl_easy_getinfo(_curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &total);
+        return total > 0 ? static_cast<float>(size) / static_cast<float>(total) : 0;
+    }
+
+    // The callback may drop this call, so nothing follows it.
+    void Finish(CURLcode result) {
+        HttpAnswer answer;
+        long status = 0;
+        curl_easy_getinfo(_curl, CURLINFO_RESPONSE_CODE, &status);
+        if (result != CURLE_OK) {
+            answer.error = *_error ? _error : curl_easy_strerror(result);
+        } else {
+            answer.status = static_cast<int>(status);
+            answer.body = std::move(_body);
+            answer.outcome = status < 400 ? HttpAnswer::Outcome::Success : HttpAnswer::Outcome::ErrorStatus;
+            if (status >= 400) answer.error = fmt::format("HTTP status {}", status);
+        }
+        if (!_file.empty() && answer.outcome == HttpAnswer::Outcome::Success) KeepPartFile(answer);
+        if (auto onDone = std::exchange(_onDone, {})) onDone(std::move(answer));
+    }
+
+private:
+    void SetUp(const HttpRequest& request) {
+        auto set = [this](CURLoption option, auto value) { curl_easy_setopt(_curl, option, value); };
+        set(CURLOPT_PRIVATE, this);
+        set(CURLOPT_URL, request.url.c_str());
+        set(CURLOPT_ERRORBUFFER, _error);
+        set(CURLOPT_NOSIGNAL, 1L);
+        set(CURLOPT_QUICK_EXIT, 1L);  // an abort doesn't wait for a slow look-up of the host's name
+        set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));
+        set(CURLOPT_FOLLOWLOCATION, 1L);
+        set(CURLOPT_MAXREDIRS, 5L);
+        set(CURLOPT_PROTOCOLS_STR, "http,https");
+        set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+        set(CURLOPT_WRITEFUNCTION, &Call::Write);
+        set(CURLOPT_WRITEDATA, this);
+        if (!_multi->trusted.empty()) {
+            set(CURLOPT_SSL_CTX_FUNCTION, &TrustCertificate);
+            set(CURLOPT_SSL_CTX_DATA, _multi->trusted.data());
+        }
+        if (!request.post && request.form.empty()) return;
+        std::string body = EncodeForm(_curl, request);
+        set(CURLOPT_POSTFIELDSIZE, static_cast<long>(body.size()));
+        set(CURLOPT_COPYPOSTFIELDS, body.c_str());
+        _headers = curl_slist_append(nullptr, "Expect:");  // or large forms wait for a leave to go on
+        set(CURLOPT_HTTPHEADER, _headers);
+    }
+
+    static size_t Write(const char* bytes, size_t, size_t count, Call* call) {
+        if (call->_file.empty())
+            call->_body.append(bytes, count);
+        else if (!call->_written.write(bytes, static_cast<std::streamsize>(count)))
+            return 0;
+        return count;
+    }
+    std::filesystem::path PartFile() const { return _file.native() + ".part"; }
+    void DropPartFile() const {
+        std::error_code none;
+        std::filesystem::remove(PartFile(), none);
+    }
+    void KeepPartFile(HttpAnswer& answer) {
+        std::error_code failure;
+        _written.close();
+        if (_written) std::filesystem::rename(PartFile(), _file, failure);
+        if (_written && !failure) return;
+        answer.outcome = HttpAnswer::Outcome::NetworkFailure;
+        answer.error = fmt::format("can't write {}", _file.string());
+    }
+
+    std::shared_ptr<Multi> _multi;
+    CURL* _curl = curl_easy_init();
+    curl_slist* _headers = nullptr;
+    char _error[CURL_ERROR_SIZE] = "";
+    std::string _body;
+    std::filesystem::path _file;
+    std::ofstream _written;
+    std::function<void(HttpAnswer)> _onDone;
+};
+
+Http::Http(const std::filesystem::path& trusted) : _multi(std::make_shared<Multi>(trusted)) {}
+Http::~Http() = default;
+
+std::unique_ptr<HttpCall> Http::Send(const HttpRequest& request, std::function<void(HttpAnswer)> onDone) {
+    return std::make_unique<Call>(_multi, request, std::move(onDone));
+}
+
+void Http::Poll() {
+    auto multi = _multi;  // a callback may end the hub
+    int running = 0, waiting = 0;
+    curl_multi_perform(multi->handle, &running);
+    while (CURLMsg* message = curl_multi_info_read(multi->handle, &waiting)) {
+        Call* call = nullptr;
+        curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &call);
+        call->Finish(message->data.result);
+    }
+}
+
+}  // namespace engine

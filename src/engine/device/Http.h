@@ -1,0 +1,53 @@
+#pragma once
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "base/InstanceOf.h"
+
+namespace engine {
+
+struct HttpRequest {
+    std::string url;
+    std::vector<std::pair<std::string, std::string>> form = {};  // sent as a web form
+    bool post = false;                                           // a form makes it one
+    std::filesystem::path file = {};                             // where the body goes instead of into the answer
+    float timeout = 10;                                          // seconds, for the whole exchange
+};
+
+struct HttpAnswer {
+    enum class Outcome { Success, ErrorStatus, NetworkFailure };
+    Outcome outcome = Outcome::NetworkFailure;
+    int status = 0;     // 0 without an answer of the server
+    std::string body;   // of an error status too
+    std::string error;  // empty on success
+};
+
+// A request under way. Dropping it aborts it: its callback is never called then.
+class HttpCall {
+public:
+    virtual ~HttpCall() = default;
+    virtual float Progress() const = 0;  // of the download, 0 to 1; 0 while its size isn't known
+};
+
+// Requests that never hold up a frame: they move on in Poll(), which also calls back.
+class Http {
+public:
+    // The file holds a certificate to trust beside those of the system.
+    explicit Http(const std::filesystem::path& trusted = {});
+    ~Http();
+    static Http* Instance() { return InstanceOf<Http>::Current(); }
+
+    [[nodiscard]] std::unique_ptr<HttpCall> Send(const HttpRequest& request, std::function<void(HttpAnswer)> onDone);
+    void Poll();
+
+private:
+    class Call;
+    struct Multi;
+    InstanceOf<Http> _instance{this};
+    std::shared_ptr<Multi> _multi;
+};
+
+}  // namespace engine

@@ -1,0 +1,106 @@
+#include <sys/resource.h>
+
+#include <csignal>
+#include <fstream>
+
+#include "TempFolder.h"
+#include "engine/device/Crypto.h"
+#include "engine/device/Folder.h"
+#include "engine/device/Gzip.h"
+#include "engine/device/Settings.h"
+
+namespace {
+
+using namespace engine;
+
+std::string FromHex(std::string_view text) {
+    std::string bytes;
+    for (size_t i = 0; i < text.size(); i += 2)
+        bytes += static_cast<char>(std::stoi(std::string(text.substr(i, 2)), nullptr, 16));
+    return bytes;
+}
+
+TEST(Crypto, MatchesPublishedVectors) {
+    EXPECT_EQ(crypto::Hex(crypto::Md5("abc")), "900150983cd24fb0d6963f7d28e17f72");
+    EXPECT_EQ(crypto::Hex(crypto::Sha256("abc")), "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
+    EXPECT_EQ(crypto::Hex(crypto::DeriveKey("password", "salt", 2, 20)), "ea6c014dc72d6f8ccd1ed92ace1d41f0d8de8957");
+    std::string key = FromHex("603deb1015ca71be2b73aef0857d77811f352c073b6108d72d9810a30914dff4");
+    std::string iv = FromHex("000102030405060708090a0b0c0d0e0f"), plain = FromHex("6bc1bee22e409f96e93d7e117393172a");
+    std::string cipher = crypto::Encrypt(plain, key, iv);
+    EXPECT_EQ(crypto::Hex(cipher.substr(0, 16)), "f58c4c04d6e5f1ba779eabfb5f7bfbd6");
+    EXPECT_EQ(crypto::Decrypt(cipher, key, iv), plain);
+    EXPECT_THROW(crypto::Decrypt(cipher.substr(0, 17), key, iv), std::runtime_error);
+    EXPECT_THROW(crypto::Decrypt("", key, iv), std::runtime_error);
+}
+
+TEST(Crypto, Base64TakesOnlyWhatItWrites) {
+    for (std::string bytes : {"", "f", "fo", "foo", "\xFF\xFE"})
+        EXPECT_EQ(crypto::FromBase64(crypto::ToBase64(bytes)), bytes);
+    EXPECT_EQ(crypto::ToBase64("fo"), "Zm8=");
+    for (const char* text : {"Zm8", "Z===", "====", "Zg==Zg==", "Zm 9", "Zm9v\n", "Zm9*"})
+        EXPECT_THROW(crypto::FromBase64(text), std::runtime_error) << text;
+}
+
+TEST(Gzip, RefusesWhatIsDamagedCutOrTooLarge) {
+    std::string text;
+    for (int i = 0; i < 20000; ++i) text += std::to_string(i);
+    std::string packed = Gzip(text);
+    EXPECT_LT(packed.size(), text.size() / 2);
+    EXPECT_EQ(Gunzip(packed, text.size()), text);
+    EXPECT_EQ(Gunzip(Gzip("")), "");
+    EXPECT_THROW(Gunzip(packed, text.size() - 1), std::runtime_error);
+    EXPECT_THROW(Gunzip(packed.substr(0, packed.size() / 2)), std::runtime_error);
+    packed[packed.size() / 2] ^= 1;
+    EXPECT_THROW(Gunzip(packed), std::runtime_error);
+    EXPECT_THROW(Gunzip("plain text"), std::runtime_error);
+}
+
+TEST(Folder, RefusesNamesThatLeaveIt) {
+    TempFolder temp;
+    Folder folder(temp.path / "inside");
+    folder.Create("a/b");
+    folder.Replace("a/b/file", "content");
+    EXPECT_EQ(folder.Read("a/b/file"), "content");
+    std::ofstream(temp.path / "outside") << "secret";
+    for (const char* name :
+         {"../outside", "a/../../outside", "/etc/passwd", "", "a//b/file", "./a/b/file", "a\\..\\b"}) {
+        EXPECT_FALSE(folder.Exists(name)) << name;
+        EXPECT_THROW(folder.Read(name), std::filesystem::filesystem_error) << name;
+        EXPECT_THROW(folder.Replace(name, "x"), std::filesystem::filesystem_error) << name;
+    }
+}
+
+TEST(Folder, WriteCutShortLeavesTheOldContent) {
+    TempFolder temp;
+    Folder folder(temp.path);
+    folder.Replace("save", "old");
+    rlimit normal{}, small{};
+    getrlimit(RLIMIT_FSIZE, &normal);
+    small = {1000, normal.rlim_max};
+    auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &small);
+    EXPECT_THROW(folder.Replace("save", std::string(5000, 'x')), std::filesystem::filesystem_error);
+    setrlimit(RLIMIT_FSIZE, &normal);
+    std::signal(SIGXFSZ, handler);
+    EXPECT_EQ(folder.Read("save"), "old");
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(temp.path), {}), 1) << "nothing is left behind";
+}
+
+TEST(Settings, KeepTextsUnderAnyKey) {
+    TempFolder temp;
+    const std::string keys[] = {"error.log", "PlayerData42", "../up", "a/b", "", "Ключ %41"};
+    {
+        Settings settings{Folder(temp.path)};
+        for (auto& key : keys) settings.Set(key, "value of " + key);
+        settings.Set("A", "");
+    }
+    Settings settings{Folder(temp.path)};
+    EXPECT_EQ(settings.Get("A", "default"), "") << "an empty value is a value";
+    for (auto& key : keys) EXPECT_EQ(settings.Get(key), "value of " + key);
+    settings.Delete("a/b");
+    settings.Delete("never there");
+    EXPECT_FALSE(settings.Has("a/b"));
+    EXPECT_EQ(settings.Get("a/b", "default"), "default");
+}
+
+}  // namespace

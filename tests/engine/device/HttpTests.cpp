@@ -1,0 +1,154 @@
+#include <fmt/core.h>
+#include <httplib.h>
+#include <openssl/pem.h>
+#include <openssl/x509v3.h>
+
+#include <thread>
+
+#include "TempFolder.h"
+#include "engine/device/Http.h"
+
+namespace {
+
+using namespace engine;
+using Outcome = HttpAnswer::Outcome;
+
+// A server on this machine while the test runs.
+template <class Server>
+struct Serving {
+    template <class... Args>
+    explicit Serving(Args&&... args) : server(std::forward<Args>(args)...) {
+        server.Get("/text", [](auto&, auto& answer) { answer.set_content("hello", "text/plain"); });
+        server.Get("/missing", [](auto&, auto& answer) { answer.status = 404; });
+        server.Get("/slow", [](auto&, auto& answer) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(500));
+            answer.set_content("late", "text/plain");
+        });
+        server.Post("/form", [](auto& request, auto& answer) {
+            answer.set_content(request.get_param_value("a&b") + "|" + request.get_param_value("second"), "text/plain");
+        });
+        port = server.bind_to_any_port("127.0.0.1");
+        thread = std::thread([this] { server.listen_after_bind(); });
+        while (!server.is_running()) std::this_thread::yield();
+    }
+    ~Serving() {
+        server.stop();
+        thread.join();
+    }
+    std::string Url(const char* path, const char* scheme = "http") const {
+        return fmt::format("{}://127.0.0.1:{}{}", scheme, port, path);
+    }
+    Server server;
+    int port = 0;
+    std::thread thread;
+};
+
+HttpAnswer Await(Http& http, const HttpRequest& request) {
+    std::optional<HttpAnswer> answer;
+    auto call = http.Send(request, [&](HttpAnswer got) { answer = std::move(got); });
+    while (!answer) {
+        http.Poll();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return *answer;
+}
+
+TEST(Http, TellsThreeOutcomesApart) {
+    Serving<httplib::Server> serving;
+    Http http;
+    HttpAnswer good = Await(http, {.url = serving.Url("/text")});
+    EXPECT_EQ(good.outcome, Outcome::Success);
+    EXPECT_EQ(good.body, "hello");
+    HttpAnswer missing = Await(http, {.url = serving.Url("/missing")});
+    EXPECT_EQ(missing.outcome, Outcome::ErrorStatus);
+    EXPECT_EQ(missing.status, 404);
+    HttpAnswer late = Await(http, {.url = serving.Url("/slow"), .timeout = 0.1f});
+    EXPECT_EQ(late.outcome, Outcome::NetworkFailure);
+    EXPECT_FALSE(late.error.empty());
+    EXPECT_EQ(Await(http, {.url = "http://127.0.0.1:1/"}).outcome, Outcome::NetworkFailure);
+    EXPECT_EQ(Await(http, {.url = "file:///etc/passwd"}).outcome, Outcome::NetworkFailure);
+}
+
+TEST(Http, PostsFormsWithAnyText) {
+    Serving<httplib::Server> serving;
+    Http http;
+    HttpAnswer answer = Await(http, {.url = serving.Url("/form"), .form = {{"a&b", "1+1=2 %"}, {"second", "имя"}}});
+    EXPECT_EQ(answer.body, "1+1=2 %|имя");
+}
+
+TEST(Http, FileAppearsOnlyWhenItIsWhole) {
+    Serving<httplib::Server> serving;
+    TempFolder temp;
+    Http http;
+    auto content = [&] {
+        std::ifstream file(temp.path / "file");
+        return std::string(std::istreambuf_iterator<char>(file), {});
+    };
+    EXPECT_EQ(Await(http, {.url = serving.Url("/text"), .file = temp.path / "file"}).outcome, Outcome::Success);
+    EXPECT_EQ(content(), "hello");
+    Await(http, {.url = serving.Url("/missing"), .file = temp.path / "file"});
+    Await(http, {.url = serving.Url("/slow"), .file = temp.path / "file", .timeout = 0.1f});
+    EXPECT_EQ(content(), "hello");
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(temp.path), {}), 1) << "nothing is left behind";
+    auto outcome = Await(http, {.url = serving.Url("/text"), .file = temp.path / "no folder" / "file"}).outcome;
+    EXPECT_EQ(outcome, Outcome::NetworkFailure);
+}
+
+TEST(Http, CallsMayBeDroppedAtAnyMoment) {
+    Serving<httplib::Server> serving;
+    auto http = std::make_unique<Http>();
+    std::unique_ptr<HttpCall> first, second, third;
+    int answers = 0;
+    auto dropAll = [&](HttpAnswer) {
+        ++answers;
+        first.reset();
+        second.reset();
+        third.reset();
+        http.reset();
+    };
+    first = http->Send({.url = serving.Url("/text")}, dropAll);
+    second = http->Send({.url = serving.Url("/text")}, dropAll);
+    third = http->Send({.url = serving.Url("/slow")}, dropAll);
+    while (http) http->Poll();
+    EXPECT_EQ(answers, 1);
+}
+
+// A certificate that names this machine and is signed by nobody else.
+struct OwnCertificate {
+    OwnCertificate() {
+        X509_set_version(certificate, 2);
+        ASN1_INTEGER_set(X509_get_serialNumber(certificate), 1);
+        X509_gmtime_adj(X509_getm_notBefore(certificate), -60);
+        X509_gmtime_adj(X509_getm_notAfter(certificate), 3600);
+        X509_set_pubkey(certificate, key);
+        X509_NAME* name = X509_get_subject_name(certificate);
+        X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>("test"), -1, -1, 0);
+        X509_set_issuer_name(certificate, name);
+        X509_EXTENSION* host = X509V3_EXT_conf_nid(nullptr, nullptr, NID_subject_alt_name, "IP:127.0.0.1");
+        X509_add_ext(certificate, host, -1);
+        X509_EXTENSION_free(host);
+        X509_sign(certificate, key, EVP_sha256());
+    }
+    ~OwnCertificate() {
+        X509_free(certificate);
+        EVP_PKEY_free(key);
+    }
+    void Write(const std::filesystem::path& path) const {
+        std::unique_ptr<FILE, int (*)(FILE*)> file(fopen(path.c_str(), "w"), fclose);
+        PEM_write_X509(file.get(), certificate);
+    }
+    EVP_PKEY* key = EVP_EC_gen("P-256");
+    X509* certificate = X509_new();
+};
+
+TEST(Http, TrustsAnUnknownServerOnlyWhenTold) {
+    OwnCertificate own;
+    TempFolder temp;
+    own.Write(temp.path / "own.pem");
+    Serving<httplib::SSLServer> serving(own.certificate, own.key);
+    HttpRequest request{.url = serving.Url("/text", "https")};
+    EXPECT_EQ(Await(*std::make_unique<Http>(), request).outcome, Outcome::NetworkFailure);
+    EXPECT_EQ(Await(*std::make_unique<Http>(temp.path / "own.pem"), request).body, "hello");
+}
+
+}  // namespace
