@@ -1,33 +1,68 @@
 #pragma once
-#include <string_view>
+#include <memory>
 
 #include "engine/Math.h"
+#include "engine/draw/Sprite.h"
 
 namespace engine {
 
-class Texture;
-struct Sprite;
-class Font;
+// How a picture's pixels are made. Each is a small program of its own: neighbours in drawing order that share one and
+// their texture go to the graphics card in one call.
+enum class Shade : uint8_t {
+    Picture,
+    Grey,   // `amount` 0: as it is, 1: without colour
+    Light,  // a mask: black pixels are drawn in the given colour, white ones let see what lies below
+};
 
-// How the pixels of a quad are made. Each is one small program of its own.
-enum class Shade { Picture, Grey, Text, Disc };
+struct Material {
+    Shade shade = Shade::Picture;
+    float amount = 0;
+    bool glow = false;  // adds its light to what lies below
+    bool operator==(const Material&) const = default;
+};
 
-// What drawable components draw with, inside the drawing phase: it collects quads and sends them in as few calls as
-// their order allows. Coordinates are in the space set by SetTransform.
+enum class FillFrom : uint8_t { Left, Right, Bottom, Top };
+
+// What drawable things draw with while a frame or a texture is painted. It collects quads and hands them over in as few
+// calls as their order allows.
 class Painter {
 public:
-    virtual ~Painter() = default;
+    Painter();  // needs the window's graphics; one is enough
+    ~Painter();
+    Painter(const Painter&) = delete;
+    Painter& operator=(const Painter&) = delete;
 
-    virtual void SetTransform(const Affine& toWorld) = 0;
-    virtual void SetOpacity(float opacity) = 0;  // multiplies the alpha of all that follows
+    // From the coordinates of what follows to the space that is painted. Masks take it with them.
+    void SetTransform(const Affine& toSpace);
+    const Affine& Transform() const;
+    void SetOpacity(float opacity);  // multiplies the alpha of all that follows
+    float Opacity() const;
 
-    virtual void Quad(const Sprite& sprite, const Rect& place, Color color, Shade shade = Shade::Picture) = 0;
-    virtual void Quad(const Texture& texture, const Rect& part, const Rect& place, Color color,
-                      Shade shade = Shade::Picture) = 0;
+    void Clear(Color color);
 
-    virtual void PushMask(const Rect& place) = 0;                        // a rectangle
-    virtual void PushMask(const Sprite& sprite, const Rect& place) = 0;  // the alpha of a picture
-    virtual void PopMask() = 0;
+    // `place` may have a negative size: it mirrors the picture.
+    void Picture(const Sprite& sprite, const Rect& place, Color color = {}, const Material& material = {});
+    void Picture(const Texture& texture, const Rect& part, const Rect& place, Color color = {},
+                 const Material& material = {});  // `part` in pixels
+    // Corners keep their size, edges and middle are stretched. `scale` is the size of a picture's pixel.
+    void Sliced(const Sprite& sprite, const Rect& place, float scale, Color color = {}, const Material& material = {});
+    void Tiled(const Sprite& sprite, const Rect& place, float scale, Color color = {}, const Material& material = {});
+    void Filled(const Sprite& sprite, const Rect& place, FillFrom from, float amount, Color color = {},
+                const Material& material = {});
+    void Box(const Rect& place, Color color);   // in one colour
+    void Disc(const Rect& place, Color color);  // soft at its edge
+
+    // What follows is drawn only there, until PopMask. Masks inside each other both hold.
+    void PushMask(const Rect& place);
+    void PushMask(const Sprite& sprite, const Rect& place);  // as opaque as the picture is
+    void PopMask();
+
+private:
+    friend class Text;
+    friend class Texture;
+    friend class Window;
+    struct State;
+    std::unique_ptr<State> _state;
 };
 
 }  // namespace engine

@@ -1,0 +1,88 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Math.h"
+#include "engine/draw/Font.h"
+
+namespace engine {
+
+class Painter;
+
+enum class Align : uint8_t { Left, Center, Right };
+enum class VerticalAlign : uint8_t { Top, Middle, Bottom };
+
+// All that decides where a text's letters stand. Sizes are in units of the space that it is drawn in.
+struct TextFormat {
+    std::shared_ptr<Font> font;
+    float size = 36;
+    float minSize = 0;  // above 0: the largest size from here up to `size` at which the text fits into its box
+    Align align = Align::Center;
+    VerticalAlign verticalAlign = VerticalAlign::Middle;
+    bool wrap = true;
+    // Markup: <b>, <i>, <color=#rrggbb>, <size=24> or <size=80%>, <link=id>, each up to its </...>, and <br>. Off for
+    // whatever players have typed.
+    bool rich = true;
+    bool bold = false, italic = false;
+    float lineSpacing = 1, letterSpacing = 0;  // in lines; in parts of the size
+    bool operator==(const TextFormat&) const = default;
+};
+
+// How the letters are drawn. Widths and offsets are in parts of the letters' size; an outline is up to 0.15 wide.
+struct TextMaterial {
+    std::string name;
+    float faceDilate = 0;  // makes the letters thicker, or thinner below 0
+    float outlineThickness = 0;
+    Color outlineColor{0, 0, 0, 1};
+    Vec2 underlayOffset;  // the same letters once more, below
+    float underlayDilate = 0, underlaySoftness = 0;
+    Color underlayColor{0, 0, 0, 0};
+    bool operator==(const TextMaterial&) const = default;
+};
+
+// A text laid out in a box whose lower left corner is (0, 0).
+class Text {
+public:
+    // Cheap when nothing has changed since the last call.
+    void Set(std::string_view text, const TextFormat& format, Vec2 box);
+    void Draw(Painter& painter, Vec2 corner, Color color, const TextMaterial& material) const;
+
+    Vec2 Size() const { return _size; }           // of the lines as they stand
+    float FontSize() const { return _fontSize; }  // chosen between minSize and size
+    int Lines() const { return static_cast<int>(_lines.size()); }
+
+    std::string_view LinkAt(Vec2 point) const;  // the id, empty if there is none
+    Rect Caret(size_t byte) const;              // where a letter typed at this byte would begin, of no width
+    size_t ByteAt(Vec2 point) const;            // the caret's place that is nearest
+
+    // What the text takes when it may be so wide; one line for each that it has if `width` is 0.
+    static Vec2 PreferredSize(std::string_view text, const TextFormat& format, float width = 0);
+
+private:
+    struct Glyph {
+        Rect place, part;  // in the box; in the picture of all letters
+        Color color;
+        float slant = 0, dilate = 0;
+        size_t byte = 0;
+        float left = 0, advance = 0;
+    };
+    struct Line {
+        size_t begin = 0, end = 0;  // glyphs
+        float top = 0, height = 0;
+    };
+    struct Link {
+        std::string id;
+        size_t begin = 0, end = 0;  // glyphs
+    };
+    std::string _text;
+    TextFormat _format;
+    Vec2 _box, _size;
+    float _fontSize = 0;
+    std::vector<Glyph> _glyphs;
+    std::vector<Line> _lines;
+    std::vector<Link> _links;
+};
+
+}  // namespace engine

@@ -1,0 +1,51 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Math.h"
+
+namespace engine {
+
+class Painter;
+
+// Pixels in memory: four bytes each (red, green, blue, straight alpha), the top row first, as in picture files.
+struct Image {
+    int width = 0, height = 0;
+    std::vector<uint8_t> pixels;
+
+    static Image Read(std::string_view file);  // PNG or JPEG; throws when it is neither
+    std::string Png() const;
+    Color At(int x, int y) const;  // from the lower left corner
+};
+
+// Pixels on the graphics card. Coordinates count in pixels from the lower left corner, like the screen's.
+class Texture {
+public:
+    explicit Texture(const Image& image, bool repeats = false);
+    Texture(int width, int height);  // clear, to be painted
+    ~Texture();
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    int Width() const { return _width; }
+    int Height() const { return _height; }
+
+    // Paints into this texture inside the call; what was there stays until it is cleared. `space` is the rectangle of
+    // the painter's coordinates that the whole texture stands for: the screen's, say, whatever its size.
+    void Paint(const Rect& space, const std::function<void(Painter&)>& paint);
+    void Paint(const std::function<void(Painter&)>& paint);  // in pixels
+    Color Pixel(int x, int y) const;                         // of a painted one, read back inside the call
+    Image Read() const;
+
+private:
+    friend class Painter;
+    unsigned _name = 0;           // of the graphics library
+    mutable unsigned _frame = 0;  // the framebuffer to paint and read it, made when first needed
+    int _width, _height;
+};
+
+}  // namespace engine

@@ -1,0 +1,82 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/Math.h"
+
+namespace engine {
+
+// Letters and digits are their character: Key('r').
+enum class Key : int32_t {
+    None = 0,
+    Backspace = 8,
+    Tab = 9,
+    Enter = 13,
+    Escape = 27,  // also the back button of a device
+    Space = 32,
+    Delete = 127,
+    Right = 0x4000004F,
+    Left,
+    Down,
+    Up,
+    Home = 0x4000004A,
+    End = 0x4000004D,
+    LeftControl = 0x400000E0,
+    LeftShift,
+    LeftAlt,
+};
+
+// One thing that came from the window, or from a script in its place. Positions are in screen pixels from the lower
+// left corner.
+struct InputEvent {
+    enum class Kind : uint8_t { Down, Move, Up, Wheel, KeyDown, KeyUp, Typed, Focus, Pause, Quit };
+    Kind kind;
+    int pointer = 0;        // Down, Move, Up: the mouse is 0, fingers count from 1
+    Vec2 position = {};     // Down, Move, Up, Wheel
+    float wheel = 0;        // notches, up is positive
+    Key key = Key::None;    // KeyDown (repeated while it is held), KeyUp
+    std::string text = {};  // Typed: UTF-8
+    bool on = false;        // Focus: gained or lost; Pause: begun or over
+};
+
+// A finger on the screen, or the mouse, pressed or not.
+struct Pointer {
+    int id = 0;
+    Vec2 position = {}, previous = {}, pressedAt = {};
+    bool down = false, pressed = false, released = false;  // is it down; did that begin or end in this frame
+    bool overInterface = false;  // where it was pressed; set by whoever hands out pointer events
+};
+
+// What has come since the last frame. The frame driver samples it once, so every edge can be read during the whole
+// frame.
+class Input {
+public:
+    void Feed(InputEvent event) { _coming.push_back(std::move(event)); }  // for the next frame
+    void Sample();                                                        // begins a frame
+
+    const std::vector<InputEvent>& Events() const { return _events; }  // of this frame, in order
+    // The mouse first, then the fingers; one that was lifted stays for that frame.
+    const std::vector<Pointer>& Pointers() const { return _pointers; }
+    std::vector<Pointer>& Pointers() { return _pointers; }
+
+    bool IsDown(Key key) const { return Find(key).down; }
+    bool WentDown(Key key) const { return Find(key).pressed; }  // in this frame
+    bool WentUp(Key key) const { return Find(key).released; }
+    float Wheel() const { return _wheel; }  // notches of this frame, up is positive
+
+private:
+    struct Button {
+        Key key = Key::None;
+        bool down = false, pressed = false, released = false;
+    };
+    Button Find(Key key) const;
+    void Take(const InputEvent& event);
+
+    std::vector<InputEvent> _coming, _events;
+    std::vector<Pointer> _pointers{Pointer()};
+    std::vector<Button> _buttons;
+    float _wheel = 0;
+};
+
+}  // namespace engine
