@@ -1,0 +1,37 @@
+# Shared by ./play and ./test: installs what is missing and builds. Quick when nothing changed.
+cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
+log=build/last.log
+mkdir -p build
+
+say() { echo "$*" >&2; }
+fail() { say "$@"; exit 1; }
+
+# Everything in packages.txt that isn't installed, in one go.
+install_packages() {
+    command -v apt-get >/dev/null || fail "This needs Debian's apt-get. On another system install the counterparts of packages.txt by hand."
+    local wanted missing as_root=()
+    wanted=$(grep -v '^#' packages.txt)
+    missing=$(comm -23 <(tr ' ' '\n' <<<"$wanted" | sed '/^$/d' | sort -u) \
+                       <(dpkg-query -W -f '${db:Status-Abbrev} ${Package}\n' 2>/dev/null | sed -n 's/^ii  *//p' | sort -u))
+    [ -z "$missing" ] && return
+    say "Installing $(wc -w <<<"$missing") packages: $(xargs <<<"$missing")"
+    if [ "$(id -u)" != 0 ]; then
+        command -v sudo >/dev/null || fail "No rights to install them. As root: apt-get install $(xargs <<<"$missing")"
+        as_root=(sudo)
+    fi
+    "${as_root[@]}" apt-get update >"$log" 2>&1 ||
+        fail "The package lists can't be fetched (no network?). The details are in $log."
+    # shellcheck disable=SC2086
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing >"$log" 2>&1 ||
+        fail "Installing failed: $(grep -m1 '^E:' "$log") The details are in $log."
+}
+
+# build TARGET...: in the preset that players and CI use.
+build() {
+    [ -f build/release/build.ninja ] || cmake --preset release >"$log" 2>&1 ||
+        fail "$(tail -n 20 "$log")" "The build can't be set up: see above."
+    local begin=$SECONDS
+    cmake --build --preset release --target "$@" >"$log" 2>&1 ||
+        fail "$(grep -E -m1 -A25 'error|FAILED' "$log" || tail -n 25 "$log")" "The build failed: see above, or $log for all of it."
+    [ $((SECONDS - begin)) -lt 2 ] || say "Built in $((SECONDS - begin)) s."
+}
