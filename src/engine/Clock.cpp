@@ -1,0 +1,52 @@
+#include "engine/Clock.h"
+
+#include <cmath>
+#include <ctime>
+
+namespace engine {
+
+static double ReadClock(clockid_t clock) {
+    timespec now{};
+    clock_gettime(clock, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
+}
+
+static const double realStart = ReadClock(CLOCK_MONOTONIC), uptimeStart = ReadClock(CLOCK_BOOTTIME);
+
+Clock& Clock::Instance() {
+    static Clock clock;
+    return clock;
+}
+
+double Clock::RealTime() const { return _inHand ? _handTime : ReadClock(CLOCK_MONOTONIC) - realStart; }
+double Clock::Uptime() const { return _inHand ? _handTime : ReadClock(CLOCK_BOOTTIME) - uptimeStart; }
+
+int64_t Clock::UtcMilliseconds() const {
+    if (_inHand) return _handUtc + std::llround(_handTime * 1000);
+    timespec now{};
+    clock_gettime(CLOCK_REALTIME, &now);
+    return int64_t{now.tv_sec} * 1000 + now.tv_nsec / 1000000;
+}
+
+int Clock::LocalOffset(int64_t utcSeconds) const {
+    if (_inHand) return _handOffset;
+    time_t time = utcSeconds;
+    tm local{};
+    localtime_r(&time, &local);
+    return static_cast<int>(local.tm_gmtoff);
+}
+
+void Clock::BeginFrame(float unscaledDelta) {
+    _unscaledDelta = unscaledDelta;
+    _smoothDelta = _frame == 0 ? unscaledDelta : _smoothDelta + (unscaledDelta - _smoothDelta) * 0.2f;
+    ++_frame;
+}
+
+void Clock::TakeInHand(int64_t utcMilliseconds, int localOffset) {
+    _inHand = true;
+    _handTime = 0;
+    _handUtc = utcMilliseconds;
+    _handOffset = localOffset;
+}
+
+}  // namespace engine

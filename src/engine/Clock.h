@@ -1,0 +1,41 @@
+#pragma once
+#include <cstdint>
+
+namespace engine {
+
+// What time it is for the game. It follows the real clocks until a test or a scripted run takes it in hand.
+class Clock {
+public:
+    static Clock& Instance();
+
+    // Of the frame, in seconds.
+    float Delta() const { return _unscaledDelta * _scale; }  // how much game time passes in it
+    float UnscaledDelta() const { return _unscaledDelta; }
+    float SmoothDelta() const { return _smoothDelta * _scale; }  // without the jumps of single frames
+    float Scale() const { return _scale; }
+    void SetScale(float scale) { _scale = scale; }  // of game time: 0 stops it
+    int Frame() const { return _frame; }
+
+    // Of this moment: it goes on inside a frame.
+    double RealTime() const;                    // seconds since the program's start
+    double Uptime() const;                      // the same, and it also counts while the device sleeps
+    int64_t UtcMilliseconds() const;            // Unix time
+    int LocalOffset(int64_t utcSeconds) const;  // of the local clocks at that time, in seconds
+
+    void BeginFrame(float unscaledDelta);  // for the frame driver, which bounds it
+
+    // From here on all of it moves by Pass() alone.
+    void TakeInHand(int64_t utcMilliseconds = 0, int localOffset = 0);
+    void Pass(double seconds) { _handTime += seconds; }
+    void FollowReal() { _inHand = false; }
+
+private:
+    float _unscaledDelta = 0, _smoothDelta = 0, _scale = 1;
+    int _frame = 0;
+    bool _inHand = false;
+    double _handTime = 0;
+    int64_t _handUtc = 0;
+    int _handOffset = 0;
+};
+
+}  // namespace engine
