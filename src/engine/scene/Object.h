@@ -1,77 +1,38 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "base/Life.h"
-#include "engine/Math.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
+#include "engine/scene/Transform.h"
 
 namespace engine {
 
-class Component;
-class Object;
-
-// What places an object by other rules than its own position: a canvas rectangle. The transform asks it before it
-// answers, and tells it when somebody moves the object.
-struct Placement {
-    virtual void Resolve() = 0;
-    virtual void Moved() = 0;
-
-protected:
-    ~Placement() = default;
-};
-
-// Where an object stands relative to its parent. Position, rotation and scale are separate values; world values are
-// computed when they are read.
-class Transform {
-public:
-    explicit Transform(Object& object) : _object(object) {}
-
-    Vec3 Position() const;
-    void SetPosition(Vec3 position);
-    float Rotation() const { return _rotation; }
-    void SetRotation(float degrees);
-    Vec3 Scale() const { return _scale; }  // may be 0: whatever divides by it takes 1 instead
-    void SetScale(Vec3 scale);
-
-    const Affine& ToWorld() const;
-    float WorldDepth() const;
-    Vec3 WorldPosition() const;
-    void SetWorldPosition(Vec3 position);
-    Vec2 WorldToLocal(Vec2 point) const;
-
-    void SetPlacement(Placement* placement) { _placement = placement; }
-
-private:
-    friend class Object;
-    void MarkMoved();  // this one and all below compute their world values anew
-
-    Object& _object;
-    Placement* _placement = nullptr;
-    Vec3 _position, _scale{1, 1, 1};
-    float _rotation = 0;
-    mutable Affine _toWorld;
-    mutable float _worldDepth = 0;
-    mutable bool _moved = true;
-};
-
-// A named node of the scene tree with its components. The tree owns it; whoever keeps it for later keeps a Ref.
+// A named node of the scene tree with its components. Its parent owns it; whoever keeps it for later keeps a Ref.
+// Only what hangs below World::Root() is active: a tree may be built in peace before it is adopted.
 class Object {
 public:
-    explicit Object(std::string name = {}, Object* parent = nullptr);
+    explicit Object(std::string name) : name(std::move(name)) {}
     ~Object();
+    Object(const Object&) = delete;
+    Object& operator=(const Object&) = delete;
 
     std::string name, tag;
-    int layer = 0;  // index into the layers that cameras name
+    int layer = -1;  // index into the layers that cameras name; -1: its parent's
     Transform transform{*this};
     Life life;
 
     Object* Parent() const { return _parent; }
     const std::vector<Object*>& Children() const { return _children; }
-    void SetParent(Object* parent, bool keepWorldPlace = false);  // becomes the last child
+    Object& AddChild(std::string name);
+    Object& Adopt(std::unique_ptr<Object> child);                 // becomes the last child
+    void SetParent(Object& parent, bool keepWorldPlace = false);  // the same
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
+    bool IsBelow(const Object& other) const;  // or the same
 
     bool ActiveSelf() const { return _active; }
     bool Active() const;  // with all its ancestors
@@ -79,23 +40,80 @@ public:
 
     Object* Find(std::string_view path) const;  // "A/B": below this one, inactive ones too
 
-    // The first component that is a T, which may be an interface; null if there is none. Inactive objects count.
-    template <class T> T* Get() const;
-    template <class T> T* GetInParents() const;   // here or above
-    template <class T> T* GetInChildren() const;  // here or below, parents first
-    template <class T> std::vector<T*> GetAllInChildren() const;
-    template <class T> T& Add();
+    // The first component that is a T, which may be a base class or an interface; null if there is none. Inactive
+    // objects count too.
+    template <class T>
+    T* Get() const;
+    template <class T>
+    T* GetInParents() const;  // here or above
+    template <class T>
+    T* GetInChildren() const;  // here or below, parents first
+    template <class T>
+    std::vector<T*> GetAllInChildren() const;
+
+    template <class T>
+    T& Add() {
+        return static_cast<T&>(Add([]() -> std::unique_ptr<Component> { return std::make_unique<T>(); }));
+    }
+    Component& Add(const std::function<std::unique_ptr<Component>()>& make);
     const std::vector<std::unique_ptr<Component>>& Components() const { return _components; }
 
 private:
+    friend class Component;
+    friend class World;
+    friend void Destroy(Object* object);
+    template <class F>
+    void EachChild(F visit);
+    void Link(Object& child);
+    void Detach();
+    void Sync();  // tells the hooks here and below when the object has become active or ceased to be
+    void Bury();
+    void EndLife();
+
     Object* _parent = nullptr;
     std::vector<Object*> _children;
     std::vector<std::unique_ptr<Component>> _components;
     bool _active = true;
+    bool _awake = false;   // active, and its hooks know it
+    bool _ending = false;  // being destroyed
 };
 
 // Gone at once for everybody: no longer a child, not found, not updated, every Ref to it reads as null. The memory is
 // freed at the end of the frame, so an object may destroy itself or its parent inside its own callback.
 void Destroy(Object* object);
+
+template <class T>
+T* Object::Get() const {
+    for (auto& component : _components)
+        if (T* found = dynamic_cast<T*>(component.get())) return found;
+    return nullptr;
+}
+
+template <class T>
+T* Object::GetInParents() const {
+    for (const Object* object = this; object; object = object->_parent)
+        if (T* found = object->Get<T>()) return found;
+    return nullptr;
+}
+
+template <class T>
+T* Object::GetInChildren() const {
+    if (T* found = Get<T>()) return found;
+    for (Object* child : _children)
+        if (T* found = child->GetInChildren<T>()) return found;
+    return nullptr;
+}
+
+template <class T>
+std::vector<T*> Object::GetAllInChildren() const {
+    std::vector<T*> all;
+    auto collect = [&all](const Object& object, auto& self) -> void {
+        for (auto& component : object._components)
+            if (T* found = dynamic_cast<T*>(component.get())) all.push_back(found);
+        for (Object* child : object._children) self(*child, self);
+    };
+    collect(*this, collect);
+    return all;
+}
 
 }  // namespace engine

@@ -1,0 +1,50 @@
+#pragma once
+#include "base/Life.h"
+
+namespace engine {
+
+class FieldList;
+class Object;
+
+// A part of an object with code of its own. Object::Add makes one; `object` is there from the constructor on.
+class Component {
+public:
+    Component();
+    virtual ~Component() = default;
+    Component(const Component&) = delete;
+    Component& operator=(const Component&) = delete;
+
+    Object& object;
+    Life life;
+
+    bool IsEnabled() const { return _enabled; }  // by itself, whether its object is active or not
+    void SetEnabled(bool enabled);
+    bool IsRunning() const { return _running; }  // enabled, on an active object
+
+    // What templates, the content check and clips can set.
+    virtual void Fields(FieldList&) {}
+
+protected:
+    // The hooks. What one throws is logged, and whoever caused it goes on.
+    virtual void Created() {}    // once, when the object is first active: parents first, inside the call that did it
+    virtual void Enabled() {}    // whenever it begins to run, inside the call
+    virtual void Disabled() {}   // whenever it ceases to
+    virtual void Start() {}      // once, before the first frame in which it runs is drawn
+    virtual void Update();       // every frame
+    virtual void LateUpdate();   // every frame, after all motion
+    virtual void Destroyed() {}  // once, if Created has run; references to the object and to those below still hold
+
+private:
+    friend class Object;
+    friend class World;
+    static Object* _nextOwner;  // set by Object::Add for the constructor
+
+    void Create();
+    void Sync();  // tells it when it begins or ceases to run
+
+    bool _enabled = true, _running = false, _created = false, _started = false;
+    bool _listed = false;                       // among those that are called every frame
+    bool _updates = true, _updatesLate = true;  // until the empty hook has been called once
+};
+
+}  // namespace engine

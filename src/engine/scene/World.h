@@ -1,0 +1,38 @@
+#pragma once
+#include <string_view>
+#include <vector>
+
+#include "base/InstanceOf.h"
+#include "engine/scene/Object.h"
+
+namespace engine {
+
+// The tree of all objects that can be active, and the lists of components that the frame calls.
+class World {
+public:
+    World();
+    ~World();
+
+    static World& Instance();
+    static Object& Root() { return Instance()._root; }
+
+    static Object* Find(std::string_view name);  // active ones only, nearest to the root first
+    static Object* FindTagged(std::string_view tag);
+
+    // The frame's steps.
+    void RunStart();
+    void RunUpdate();
+    void RunLateUpdate();
+    void FreeDestroyed();
+
+private:
+    friend class Component;
+    friend void Destroy(Object* object);
+
+    InstanceOf<World> _instance{this};
+    Object _root{"World"};
+    std::vector<Component*> _starting, _running;
+    std::vector<Object*> _destroyed;
+};
+
+}  // namespace engine
