@@ -1,9 +1,8 @@
 #include "base/Log.h"
 
-#include <cxxabi.h>
-
 #include <cstdio>
-#include <cstdlib>
+
+#include "base/Text.h"
 
 namespace logs {
 
@@ -23,10 +22,7 @@ void Write(Kind kind, std::string text, std::string trace) { OnEntry()({kind, st
 
 void Exception(const std::exception& caught) {
     if (!OnEntry()) return;
-    int status = 0;
-    std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(typeid(caught).name(), nullptr, nullptr, &status),
-                                                std::free);
-    Write(Kind::Exception, fmt::format("{}: {}", name ? name.get() : typeid(caught).name(), caught.what()));
+    Write(Kind::Exception, fmt::format("{}: {}", text::TypeName(typeid(caught)), caught.what()));
 }
 
 }  // namespace logs

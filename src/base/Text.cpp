@@ -1,5 +1,10 @@
 #include "base/Text.h"
 
+#include <cxxabi.h>
+
+#include <cstdlib>
+#include <memory>
+
 namespace text {
 
 std::vector<std::string_view> Split(std::string_view text, char separator) {
@@ -47,6 +52,12 @@ std::string_view NextName(std::string_view& names) {
     std::string_view name = Trim(names.substr(0, end));
     names.remove_prefix(end == names.npos ? names.size() : end + 1);
     return name;
+}
+
+std::string TypeName(const std::type_info& type) {
+    int status = 0;
+    std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
+    return name ? name.get() : type.name();
 }
 
 static bool StartsCharacter(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) != 0x80; }

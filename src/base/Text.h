@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <typeinfo>
 #include <vector>
 
 // Small text helpers. None of them asks the locale; formatting is fmt's, which doesn't either.
@@ -21,6 +22,8 @@ std::string_view NextName(std::string_view& names);
 
 size_t Length(std::string_view utf8);                               // in characters
 std::string_view Prefix(std::string_view utf8, size_t characters);  // never ends inside a character
+
+std::string TypeName(const std::type_info& type);  // as the source has it, namespaces included
 
 // The whole text as a number; nothing when there is anything else in it or it doesn't fit.
 template <class T>

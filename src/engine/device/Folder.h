@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "base/InstanceOf.h"
+
 namespace engine {
 
 // The files below one folder. Names are relative, with "/" between their parts; one that would leave the folder is
@@ -22,6 +24,16 @@ public:
 
 private:
     std::filesystem::path _root;
+};
+
+// Where this user's files are kept.
+class UserFolder : public Folder {
+public:
+    using Folder::Folder;
+    static UserFolder* Instance() { return InstanceOf<UserFolder>::Current(); }
+
+private:
+    InstanceOf<UserFolder> _instance{this};
 };
 
 }  // namespace engine

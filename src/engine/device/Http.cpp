@@ -7,6 +7,8 @@
 #include <fstream>
 #include <utility>
 
+#include "engine/Guard.h"
+
 namespace engine {
 
 // Kept by the hub and by every call, because calls may outlive it.
@@ -158,7 +160,7 @@ void Http::Poll() {
     while (CURLMsg* message = curl_multi_info_read(multi->handle, &waiting)) {
         Call* call = nullptr;
         curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &call);
-        call->Finish(message->data.result);
+        Guarded([&] { call->Finish(message->data.result); });
     }
 }
 

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "base/InstanceOf.h"
+#include "engine/device/Later.h"
 
 namespace engine {
 
@@ -32,7 +33,7 @@ public:
     virtual float Progress() const = 0;  // of the download, 0 to 1; 0 while its size isn't known
 };
 
-// Requests that never hold up a frame: they move on in Poll(), which also calls back.
+// Requests that never hold up a frame: they move on, and call back, when devices are polled.
 class Http {
 public:
     // The file holds a certificate to trust beside those of the system.
@@ -41,13 +42,14 @@ public:
     static Http* Instance() { return InstanceOf<Http>::Current(); }
 
     [[nodiscard]] std::unique_ptr<HttpCall> Send(const HttpRequest& request, std::function<void(HttpAnswer)> onDone);
-    void Poll();
 
 private:
+    void Poll();
     class Call;
     struct Multi;
     InstanceOf<Http> _instance{this};
     std::shared_ptr<Multi> _multi;
+    Subscription _polling = OnPollDevices().Add([this] { Poll(); });
 };
 
 }  // namespace engine

@@ -1,13 +1,20 @@
 #include <sys/resource.h>
 
+#include <cmath>
 #include <csignal>
 #include <fstream>
 
 #include "TempFolder.h"
+#include "engine/Clock.h"
+#include "engine/device/AudioSource.h"
 #include "engine/device/Crypto.h"
 #include "engine/device/Folder.h"
 #include "engine/device/Gzip.h"
+#include "engine/device/OnlineStatus.h"
+#include "engine/device/Outside.h"
 #include "engine/device/Settings.h"
+#include "engine/device/ShippedFiles.h"
+#include "engine/scene/World.h"
 
 namespace {
 
@@ -101,6 +108,103 @@ TEST(Settings, KeepTextsUnderAnyKey) {
     settings.Delete("never there");
     EXPECT_FALSE(settings.Has("a/b"));
     EXPECT_EQ(settings.Get("a/b", "default"), "default");
+}
+
+TEST(ShippedFiles, AreReadInALaterFrame) {
+    ShippedFiles files(std::filesystem::path(SOURCE_DIR) / "content");
+    std::vector<FileAnswer> answers;
+    auto keep = [&](FileAnswer answer) { answers.push_back(std::move(answer)); };
+    files.Read("sounds/effects/click.ogg", [&](FileAnswer answer) {
+        keep(std::move(answer));
+        files.Read("../CMakeLists.txt", keep);
+    });
+    EXPECT_TRUE(answers.empty());
+    while (answers.size() < 2) OnPollDevices()();
+    EXPECT_TRUE(answers[0].content.starts_with("OggS"));
+    EXPECT_FALSE(answers[1].ok);
+    EXPECT_NE(answers[1].error, "");
+}
+
+TEST(Outside, StandInsAnswerInTheNextFrame) {
+    auto standIn = std::make_shared<StandIn>();
+    Outside outside(standIn);
+    std::string heard;
+    Outside::Instance()->store->Buy("coins", [&](bool bought) {
+        heard += bought ? "bought " : "refused ";
+        outside.adverts->Show("map", [&](bool watched) { heard += watched ? "watched" : "skipped"; });
+    });
+    standIn->bought = false;
+    EXPECT_EQ(heard, "");
+    OnPollDevices()();
+    EXPECT_EQ(heard, "bought ");
+    OnPollDevices()();
+    EXPECT_EQ(heard, "bought watched");
+    EXPECT_EQ(standIn->calls, (std::vector<std::string>{"Buy coins", "Show map"}));
+}
+
+TEST(OnlineStatus, TellsOfChangesOnly) {
+    OnlineStatus status;
+    status.Force(true);
+    std::string heard;
+    auto listening = status.OnChanged.Add([&](bool online) { heard += online ? "+" : "-"; });
+    for (bool online : {true, false, false, true}) status.Force(online);
+    EXPECT_EQ(heard, "-+");
+}
+
+std::shared_ptr<AudioClip> LoadClip(const char* name) {
+    return std::make_shared<AudioClip>(name,
+                                       Folder(SOURCE_DIR "/content/sounds/effects").Read(std::string(name) + ".ogg"));
+}
+
+TEST(AudioSource, RunsItsClipDownWithoutASoundCard) {
+    World world;
+    Clock& clock = Clock::Instance();
+    clock.TakeInHand();
+    auto& source = World::Root().AddChild("source").Add<AudioSource>();
+    source.Play();
+    EXPECT_FALSE(source.IsPlaying()) << "it has no clip";
+    source.SetClip(LoadClip("click"));
+    float length = source.Clip()->Length();
+    source.Play();
+    clock.Pass(length * 0.9);
+    EXPECT_TRUE(source.IsPlaying());
+    EXPECT_NEAR(source.Time(), length * 0.9f, 0.001f);
+    clock.Pass(length * 0.2);
+    EXPECT_FALSE(source.IsPlaying());
+    source.SetLoop(true);
+    source.SetPitch(2);
+    source.Play();
+    clock.Pass(length * 1.2);
+    EXPECT_NEAR(source.Time(), length * 0.4f, 0.001f);
+    source.object.SetActive(false);
+    EXPECT_FALSE(source.IsPlaying());
+    clock.FollowReal();
+}
+
+// How many seconds a voice sounds, and how loud it gets.
+std::pair<double, float> Listen(Voice& voice, double atMost) {
+    std::vector<float> stereo(2 * 441);
+    float loudest = 0;
+    for (double seconds = 0;; seconds += 0.01) {
+        std::fill(stereo.begin(), stereo.end(), 0.f);
+        bool goesOn = voice.Mix(stereo.data(), 441);
+        for (float sample : stereo) loudest = std::max(loudest, std::abs(sample));
+        if (!goesOn || seconds > atMost) return {seconds, loudest};
+    }
+}
+
+TEST(Voice, LastsAsItsPitchAndLoopSay) {
+    auto clip = LoadClip("click");
+    double length = clip->Length();
+    Voice plain(clip, 1, 1, false), quick(clip, 0.5f, 2, false), looped(clip, 1, 1, true);
+    auto [plainTime, plainPeak] = Listen(plain, 100);
+    auto [quickTime, quickPeak] = Listen(quick, 100);
+    EXPECT_NEAR(plainTime, length, 0.02);
+    EXPECT_NEAR(quickTime, length / 2, 0.02);
+    EXPECT_GT(plainPeak, 0.05f);
+    EXPECT_NEAR(quickPeak, plainPeak / 2, plainPeak / 10);
+    EXPECT_GT(Listen(looped, length * 3).first, length * 3);
+    EXPECT_THROW(AudioClip("x", "RIFF....WAVE"), std::runtime_error);
 }
 
 }  // namespace

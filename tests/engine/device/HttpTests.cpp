@@ -47,7 +47,7 @@ HttpAnswer Await(Http& http, const HttpRequest& request) {
     std::optional<HttpAnswer> answer;
     auto call = http.Send(request, [&](HttpAnswer got) { answer = std::move(got); });
     while (!answer) {
-        http.Poll();
+        OnPollDevices()();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     return *answer;
@@ -109,7 +109,7 @@ TEST(Http, CallsMayBeDroppedAtAnyMoment) {
     first = http->Send({.url = serving.Url("/text")}, dropAll);
     second = http->Send({.url = serving.Url("/text")}, dropAll);
     third = http->Send({.url = serving.Url("/slow")}, dropAll);
-    while (http) http->Poll();
+    while (http) OnPollDevices()();
     EXPECT_EQ(answers, 1);
 }
 

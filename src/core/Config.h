@@ -1,0 +1,65 @@
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "base/Event.h"
+
+namespace core {
+
+// Where the game server and the shipped content are found.
+struct ServerConfig {
+    static constexpr const char* PRODUCTION_HOST_URL = "game.zembrel.example";
+    static constexpr const char* DEV_HOST_URL = "dev.zembrel.example";
+    static constexpr const char* GAME_HOST_URL = PRODUCTION_HOST_URL;
+    static constexpr const char* CDN_DIZORAVAD = "https://cdn.zembrel.example/vaderuzoza/";
+    static constexpr const char* CDN_GCORE = "https://cdn2.zembrel.example/vaderuzoza/";
+    static inline std::string DEBUG_HOST_URL;  // the override as last read
+
+    static bool IsValid(const std::string& hostUrl);
+    static bool IsDevServer(const std::string& hostUrl) { return hostUrl == DEV_HOST_URL; }
+    static std::string GetHostUrl();  // the stored "DEBUG_HOST", in every build and whatever it names, or production
+};
+
+// The words for versions of the configuration library. "production" and the empty text are the same version.
+struct LibraryConfig {
+    using Libver = std::optional<std::string>;
+    static constexpr const char* PRODUCTION_LIBVER = "";
+    static constexpr const char* MAIN_LIBVER = "";
+    static constexpr const char* PREPROD_LIBVER = "preprod";
+    static constexpr const char* EMBEDDED_LIBVER = "preprod";
+    static constexpr const char* TRY_LIBVER = "try";
+    static constexpr const char* PRODUCTION_LIBVER_FOR_SHOW = "production";
+
+    static bool AreLibversEqual(const Libver& libver1, const Libver& libver2);  // throws if one is missing
+    static bool IsProductionLibver(const Libver& libver) { return AreLibversEqual(libver, PRODUCTION_LIBVER); }
+    static bool IsMainLibver(const Libver& libver) { return AreLibversEqual(libver, MAIN_LIBVER); }
+    static bool IsTryLibver(const Libver& libver) { return AreLibversEqual(libver, TRY_LIBVER); }
+    static bool IsEmbeddedLibver(const Libver& libver) { return AreLibversEqual(libver, EMBEDDED_LIBVER); }
+    static std::string GetLibverForShow(const Libver& libver);
+    static std::string GetLibverForData(const Libver& libver);  // throws if it is missing
+};
+
+struct CiConfig {
+    static constexpr const char* Version = "1.3";
+};
+
+struct PreProcessData {
+    static constexpr const char* LIBRARY_NAME = "try";
+    static constexpr int64_t BUILD_STAMP = 1649323391;  // when it was built, in seconds of Unix time
+};
+
+// The switches of this device that audio follows.
+class BaseSettingsController {
+public:
+    virtual ~BaseSettingsController() = default;
+    virtual bool IsMusicEnabled() const = 0;
+    virtual void SetMusicEnabled(bool enabled) = 0;
+    virtual bool IsSoundsEnabled() const = 0;
+    virtual void SetSoundsEnabled(bool enabled) = 0;
+
+    Event<> OnChanged;
+    void CallOnChanged() { OnChanged(); }
+};
+
+}  // namespace core

@@ -1,0 +1,150 @@
+#pragma once
+#include <limits>
+#include <optional>
+
+#include "base/Ordered.h"
+#include "core/process/ProcessFactory.h"
+#include "core/util/PerfDebugUtil.h"
+
+namespace core {
+
+// What all composites share: items that report to it, a progress that weighs them, and their end when it is killed.
+// Items are added before it is executed or while it runs. One that completes inside its own start is followed by the
+// next in the same loop, so long chains don't deepen the stack.
+class CompositeProcess : public Process {
+public:
+    struct Item {
+        explicit Item(std::shared_ptr<Process> what) : process(std::move(what)) {}
+
+        const std::shared_ptr<Process> process;
+        float weight = 1;
+        std::string debugTag;
+        PerfStamp startStamp;
+    };
+
+    int ItemCount() const { return static_cast<int>(_items.size()); }
+    bool IsEmpty() const { return _items.empty(); }
+
+protected:
+    struct Kind {
+        const char* stampPrefix;
+        const char* stampColor;
+    };
+    CompositeProcess(Kind kind, bool perfDebugEnabled, std::string debugTag)
+        : _kind(kind), _perfDebugEnabled(perfDebugEnabled), _debugTag(std::move(debugTag)) {}
+
+    virtual void Continue() = 0;      // starts what can be started, and completes when all is done
+    virtual void OnItemFinished() {}  // one completed later than in its start; Continue follows
+
+    State Start(std::shared_ptr<Item> item);  // gives its state then; this process may have been killed meanwhile
+    void Finish();
+
+    void PerformExecute() override;
+    void PerformCleanup() override { _items.clear(); }
+    void PerformProgressionAbort() override;
+    float PerformGetInProgressRatio() override;
+    std::vector<std::string> ExtraDebugInfo() const override;
+
+    std::vector<std::shared_ptr<Item>> _items;
+
+private:
+    PerfStamp LogStamp(const std::string& message, const PerfStamp& since = {}) const;
+
+    Kind _kind;
+    bool _perfDebugEnabled;
+    std::string _debugTag;
+    PerfStamp _startStamp;
+    std::optional<float> _totalWeight;  // as it was when the progress was first read
+};
+
+// An item whose settings can be chained: `process->AddItem(load).SetWeight(5).SetDebugTag("load")`.
+template <class Self>
+struct ChainedItem : CompositeProcess::Item {
+    using Item::Item;
+    Self& SetWeight(float value) { return weight = value, static_cast<Self&>(*this); }
+    Self& SetDebugTag(std::string tag) { return debugTag = std::move(tag), static_cast<Self&>(*this); }
+};
+
+template <class ItemType>
+class CompositeOf : public CompositeProcess {
+public:
+    ItemType& AddItem(std::shared_ptr<Process> process) {
+        auto item = std::make_shared<ItemType>(std::move(process));
+        _items.push_back(item);
+        return *item;
+    }
+    // Weighs next to nothing, so that a progress bar follows the loads and waits.
+    ItemType& AddSyncAction(Action action) {
+        return AddItem(ProcessFactory::FromSyncAction(std::move(action))).SetWeight(0.01f);
+    }
+    ItemType& AddAsyncAction(std::function<void(Action done)> start) {
+        return AddItem(ProcessFactory::FromAsyncAction(std::move(start)));
+    }
+    ItemType& AddLazyItem(std::function<std::shared_ptr<Process>()> make) {
+        return AddItem(ProcessFactory::CreateLazy(std::move(make)));
+    }
+
+protected:
+    using CompositeProcess::CompositeProcess;
+};
+
+struct PlainItem : ChainedItem<PlainItem> {
+    using ChainedItem::ChainedItem;
+};
+
+// One item after another.
+class SerialProcess final : public CompositeOf<PlainItem> {
+public:
+    explicit SerialProcess(bool perfDebugEnabled = false, std::string debugTag = {})
+        : CompositeOf({"S-Proc (", "FF8822"}, perfDebugEnabled, std::move(debugTag)) {}
+
+private:
+    void Continue() override;
+    size_t _next = 0;
+};
+
+// Items side by side, in the order in which they were added when there is a limit.
+class ParallelProcess final : public CompositeOf<PlainItem> {
+public:
+    explicit ParallelProcess(bool perfDebugEnabled = false, std::string debugTag = {})
+        : CompositeOf({"P-Proc (", "FF2288"}, perfDebugEnabled, std::move(debugTag)) {}
+
+    void SetMaxActiveItemCount(int maxActiveItemCount);
+
+private:
+    void Continue() override;
+    void OnItemFinished() override { --_activeItemCount; }
+    size_t _next = 0;
+    int _maxActiveItemCount = std::numeric_limits<int>::max(), _activeItemCount = 0;
+};
+
+class ConditionalItem : public ChainedItem<ConditionalItem> {
+public:
+    using ChainedItem::ChainedItem;
+    // It starts when they have completed.
+    template <class... Items>
+    ConditionalItem& AddRequirements(const Items&... items) {
+        (_required.insert(items.process), ...);
+        return *this;
+    }
+    bool IsReady() const;                    // to start now
+    void Skip(const ConditionalItem& item);  // requires what that one does, instead of it
+
+private:
+    OrderedSet<std::shared_ptr<Process>> _required;
+};
+
+// A graph: each item starts as soon as all that it requires have completed.
+class ConditionalProcess final : public CompositeOf<ConditionalItem> {
+public:
+    explicit ConditionalProcess(bool perfDebugEnabled = false, std::string debugTag = {})
+        : CompositeOf({"C-Proc (", "FF4444"}, perfDebugEnabled, std::move(debugTag)) {}
+
+    // Takes an item out: what required it requires what it did.
+    void DisableItemForDebug(const ConditionalItem& item);
+
+private:
+    void Continue() override;
+};
+
+}  // namespace core

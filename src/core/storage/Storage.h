@@ -1,0 +1,45 @@
+#pragma once
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "core/storage/Aes.h"
+
+namespace core {
+
+struct ReadResult {
+    bool IsSuccess = false;
+    std::string Error;
+    std::optional<std::string> Data;
+
+    static ReadResult Success(std::optional<std::string> data) { return {true, {}, std::move(data)}; }
+    static ReadResult Fail(std::string error) { return {false, std::move(error), {}}; }
+};
+
+// Texts by key and, if given, by user. Saving reports its failures to the log only.
+class IStorage {
+public:
+    virtual ~IStorage() = default;
+    virtual void Save(const std::string& key, const std::string& data, const std::string& userId = {}) = 0;
+    virtual void SaveSecure(const std::string& key, const std::string& data, const std::string& userId = {}) = 0;
+    virtual void Remove(const std::string& key, const std::string& userId = {}) = 0;
+    virtual ReadResult Load(const std::string& key, const std::string& userId = {}) = 0;
+    virtual ReadResult LoadSecure(const std::string& key, const std::string& userId = {}) = 0;
+};
+
+// Over the stored settings; secure values need the cipher.
+class PlayerPrefsStorage final : public IStorage {
+public:
+    explicit PlayerPrefsStorage(std::unique_ptr<ICrypter> crypter) : _crypter(std::move(crypter)) {}
+
+    void Save(const std::string& key, const std::string& data, const std::string& userId) override;
+    void SaveSecure(const std::string& key, const std::string& data, const std::string& userId) override;
+    void Remove(const std::string& key, const std::string& userId) override;      // leaves an empty value
+    ReadResult Load(const std::string& key, const std::string& userId) override;  // no data if there is no such key
+    ReadResult LoadSecure(const std::string& key, const std::string& userId) override;
+
+private:
+    std::unique_ptr<ICrypter> _crypter;
+};
+
+}  // namespace core

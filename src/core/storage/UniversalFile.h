@@ -1,0 +1,21 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "base/Event.h"
+
+namespace core {
+
+// Whole files in the writable data folder; paths are relative to it. Writes report their failures to the log only.
+struct UniversalFile {
+    static void Save(std::string_view path, std::string_view data);  // as a whole: the old file stays until then
+    static void CreateDirectory(std::string_view path);              // with those above it
+    static std::string Load(std::string_view path);                  // throws
+    static void Delete(std::string_view path);                       // throws
+    static bool Exists(std::string_view path);
+
+    static Event<>& OnDiskFull();
+    static void NotifyDiskFull() { OnDiskFull()(); }
+};
+
+}  // namespace core

@@ -1,0 +1,39 @@
+#include "core/util/TWExtension.h"
+
+#include <cmath>
+#include <limits>
+
+namespace core::TWExtension {
+
+std::string ToString(float input, int decimals, bool truncateZeroesAtEnd) {
+    std::string text = fmt::format("{:.{}f}", input, decimals);
+    if (!truncateZeroesAtEnd || text.find('.') == text.npos) return text;
+    text.erase(text.find_last_not_of('0') + 1);
+    if (text.back() == '.') text.pop_back();
+    return text;
+}
+
+engine::Vec3 Round(engine::Vec3 input) {
+    return {std::nearbyint(input.x), std::nearbyint(input.y), std::nearbyint(input.z)};
+}
+
+float ScaleDiff(engine::Vec2 input, engine::Vec2 bounds) { return std::max(bounds.x / input.x, bounds.y / input.y); }
+
+float LinearInterp(float x1, float y1, float x2, float y2, float input) {
+    return NonlinearInterp(x1, y1, x2, y2, 1, input);
+}
+
+float NonlinearInterp(float x1, float y1, float x2, float y2, float power, float input) {
+    constexpr float Near = 0.001f;
+    if (std::abs(x1 - x2) <= Near) return std::abs(y1 - y2) <= Near ? y1 : std::numeric_limits<float>::quiet_NaN();
+    auto raise = [power](float x) { return static_cast<float>(std::pow(double{x}, double{power})); };
+    return (y1 - y2) * (raise(input) - raise(x1)) / (raise(x1) - raise(x2)) + y1;
+}
+
+char32_t TMPValidate(char32_t c) {
+    bool latin = (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z');
+    bool russian = (c >= 0x0410 && c <= 0x044F) || c == 0x0401 || c == 0x0451;
+    return latin || russian || (c >= '0' && c <= '9') || c == ' ' ? c : 0;
+}
+
+}  // namespace core::TWExtension

@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/device/Sound.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+// Plays one clip at a time. What it says about the clip follows the clock, so it is the same without a sound card.
+class AudioSource : public Component {
+public:
+    float Volume() const { return _volume; }
+    void SetVolume(float volume);
+    // These three hold from the next Play on.
+    const std::shared_ptr<const AudioClip>& Clip() const { return _clip; }
+    void SetClip(std::shared_ptr<const AudioClip> clip);  // stops another one
+    void SetLoop(bool loop) { _loop = loop; }
+    void SetPitch(float pitch) { _pitch = pitch; }
+
+    void Play();  // from the beginning
+    void Stop();
+    bool IsPlaying() const;
+    float Time() const;  // how far it is into the clip, in seconds; 0 when it doesn't play
+
+protected:
+    void Disabled() override { Stop(); }
+
+private:
+    double Played() const;
+
+    std::shared_ptr<const AudioClip> _clip;
+    std::shared_ptr<Voice> _voice;
+    float _volume = 1, _pitch = 1;
+    bool _loop = false;
+    struct {
+        bool on = false, loop = false;
+        double since = 0;
+        float pitch = 1;
+    } _play;
+};
+
+}  // namespace engine

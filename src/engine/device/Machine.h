@@ -1,0 +1,16 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+// What can be known of the machine that the game runs on.
+namespace engine::machine {
+
+std::string Model();
+std::string OperatingSystem();
+std::string Language();  // such as "en"
+std::string Processor();
+int ProcessorCount();
+int MemoryMegabytes();
+uint64_t UsedMemory();  // by this program, in bytes
+
+}  // namespace engine::machine

@@ -1,0 +1,30 @@
+#pragma once
+#include <optional>
+
+#include "base/InstanceOf.h"
+#include "engine/device/Later.h"
+
+namespace engine {
+
+// Whether this device has a network.
+class OnlineStatus {
+public:
+    static OnlineStatus* Instance() { return InstanceOf<OnlineStatus>::Current(); }
+
+    bool IsOnline() const { return _forced.value_or(_online); }
+    Event<bool> OnChanged;
+    void Force(std::optional<bool> online);  // whatever the network says, until it is given back
+
+private:
+    void Poll();
+    void Tell(bool before);  // if it has changed
+
+    InstanceOf<OnlineStatus> _instance{this};
+    bool _online = HasNetwork();
+    double _nextLook = 0;
+    std::optional<bool> _forced;
+    Subscription _polling = OnPollDevices().Add([this] { Poll(); });
+    static bool HasNetwork();
+};
+
+}  // namespace engine

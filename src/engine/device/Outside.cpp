@@ -1,0 +1,59 @@
+#include "engine/device/Outside.h"
+
+#include <SDL.h>
+#include <fmt/core.h>
+
+namespace engine {
+
+void StandIn::Buy(const std::string& product, std::function<void(bool)> onDone) {
+    calls.push_back("Buy " + product);
+    _later.Add([onDone = std::move(onDone), answer = bought] { onDone(answer); });
+}
+void StandIn::Show(const std::string& place, std::function<void(bool)> onDone) {
+    calls.push_back("Show " + place);
+    _later.Add([onDone = std::move(onDone), answer = watched] { onDone(answer); });
+}
+void StandIn::LogIn(std::function<void(std::optional<std::string>)> onDone) {
+    calls.push_back("LogIn");
+    _later.Add([onDone = std::move(onDone), answer = token] { onDone(answer); });
+}
+void StandIn::GetPushToken(std::function<void(std::string)> onDone) {
+    calls.push_back("GetPushToken");
+    _later.Add([onDone = std::move(onDone), answer = pushToken] { onDone(answer); });
+}
+void StandIn::GetCampaign(std::function<void(std::string)> onDone) {
+    calls.push_back("GetCampaign");
+    _later.Add([onDone = std::move(onDone), answer = campaign] { onDone(answer); });
+}
+void StandIn::Schedule(int id, const std::string& text, int seconds) {
+    calls.push_back(fmt::format("Schedule {} in {} s: {}", id, seconds, text));
+}
+void StandIn::Cancel(int id) { calls.push_back(fmt::format("Cancel {}", id)); }
+
+namespace {
+struct DesktopClipboard final : Clipboard {
+    void Copy(const std::string& text) override { SDL_SetClipboardText(text.c_str()); }
+};
+struct DesktopBrowser final : WebView {
+    void Open(const std::string& url) override {
+        if (url.starts_with("https://") || url.starts_with("http://")) SDL_OpenURL(url.c_str());
+    }
+};
+}  // namespace
+
+Outside::Outside(std::shared_ptr<StandIn> standIn)
+    : store(standIn),
+      adverts(standIn),
+      socialLogin(standIn),
+      pushTokens(standIn),
+      attribution(standIn),
+      notifications(standIn),
+      clipboard(standIn),
+      webView(standIn) {}
+
+void Outside::UseDesktop() {
+    clipboard = std::make_shared<DesktopClipboard>();
+    webView = std::make_shared<DesktopBrowser>();
+}
+
+}  // namespace engine

@@ -1,0 +1,97 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "base/InstanceOf.h"
+#include "engine/device/Later.h"
+
+// What the game uses of the machine and of the companies around it: one narrow interface each. Answers come in a later
+// frame on the main thread, never inside the call.
+namespace engine {
+
+struct Store {  // real money
+    virtual ~Store() = default;
+    virtual void Buy(const std::string& product, std::function<void(bool bought)> onDone) = 0;
+};
+struct Adverts {
+    virtual ~Adverts() = default;
+    virtual void Show(const std::string& place, std::function<void(bool watched)> onDone) = 0;
+};
+struct SocialLogin {
+    virtual ~SocialLogin() = default;
+    virtual void LogIn(std::function<void(std::optional<std::string> token)> onDone) = 0;
+};
+struct PushTokens {
+    virtual ~PushTokens() = default;
+    virtual void GetPushToken(std::function<void(std::string token)> onDone) = 0;
+};
+struct Attribution {  // which campaign brought the player
+    virtual ~Attribution() = default;
+    virtual void GetCampaign(std::function<void(std::string campaign)> onDone) = 0;
+};
+struct Notifications {
+    virtual ~Notifications() = default;
+    virtual void Schedule(int id, const std::string& text, int seconds) = 0;
+    virtual void Cancel(int id) = 0;
+};
+struct Clipboard {
+    virtual ~Clipboard() = default;
+    virtual void Copy(const std::string& text) = 0;
+};
+struct WebView {
+    virtual ~WebView() = default;
+    virtual void Open(const std::string& url) = 0;
+};
+
+// Stands in for any of them: notes each call and gives the answers that are set here.
+class StandIn final : public Store,
+                      public Adverts,
+                      public SocialLogin,
+                      public PushTokens,
+                      public Attribution,
+                      public Notifications,
+                      public Clipboard,
+                      public WebView {
+public:
+    std::vector<std::string> calls;  // such as "Buy coins_10"
+    bool bought = true, watched = true;
+    std::optional<std::string> token;
+    std::string pushToken, campaign;
+
+    void Buy(const std::string& product, std::function<void(bool)> onDone) override;
+    void Show(const std::string& place, std::function<void(bool)> onDone) override;
+    void LogIn(std::function<void(std::optional<std::string>)> onDone) override;
+    void GetPushToken(std::function<void(std::string)> onDone) override;
+    void GetCampaign(std::function<void(std::string)> onDone) override;
+    void Schedule(int id, const std::string& text, int seconds) override;
+    void Cancel(int id) override;
+    void Copy(const std::string& text) override { calls.push_back("Copy " + text); }
+    void Open(const std::string& url) override { calls.push_back("Open " + url); }
+
+private:
+    Later _later;
+};
+
+// Which ones this run has. The app chooses them once.
+struct Outside {
+    explicit Outside(std::shared_ptr<StandIn> standIn);
+    static Outside* Instance() { return InstanceOf<Outside>::Current(); }
+    void UseDesktop();  // its own clipboard and browser
+
+    std::shared_ptr<Store> store;
+    std::shared_ptr<Adverts> adverts;
+    std::shared_ptr<SocialLogin> socialLogin;
+    std::shared_ptr<PushTokens> pushTokens;
+    std::shared_ptr<Attribution> attribution;
+    std::shared_ptr<Notifications> notifications;
+    std::shared_ptr<Clipboard> clipboard;
+    std::shared_ptr<WebView> webView;
+
+private:
+    InstanceOf<Outside> _instance{this};
+};
+
+}  // namespace engine

@@ -1,0 +1,61 @@
+#pragma once
+#include <atomic>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "base/InstanceOf.h"
+
+namespace engine {
+
+// A sound as it was shipped, an Ogg Vorbis file. It is decoded while it plays, so music costs no more memory than this.
+class AudioClip {
+public:
+    AudioClip(std::string name, std::string file);  // throws std::runtime_error if it is something else
+
+    const std::string name;
+    const std::string file;
+    float Length() const { return _length; }  // in seconds
+
+private:
+    float _length = 0;
+};
+
+// A clip being played. The card's thread runs it; the game may change what is atomic.
+class Voice {
+public:
+    Voice(std::shared_ptr<const AudioClip> clip, float volume, float pitch, bool loop);
+    ~Voice();
+    Voice(const Voice&) = delete;
+
+    std::atomic<float> volume;
+    std::atomic<bool> stopped = false;
+
+    bool Mix(float* stereo, int frames);  // adds to what is there; false when it has ended
+
+private:
+    struct Decoder;
+    std::unique_ptr<Decoder> _decoder;
+};
+
+// The sound card. Having none is no error.
+class Speakers {
+public:
+    static constexpr int Rate = 44100;
+
+    explicit Speakers(bool silent = false);
+    ~Speakers();
+    static Speakers* Instance() { return InstanceOf<Speakers>::Current(); }
+
+    void Play(std::shared_ptr<Voice> voice);
+    void Mix(float* stereo, int frames);  // what the card asks for next
+
+private:
+    InstanceOf<Speakers> _instance{this};
+    std::mutex _lock;
+    std::vector<std::shared_ptr<Voice>> _voices;
+    unsigned _card = 0;
+};
+
+}  // namespace engine
