@@ -39,6 +39,7 @@ int Clock::LocalOffset(int64_t utcSeconds) const {
 void Clock::BeginFrame(float unscaledDelta) {
     _unscaledDelta = unscaledDelta;
     _smoothDelta = _frame == 0 ? unscaledDelta : _smoothDelta + (unscaledDelta - _smoothDelta) * 0.2f;
+    _time += static_cast<double>(Delta());
     ++_frame;
 }
 

@@ -15,6 +15,7 @@ public:
     float Scale() const { return _scale; }
     void SetScale(float scale) { _scale = scale; }  // of game time: 0 stops it
     int Frame() const { return _frame; }
+    double Time() const { return _time; }  // all game time up to this frame
 
     // Of this moment: it goes on inside a frame.
     double RealTime() const;                    // seconds since the program's start
@@ -32,6 +33,7 @@ public:
 private:
     float _unscaledDelta = 0, _smoothDelta = 0, _scale = 1;
     int _frame = 0;
+    double _time = 0;
     bool _inHand = false;
     double _handTime = 0;
     int64_t _handUtc = 0;

@@ -1,0 +1,50 @@
+#pragma once
+#include "base/Event.h"
+#include "base/InstanceOf.h"
+#include "engine/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/motion/Routine.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+// Runs one frame after the other, for the player's window as for tests and pictures without a screen. The world, what
+// moves in it and the input live as long as it does.
+//
+// In each frame, in this order: input, Start of new components, Update, tweens, routines, clips and particles,
+// LateUpdate, Start of what is new since, layout, drawing, routines that waited for the end of the frame; then the
+// memory of destroyed objects is freed.
+class Frame {
+public:
+    static Frame& Instance() { return *InstanceOf<Frame>::Current(); }
+
+    void Run();               // the next frame, after the time that has really passed; a long pause counts as short
+    void Run(float seconds);  // after that time, which passes on a clock taken in hand
+
+    // What other parts of the engine do in a frame, in the order in which they came.
+    Event<> onMotion;  // clips, particles
+    Event<> onLayout;
+    Event<> onDraw;
+
+    // What the device says, told when a frame begins.
+    Event<bool> onPause;  // begun or over
+    Event<bool> onFocus;  // gained or lost
+    Event<> onQuit;
+    bool HasQuit() const { return _hasQuit; }
+
+    Clock& clock = Clock::Instance();
+    Input input;
+    World world;
+    Tweens tweens;
+    Routines routines;
+
+private:
+    void Tell(const InputEvent& event);
+
+    InstanceOf<Frame> _instance{this};
+    double _lastTime = clock.RealTime();
+    bool _hasQuit = false;
+};
+
+}  // namespace engine
