@@ -83,6 +83,13 @@ public:
     ItemType& AddLazyItem(std::function<std::shared_ptr<Process>()> make) {
         return AddItem(ProcessFactory::CreateLazy(std::move(make)));
     }
+    ItemType& AddCoroutine(std::function<engine::Routine()> make) {
+        return AddItem(ProcessFactory::FromCoroutine(std::move(make)));
+    }
+    ItemType& AddAsyncOperation(std::function<std::shared_ptr<engine::AsyncOperation>()> make) {
+        return AddItem(ProcessFactory::FromAsyncOperation(std::move(make)));
+    }
+    ItemType& AddSequence(engine::Tween sequence) { return AddItem(ProcessFactory::FromSequence(sequence)); }
 
 protected:
     using CompositeProcess::CompositeProcess;

@@ -1,14 +1,12 @@
 #pragma once
-#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "base/Event.h"
+#include "core/Action.h"
 
 namespace core {
-
-using Action = std::function<void()>;
 
 // One asynchronous step: executed once, it completes by itself, at once or later, or is killed from outside. It lives
 // while anybody holds it or the "done" that it has handed out.

@@ -22,7 +22,7 @@ std::string RunGzip(z_stream& stream, std::string_view bytes, int (*step)(z_stre
         stream.avail_out = static_cast<uInt>(output.size() - done);
         result = step(&stream, Z_FINISH);
         if (result == Z_BUF_ERROR && stream.avail_out == 0) result = Z_OK;  // wants more room, not more input
-        output.resize(output.size() - stream.avail_out);
+        output.erase(output.size() - stream.avail_out);
     }
     if (result != Z_STREAM_END || output.size() > limit) throw std::runtime_error("damaged or oversized gzip data");
     return output;

@@ -11,8 +11,6 @@
 
 namespace engine {
 
-namespace {
-
 // An Ogg Vorbis file in memory, opened for reading.
 class OggFile {
 public:
@@ -47,8 +45,6 @@ private:
     const std::string& _bytes;
     size_t _at = 0;
 };
-
-}  // namespace
 
 AudioClip::AudioClip(std::string clipName, std::string clipFile)
     : name(std::move(clipName)), file(std::move(clipFile)) {

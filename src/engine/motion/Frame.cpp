@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Guard.h"
+#include "engine/device/Later.h"
 
 namespace engine {
 
@@ -16,6 +17,7 @@ void Frame::Run(float seconds) {
     clock.BeginFrame(seconds);
     input.Sample();
     for (auto& event : input.Events()) Guarded([&] { Tell(event); });
+    Guarded(OnPollDevices());
     world.RunStart();
     world.RunUpdate();
     tweens.Run();
