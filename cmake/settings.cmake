@@ -6,6 +6,9 @@ add_compile_options(-ffp-contract=off -Wall -Wextra -Werror)
 # g++ 12 reports overlapping copies in `std::string = "x"` that aren't there, in optimised builds only.
 add_compile_options($<$<AND:$<CXX_COMPILER_ID:GNU>,$<NOT:$<CONFIG:Debug>>>:-Wno-restrict>)
 
+# A record made with some of its fields named is complete: the others have their defaults.
+add_compile_options(-Wno-missing-field-initializers)
+
 # Paths relative to the project: reports stay short, and work trees side by side share one compiler cache.
 add_compile_options(-ffile-prefix-map=${CMAKE_SOURCE_DIR}=.)
 

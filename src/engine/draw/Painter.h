@@ -27,13 +27,17 @@ enum class FillFrom : uint8_t { Left, Right, Bottom, Top };
 // calls as their order allows.
 class Painter {
 public:
-    Painter();  // needs the window's graphics; one is enough
+    Painter();  // the window makes it
     ~Painter();
     Painter(const Painter&) = delete;
     Painter& operator=(const Painter&) = delete;
 
-    // From the coordinates of what follows to the space that is painted. Masks take it with them.
-    void SetTransform(const Affine& toSpace);
+    // The rectangle of the coordinates that is shown by what is painted, and its size in pixels.
+    void SetSpace(const Rect& space);
+    const Rect& Space() const;
+    Vec2 Pixels() const;
+
+    void SetTransform(const Affine& toSpace);  // of what follows. Masks take it with them
     const Affine& Transform() const;
     void SetOpacity(float opacity);  // multiplies the alpha of all that follows
     float Opacity() const;
@@ -44,13 +48,13 @@ public:
     void Picture(const Sprite& sprite, const Rect& place, Color color = {}, const Material& material = {});
     void Picture(const Texture& texture, const Rect& part, const Rect& place, Color color = {},
                  const Material& material = {});  // `part` in pixels
-    // Corners keep their size, edges and middle are stretched. `scale` is the size of a picture's pixel.
+    // Corners keep their size, edges and middle are stretched. `scale` is the size of a picture's pixel. Where the
+    // place is smaller than its borders they overlap.
     void Sliced(const Sprite& sprite, const Rect& place, float scale, Color color = {}, const Material& material = {});
     void Tiled(const Sprite& sprite, const Rect& place, float scale, Color color = {}, const Material& material = {});
     void Filled(const Sprite& sprite, const Rect& place, FillFrom from, float amount, Color color = {},
                 const Material& material = {});
-    void Box(const Rect& place, Color color);   // in one colour
-    void Disc(const Rect& place, Color color);  // soft at its edge
+    void Box(const Rect& place, Color color);  // in one colour
 
     // What follows is drawn only there, until PopMask. Masks inside each other both hold.
     void PushMask(const Rect& place);
@@ -61,6 +65,16 @@ private:
     friend class Text;
     friend class Texture;
     friend class Window;
+    struct Letter {
+        Rect part, place;  // in the letter sheet; in the space
+        float slant;       // how far its top leans over
+        float edge;        // the distance at which it ends: 0.5 is its own edge, less is fatter
+        float softness;
+    };
+    void Draw(const Letter& letter, Color color);
+    void Into(unsigned frame, int width, int height, const Rect& space, const std::function<void(Painter&)>& paint);
+    int TakeCalls();  // draw calls since the last time
+
     struct State;
     std::unique_ptr<State> _state;
 };

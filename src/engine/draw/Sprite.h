@@ -15,11 +15,11 @@ struct Border {  // widths of the parts of a nine-slice picture that keep their 
 
 // A part of a texture that is shown as one picture.
 struct Sprite {
-    std::string name;
-    std::shared_ptr<const Texture> texture;
-    Rect part;               // in the texture's pixels
+    std::string name = {};
+    std::shared_ptr<const Texture> texture = {};
+    Rect part = {};          // in the texture's pixels
     Vec2 pivot{0.5f, 0.5f};  // the point of the picture that stands at its object's position: 0 to 1
-    Border border;           // in pixels
+    Border border = {};      // in pixels
     float pixelsPerUnit = 100;
 
     Vec2 Size() const { return part.Size() * (1 / pixelsPerUnit); }  // in units of the world

@@ -61,28 +61,42 @@ public:
     static Vec2 PreferredSize(std::string_view text, const TextFormat& format, float width = 0);
 
 private:
-    struct Glyph {
-        Rect place, part;  // in the box; in the picture of all letters
+    struct Style {
         Color color;
-        float slant = 0, dilate = 0;
-        size_t byte = 0;
-        float left = 0, advance = 0;
+        float scale = 1;  // of the text's size
+        bool colored = false, bold = false, italic = false;
+        int link = -1;
+    };
+    struct Letter {  // in the order of the text; lengths in parts of the size
+        Font* font;
+        Font::Shape shape;
+        Style style;
+        enum { None, Space, Break } kind;  // Break: the line ends here
+        bool mayBreak;                     // after it
+    };
+    struct Placed {  // a letter in its line
+        float left, right;
+        Rect picture;  // in the box
     };
     struct Line {
-        size_t begin = 0, end = 0;  // glyphs
-        float top = 0, height = 0;
+        size_t begin, end;  // letters
+        float width, top, height, base;
     };
-    struct Link {
-        std::string id;
-        size_t begin = 0, end = 0;  // glyphs
-    };
+    void Shape();
+    void Shape(size_t from, size_t to, const Style& style);
+    bool Break(float size, float width);  // into lines; false if a word had to be cut
+    void Place();
+    float Advance(const Letter& letter) const;
+
     std::string _text;
     TextFormat _format;
     Vec2 _box, _size;
     float _fontSize = 0;
-    std::vector<Glyph> _glyphs;
+    std::vector<Letter> _letters;
+    std::vector<Placed> _places;
     std::vector<Line> _lines;
-    std::vector<Link> _links;
+    std::vector<std::string> _links;
+    std::vector<Font::Shape> _shapes;  // of one run
 };
 
 }  // namespace engine

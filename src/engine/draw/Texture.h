@@ -25,7 +25,7 @@ struct Image {
 // Pixels on the graphics card. Coordinates count in pixels from the lower left corner, like the screen's.
 class Texture {
 public:
-    explicit Texture(const Image& image, bool repeats = false);
+    explicit Texture(const Image& image);
     Texture(int width, int height);  // clear, to be painted
     ~Texture();
     Texture(const Texture&) = delete;
@@ -33,6 +33,7 @@ public:
 
     int Width() const { return _width; }
     int Height() const { return _height; }
+    Vec2 Size() const { return {static_cast<float>(_width), static_cast<float>(_height)}; }
 
     // Paints into this texture inside the call; what was there stays until it is cleared. `space` is the rectangle of
     // the painter's coordinates that the whole texture stands for: the screen's, say, whatever its size.
@@ -43,8 +44,13 @@ public:
 
 private:
     friend class Painter;
-    unsigned _name = 0;           // of the graphics library
-    mutable unsigned _frame = 0;  // the framebuffer to paint and read it, made when first needed
+    friend class Window;
+    void Create();
+    unsigned Frame() const;
+
+    unsigned _window;             // the number of the window that it belongs to
+    unsigned _name = 0;           // for the graphics library
+    mutable unsigned _frame = 0;  // what it is painted and read through, made when first needed
     int _width, _height;
 };
 

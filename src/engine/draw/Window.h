@@ -2,7 +2,11 @@
 #include <memory>
 #include <string>
 
+#include "base/InstanceOf.h"
 #include "engine/draw/Texture.h"
+
+struct SDL_Window;
+union SDL_Event;
 
 namespace engine {
 
@@ -24,6 +28,7 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
     static Window* Instance();
+    static unsigned Number();  // counts the windows of this program; 0 while there is none
 
     Vec2 Size() const;  // in pixels
     void SetSize(int width, int height);
@@ -37,8 +42,18 @@ public:
     int DrawCalls() const;  // of the last frame
 
 private:
-    struct State;
-    std::unique_ptr<State> _state;
+    friend class Texture;
+    InstanceOf<Window> _instance{this};
+    SDL_Window* _window = nullptr;
+    void* _graphics = nullptr;
+    std::unique_ptr<Painter> _painter;
+    std::unique_ptr<Texture> _picture;  // in place of the screen
+    std::vector<int64_t> _fingers;      // the system's ids; ours count from 1
+    int _drawCalls = 0;
+
+    void Take(const SDL_Event& event, Input& input);
+    static constexpr int64_t NoFinger = -1;
+    int Finger(int64_t id, bool lifted);
 };
 
 }  // namespace engine

@@ -1,0 +1,451 @@
+#include "engine/draw/Painter.h"
+
+#include <GLES3/gl3.h>
+#include <fmt/core.h>
+
+#include <array>
+#include <cstddef>
+#include <stdexcept>
+
+#include "engine/draw/Graphics.h"
+
+namespace engine {
+namespace {
+
+struct Vertex {
+    float x, y, u, v;
+    std::array<uint8_t, 4> color;    // premultiplied
+    std::array<uint8_t, 4> numbers;  // what the program wants to know: see each
+};
+
+// A clipping rectangle in pixels.
+struct Clip {
+    int left = 0, bottom = 0, right = 0, top = 0;
+    bool operator==(const Clip&) const = default;
+};
+
+const char* const vertexProgram = R"(#version 300 es
+layout(location = 0) in vec4 place;
+layout(location = 1) in vec4 tint;
+layout(location = 2) in vec4 values;
+out vec2 at;
+out vec4 color;
+out vec4 numbers;
+void main() {
+    gl_Position = vec4(place.xy, 0.0, 1.0);
+    at = place.zw;
+    color = tint;
+    numbers = values;
+}
+)";
+
+const char* const fragmentStart = R"(#version 300 es
+precision highp float;
+uniform sampler2D picture;
+uniform sampler2D layer;
+in vec2 at;
+in vec4 color;
+in vec4 numbers;
+out vec4 result;
+void main() {
+)";
+
+// One small program for each shade: a software renderer computes every branch of a large one for every pixel.
+enum Program { PictureProgram, GreyProgram, LightProgram, LetterProgram, MaskProgram, ProgramCount };
+const char* const fragmentPrograms[ProgramCount] = {
+    "result = texture(picture, at) * color;",
+    // numbers.x: how grey
+    "vec4 c = texture(picture, at);"
+    "result = vec4(mix(c.rgb, vec3(dot(c.rgb, vec3(0.299, 0.587, 0.114))), numbers.x), c.a) * color;",
+    "result = color * (1.0 - texture(picture, at).r);",
+    // numbers.x: the distance at which the letter ends; numbers.y: softness
+    "float d = texture(picture, at).r, w = max(fwidth(d) * 0.7, 0.004) + numbers.y;"
+    "result = color * smoothstep(numbers.x - w, numbers.x + w, d);",
+    // what was painted into a layer, as far as the mask's picture is opaque
+    "result = texelFetch(layer, ivec2(gl_FragCoord.xy), 0) * texture(picture, at).a;",
+};
+
+unsigned CompileShader(unsigned kind, const std::string& text) {
+    unsigned shader = glCreateShader(kind);
+    const char* source = text.c_str();
+    glShaderSource(shader, 1, &source, nullptr);
+    glCompileShader(shader);
+    int done = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &done);
+    if (!done) {
+        char log[1000] = "";
+        glGetShaderInfoLog(shader, sizeof log, nullptr, log);
+        throw std::runtime_error(fmt::format("the graphics driver refuses a program: {}", log));
+    }
+    return shader;
+}
+
+unsigned MakeProgram(const char* fragment) {
+    unsigned program = glCreateProgram();
+    for (unsigned shader : {CompileShader(GL_VERTEX_SHADER, vertexProgram),
+                            CompileShader(GL_FRAGMENT_SHADER, fragmentStart + std::string(fragment) + "}")}) {
+        glAttachShader(program, shader);
+        glDeleteShader(shader);
+    }
+    glLinkProgram(program);
+    glUseProgram(program);
+    glUniform1i(glGetUniformLocation(program, "picture"), 0);
+    glUniform1i(glGetUniformLocation(program, "layer"), 1);
+    return program;
+}
+
+uint8_t ToByte(float value) { return static_cast<uint8_t>(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); }
+
+Clip Overlap(const Clip& a, const Clip& b) {
+    return {std::max(a.left, b.left), std::max(a.bottom, b.bottom), std::min(a.right, b.right), std::min(a.top, b.top)};
+}
+
+Affine ToClip(const Rect& space) {
+    return {2 / space.width, 0, 0, 2 / space.height, -2 * space.x / space.width - 1, -2 * space.y / space.height - 1};
+}
+
+}  // namespace
+
+struct Painter::State {
+    static constexpr size_t MaxQuads = 8192;  // of one call
+
+    // What is painted on.
+    struct Target {
+        unsigned frame = 0;
+        int width = 0, height = 0;
+        Clip clip;
+        Rect space;
+        Affine view, transform, toClip;  // toClip: from what is given to the graphics card's -1 to 1
+        float opacity = 1;
+        size_t masksBelow = 0;  // of what was interrupted to paint this
+    };
+    // Rectangles that lie straight are clips. Any other mask takes what it holds into a layer of its own.
+    struct Mask {
+        Clip clipBefore;
+        Texture* layer = nullptr;
+        unsigned frameBefore = 0, texture = 0;
+        std::array<Vertex, 4> quad{};
+    };
+    struct Layer {
+        std::unique_ptr<Texture> texture;
+        bool used = false;
+    };
+
+    Target target;
+    std::vector<Mask> masks;
+    std::vector<Layer> layers;
+
+    std::vector<Vertex> vertices;
+    Program program = PictureProgram;
+    unsigned texture = 0, layer = 0;
+    int calls = 0;
+
+    unsigned array = 0, vertexBuffer = 0, indexBuffer = 0;
+    std::array<unsigned, ProgramCount> programs{};
+    Sprite white;  // one pixel
+
+    State();
+    ~State();
+    void Use(Program nextProgram, unsigned nextTexture, unsigned nextLayer = 0);
+    void Flush();
+    void Clear(Color color);
+    void PopMask();
+    Vertex Corner(Vec2 place, Vec2 at) const;
+    std::array<Vertex, 4> Quad(const Rect& place, const Rect& part, Vec2 pictureSize, float slant = 0) const;
+    void Add(std::array<Vertex, 4> quad, std::array<uint8_t, 4> color, std::array<uint8_t, 4> numbers);
+    std::array<uint8_t, 4> Premultiplied(Color color, bool glow) const;
+    Texture& TakeLayer();
+    const Sprite& White();
+    Clip Pixels(const std::array<Vertex, 4>& quad) const;
+};
+
+Painter::State::State() {
+    vertices.reserve(MaxQuads * 4);
+    std::vector<uint16_t> indices;
+    indices.reserve(MaxQuads * 6);
+    for (size_t i = 0; i < MaxQuads * 4; i += 4)
+        for (size_t corner : {0, 1, 2, 2, 1, 3}) indices.push_back(static_cast<uint16_t>(i + corner));
+    glGenVertexArrays(1, &array);
+    glBindVertexArray(array);
+    glGenBuffers(1, &indexBuffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
+    glGenBuffers(1, &vertexBuffer);
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+    auto attribute = [](unsigned index, unsigned kind, size_t offset) {
+        glEnableVertexAttribArray(index);
+        glVertexAttribPointer(index, 4, kind, kind != GL_FLOAT, sizeof(Vertex), reinterpret_cast<void*>(offset));
+    };
+    attribute(0, GL_FLOAT, 0);
+    attribute(1, GL_UNSIGNED_BYTE, offsetof(Vertex, color));
+    attribute(2, GL_UNSIGNED_BYTE, offsetof(Vertex, numbers));
+    glEnable(GL_BLEND);
+    glEnable(GL_SCISSOR_TEST);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+Painter::State::~State() {
+    for (unsigned made : programs)
+        if (made != 0) glDeleteProgram(made);
+    glDeleteBuffers(1, &vertexBuffer);
+    glDeleteBuffers(1, &indexBuffer);
+    glDeleteVertexArrays(1, &array);
+}
+
+void Painter::State::Use(Program nextProgram, unsigned nextTexture, unsigned nextLayer) {
+    if (program == nextProgram && texture == nextTexture && layer == nextLayer) return;
+    Flush();
+    program = nextProgram;
+    texture = nextTexture;
+    layer = nextLayer;
+}
+
+void Painter::State::Flush() {
+    const Clip& clip = target.clip;
+    if (vertices.empty() || clip.right <= clip.left || clip.top <= clip.bottom) return vertices.clear();
+    if (programs[program] == 0) programs[program] = MakeProgram(fragmentPrograms[program]);
+    glBindFramebuffer(GL_FRAMEBUFFER, target.frame);
+    glViewport(0, 0, target.width, target.height);
+    glScissor(clip.left, clip.bottom, clip.right - clip.left, clip.top - clip.bottom);
+    glUseProgram(programs[program]);
+    if (layer != 0) {
+        glActiveTexture(GL_TEXTURE1);
+        glBindTexture(GL_TEXTURE_2D, layer);
+    }
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof(Vertex)), vertices.data(),
+                 GL_STREAM_DRAW);
+    glDrawElements(GL_TRIANGLES, static_cast<int>(vertices.size() / 4 * 6), GL_UNSIGNED_SHORT, nullptr);
+    vertices.clear();
+    ++calls;
+}
+
+void Painter::State::Clear(Color color) {
+    Flush();
+    const Clip& clip = target.clip;
+    if (clip.right <= clip.left || clip.top <= clip.bottom) return;
+    glBindFramebuffer(GL_FRAMEBUFFER, target.frame);
+    glScissor(clip.left, clip.bottom, clip.right - clip.left, clip.top - clip.bottom);
+    glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+Vertex Painter::State::Corner(Vec2 place, Vec2 at) const {
+    Vec2 clip = target.toClip * place;
+    return {clip.x, clip.y, at.x, at.y, {}, {}};
+}
+
+std::array<Vertex, 4> Painter::State::Quad(const Rect& place, const Rect& part, Vec2 pictureSize, float slant) const {
+    float left = part.x / pictureSize.x, right = (part.x + part.width) / pictureSize.x;
+    float bottom = part.y / pictureSize.y, top = (part.y + part.height) / pictureSize.y;
+    float x = place.x + place.width, y = place.y + place.height;
+    return {Corner({place.x, place.y}, {left, bottom}), Corner({x, place.y}, {right, bottom}),
+            Corner({place.x + slant, y}, {left, top}), Corner({x + slant, y}, {right, top})};
+}
+
+void Painter::State::Add(std::array<Vertex, 4> quad, std::array<uint8_t, 4> color, std::array<uint8_t, 4> numbers) {
+    if (vertices.size() == MaxQuads * 4) Flush();
+    for (auto& corner : quad) {
+        corner.color = color;
+        corner.numbers = numbers;
+        vertices.push_back(corner);
+    }
+}
+
+std::array<uint8_t, 4> Painter::State::Premultiplied(Color color, bool glow) const {
+    float alpha = std::clamp(color.a * target.opacity, 0.f, 1.f);
+    // Colour without alpha adds to what lies below, in the same call as pictures that cover it.
+    return {ToByte(color.r * alpha), ToByte(color.g * alpha), ToByte(color.b * alpha),
+            glow ? uint8_t(0) : ToByte(alpha)};
+}
+
+Texture& Painter::State::TakeLayer() {
+    for (auto& kept : layers) {
+        if (kept.used || kept.texture->Width() != target.width || kept.texture->Height() != target.height) continue;
+        kept.used = true;
+        return *kept.texture;
+    }
+    std::erase_if(layers, [](auto& kept) { return !kept.used; });  // of another size: the window's before it changed
+    layers.push_back({std::make_unique<Texture>(target.width, target.height), true});
+    return *layers.back().texture;
+}
+
+const Sprite& Painter::State::White() {
+    if (!white.texture) {
+        white.texture = std::make_shared<Texture>(Image{1, 1, {255, 255, 255, 255}});
+        white.part = {0, 0, 1, 1};
+    }
+    return white;
+}
+
+// The pixels that a quad touches.
+Clip Painter::State::Pixels(const std::array<Vertex, 4>& quad) const {
+    auto [left, right] = std::minmax({quad[0].x, quad[1].x, quad[2].x, quad[3].x});
+    auto [bottom, top] = std::minmax({quad[0].y, quad[1].y, quad[2].y, quad[3].y});
+    auto pixel = [](float clip, int size) {
+        return static_cast<int>(std::lround((std::clamp(clip, -1.f, 1.f) + 1) / 2 * static_cast<float>(size)));
+    };
+    return {pixel(left, target.width), pixel(bottom, target.height), pixel(right, target.width),
+            pixel(top, target.height)};
+}
+
+Painter::Painter() : _state(std::make_unique<State>()) {}
+Painter::~Painter() = default;
+
+void Painter::SetSpace(const Rect& space) {
+    _state->target.space = space;
+    _state->target.view = ToClip(space);
+    SetTransform({});
+}
+const Rect& Painter::Space() const { return _state->target.space; }
+Vec2 Painter::Pixels() const {
+    return {static_cast<float>(_state->target.width), static_cast<float>(_state->target.height)};
+}
+
+void Painter::SetTransform(const Affine& toSpace) {
+    _state->target.transform = toSpace;
+    _state->target.toClip = _state->target.view * toSpace;
+}
+const Affine& Painter::Transform() const { return _state->target.transform; }
+void Painter::SetOpacity(float opacity) { _state->target.opacity = opacity; }
+float Painter::Opacity() const { return _state->target.opacity; }
+
+void Painter::Clear(Color color) { _state->Clear(color); }
+
+void Painter::Picture(const Texture& texture, const Rect& part, const Rect& place, Color color,
+                      const Material& material) {
+    constexpr Program programs[] = {PictureProgram, GreyProgram, LightProgram};
+    _state->Use(programs[static_cast<size_t>(material.shade)], texture._name);
+    _state->Add(_state->Quad(place, part, texture.Size()), _state->Premultiplied(color, material.glow),
+                {ToByte(material.amount)});
+}
+
+void Painter::Picture(const Sprite& sprite, const Rect& place, Color color, const Material& material) {
+    Picture(*sprite.texture, sprite.part, place, color, material);
+}
+
+void Painter::Sliced(const Sprite& sprite, const Rect& place, float scale, Color color, const Material& material) {
+    const Border& border = sprite.border;
+    const Rect& part = sprite.part;
+    // The three parts of one direction: where each begins and how long it is, in the picture and in the place.
+    struct Slice {
+        float from, size, at, length;
+    };
+    auto slices = [&](float from, float size, float low, float high, float at, float length) -> std::array<Slice, 3> {
+        float mirror = length < 0 ? -scale : scale;
+        float middle = length - (low + high) * mirror;
+        return {Slice{from, low, at, low * mirror},
+                Slice{from + low, size - low - high, at + low * mirror, middle * mirror > 0 ? middle : 0},
+                Slice{from + size - high, high, at + length - high * mirror, high * mirror}};
+    };
+    auto columns = slices(part.x, part.width, border.left, border.right, place.x, place.width);
+    auto rows = slices(part.y, part.height, border.bottom, border.top, place.y, place.height);
+    for (auto& row : rows)
+        for (auto& column : columns)
+            if (row.length != 0 && column.length != 0)
+                Picture(*sprite.texture, {column.from, row.from, column.size, row.size},
+                        {column.at, row.at, column.length, row.length}, color, material);
+}
+
+void Painter::Tiled(const Sprite& sprite, const Rect& place, float scale, Color color, const Material& material) {
+    const Rect& part = sprite.part;
+    Vec2 tile = part.Size() * scale;
+    if (tile.x <= 0 || tile.y <= 0) return;
+    for (float y = 0; y < place.height; y += tile.y)
+        for (float x = 0; x < place.width; x += tile.x) {
+            float width = std::min(tile.x, place.width - x), height = std::min(tile.y, place.height - y);
+            Picture(*sprite.texture, {part.x, part.y, width / scale, height / scale},
+                    {place.x + x, place.y + y, width, height}, color, material);
+        }
+}
+
+void Painter::Filled(const Sprite& sprite, const Rect& place, FillFrom from, float amount, Color color,
+                     const Material& material) {
+    amount = std::clamp(amount, 0.f, 1.f);
+    auto cut = [&](Rect all) {
+        bool across = from == FillFrom::Left || from == FillFrom::Right;
+        if (from == FillFrom::Right) all.x += all.width * (1 - amount);
+        if (from == FillFrom::Top) all.y += all.height * (1 - amount);
+        (across ? all.width : all.height) *= amount;
+        return all;
+    };
+    if (amount > 0) Picture(*sprite.texture, cut(sprite.part), cut(place), color, material);
+}
+
+void Painter::Box(const Rect& place, Color color) { Picture(_state->White(), place, color); }
+
+void Painter::Draw(const Letter& letter, Color color) {
+    auto& sheet = LetterSheet::Instance();
+    if (sheet.Changed()) _state->Flush();  // with the sheet as it was
+    _state->Use(LetterProgram, sheet.Texture());
+    Vec2 size{LetterSheet::Width, static_cast<float>(sheet.Height())};
+    _state->Add(_state->Quad(letter.place, letter.part, size, letter.slant), _state->Premultiplied(color, false),
+                {ToByte(letter.edge), ToByte(letter.softness)});
+}
+
+void Painter::PushMask(const Rect& place) {
+    auto& target = _state->target;
+    if (target.toClip.b != 0 || target.toClip.c != 0) return PushMask(_state->White(), place);  // it lies askew
+    _state->Flush();
+    _state->masks.emplace_back().clipBefore = target.clip;
+    target.clip = Overlap(target.clip, _state->Pixels(_state->Quad(place, {}, {1, 1})));
+}
+
+void Painter::PushMask(const Sprite& sprite, const Rect& place) {
+    auto& target = _state->target;
+    _state->Flush();
+    State::Mask mask{target.clip, &_state->TakeLayer(), target.frame, sprite.texture->_name,
+                     _state->Quad(place, sprite.part, sprite.texture->Size())};
+    _state->masks.push_back(mask);
+    target.clip = Overlap(target.clip, _state->Pixels(mask.quad));
+    target.frame = mask.layer->Frame();
+    _state->Clear({0, 0, 0, 0});
+}
+
+void Painter::PopMask() {
+    if (_state->masks.size() <= _state->target.masksBelow) throw std::logic_error("no mask to take away");
+    _state->PopMask();
+}
+
+void Painter::State::PopMask() {
+    Mask mask = masks.back();
+    masks.pop_back();
+    Flush();
+    if (mask.layer) {
+        target.frame = mask.frameBefore;
+        Use(MaskProgram, mask.texture, mask.layer->_name);
+        Add(mask.quad, {}, {});
+        Flush();
+        for (auto& kept : layers)
+            if (kept.texture.get() == mask.layer) kept.used = false;
+    }
+    target.clip = mask.clipBefore;
+}
+
+void Painter::Into(unsigned frame, int width, int height, const Rect& space,
+                   const std::function<void(Painter&)>& paint) {
+    // Brings the painter back to where it was, also when the painting throws.
+    struct Visit {
+        State& state;
+        State::Target before;
+        ~Visit() {
+            while (state.masks.size() > state.target.masksBelow) state.PopMask();
+            state.Flush();
+            state.target = before;
+        }
+    };
+    _state->Flush();
+    Visit visit{*_state, _state->target};
+    _state->target = State::Target();
+    _state->target.frame = frame;
+    _state->target.width = _state->target.clip.right = width;
+    _state->target.height = _state->target.clip.top = height;
+    _state->target.masksBelow = _state->masks.size();
+    SetSpace(space);
+    paint(*this);
+}
+
+int Painter::TakeCalls() { return std::exchange(_state->calls, 0); }
+
+}  // namespace engine

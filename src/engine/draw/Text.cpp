@@ -1,0 +1,346 @@
+#include "engine/draw/Text.h"
+
+#include <hb.h>
+
+#include <charconv>
+#include <limits>
+#include <optional>
+
+#include "base/Text.h"
+#include "engine/draw/Painter.h"
+
+namespace engine {
+namespace {
+
+constexpr float DistancePerSize = 3;  // how much of a distance field one size of the letters spans
+constexpr float BoldDilate = 0.03f, ItalicSlant = 0.2f;
+
+uint32_t NextCharacter(std::string_view utf8, size_t& at) {
+    auto byte = [&](size_t i) { return i < utf8.size() ? static_cast<uint8_t>(utf8[i]) : 0u; };
+    uint32_t first = byte(at++);
+    int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : first >= 0xC0 ? 1 : 0;
+    if (more == 0) return first < 0x80 ? first : 0xFFFD;
+    uint32_t character = first & (0x3Fu >> more);
+    for (; more > 0; --more, ++at) {
+        if ((byte(at) & 0xC0) != 0x80) return 0xFFFD;
+        character = character << 6 | (byte(at) & 0x3F);
+    }
+    return character;
+}
+
+std::optional<Color> ColorNamed(std::string_view name) {
+    constexpr std::pair<std::string_view, uint32_t> names[] = {
+        {"black", 0x000000}, {"white", 0xFFFFFF}, {"red", 0xFF0000},    {"green", 0x00FF00},
+        {"blue", 0x0000FF},  {"grey", 0x808080},  {"yellow", 0xFFFF00}, {"orange", 0xFF8000},
+    };
+    auto made = [](uint32_t rgba) {
+        auto part = [&](int shift) { return static_cast<float>(rgba >> shift & 0xFF) / 255; };
+        return Color{part(24), part(16), part(8), part(0)};
+    };
+    for (auto& [known, rgb] : names)
+        if (known == name) return made(rgb << 8 | 0xFF);
+    if (!name.starts_with('#') || (name.size() != 7 && name.size() != 9)) return {};
+    uint32_t rgba = 0;
+    auto digits = name.substr(1);
+    auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), rgba, 16);
+    if (error != std::errc() || end != digits.data() + digits.size()) return {};
+    return made(digits.size() == 6 ? rgba << 8 | 0xFF : rgba);
+}
+
+// "<name=value>" at that place of a text; nothing if it is no known markup, and then it is read as it stands.
+struct Tag {
+    std::string_view name, value;
+    bool closes = false;
+    size_t length = 0;
+};
+std::optional<Tag> TagAt(std::string_view text, size_t at) {
+    size_t end = text.find('>', at);
+    if (text[at] != '<' || end == text.npos) return {};
+    Tag tag;
+    tag.name = text.substr(at + 1, end - at - 1);
+    tag.length = end + 1 - at;
+    tag.closes = tag.name.starts_with('/');
+    if (tag.closes) tag.name.remove_prefix(1);
+    if (size_t equals = tag.name.find('='); equals != tag.name.npos) {
+        tag.value = tag.name.substr(equals + 1);
+        tag.name = tag.name.substr(0, equals);
+        if (tag.value.size() >= 2 && tag.value.front() == '"' && tag.value.back() == '"')
+            tag.value = tag.value.substr(1, tag.value.size() - 2);
+    }
+    for (std::string_view known : {"b", "i", "color", "size", "link", "br"})
+        if (tag.name == known) return tag;
+    return {};
+}
+
+}  // namespace
+
+void Text::Set(std::string_view text, const TextFormat& format, Vec2 box) {
+    bool sameLetters = text == _text && format == _format;
+    if (sameLetters && box == _box) return;
+    _box = box;
+    if (!sameLetters) {
+        _text = text;
+        _format = format;
+        Shape();
+    }
+    Place();
+}
+
+void Text::Shape() {
+    _letters.clear();
+    _links.clear();
+    if (!_format.font) return;
+    Style plain;
+    plain.bold = _format.bold;
+    plain.italic = _format.italic;
+    std::vector<std::pair<std::string_view, Style>> open;  // markup that has not ended, with the style that it began
+    size_t run = 0, at = 0;
+    auto style = [&]() -> const Style& { return open.empty() ? plain : open.back().second; };
+    auto lineEnd = [&](size_t byte) {
+        _letters.push_back({_format.font.get(), {0, byte, 0, {}}, style(), Letter::Break, true});
+    };
+    while (at < _text.size()) {
+        std::optional<Tag> tag;
+        if (_format.rich && _text[at] == '<') tag = TagAt(_text, at);
+        if (!tag && _text[at] != '\n') {
+            ++at;
+            continue;
+        }
+        Shape(run, at, style());
+        if (!tag || tag->name == "br") {
+            lineEnd(at);
+        } else if (tag->closes) {
+            auto begun = std::find_if(open.rbegin(), open.rend(), [&](auto& o) { return o.first == tag->name; });
+            if (begun != open.rend()) open.erase(std::next(begun).base(), open.end());
+        } else {
+            Style next = style();
+            if (tag->name == "b") next.bold = true;
+            if (tag->name == "i") next.italic = true;
+            if (tag->name == "link") {
+                next.link = static_cast<int>(_links.size());
+                _links.emplace_back(tag->value);
+            }
+            if (auto color = tag->name == "color" ? ColorNamed(tag->value) : std::nullopt) {
+                next.color = *color;
+                next.colored = true;
+            }
+            if (tag->name == "size") {
+                bool relative = tag->value.ends_with('%');
+                auto value = text::ToNumber<float>(tag->value.substr(0, tag->value.size() - relative));
+                if (value) next.scale = relative ? *value / 100 : *value / _format.size;
+            }
+            open.emplace_back(tag->name, next);
+        }
+        at = run = at + (tag ? tag->length : 1);
+    }
+    Shape(run, at, style());
+}
+
+// One stretch of one style. It is shaped in runs of one typeface and one alphabet.
+void Text::Shape(size_t from, size_t to, const Style& style) {
+    auto* unicode = hb_unicode_funcs_get_default();
+    Font* font = nullptr;
+    hb_script_t script = HB_SCRIPT_COMMON;
+    size_t run = from;
+    auto finish = [&](size_t end) {
+        if (run == end) return;
+        _shapes.clear();
+        font->Append(_shapes, _text, run, end);
+        for (auto& shape : _shapes) {
+            char first = _text[shape.byte];
+            bool space = first == ' ' || first == '\t';
+            _letters.push_back({font, shape, style, space ? Letter::Space : Letter::None, space || first == '-'});
+        }
+        run = end;
+    };
+    for (size_t at = from; at < to;) {
+        size_t begin = at;
+        uint32_t character = NextCharacter(std::string_view(_text).substr(0, to), at);
+        hb_script_t ofCharacter = hb_unicode_script(unicode, character);
+        bool joins = ofCharacter == HB_SCRIPT_COMMON || ofCharacter == HB_SCRIPT_INHERITED;
+        bool accent = font && ofCharacter == HB_SCRIPT_INHERITED && font->Has(character);
+        Font* next = accent ? font : _format.font->For(character);
+        if (next != font || (!joins && script != HB_SCRIPT_COMMON && ofCharacter != script)) {
+            finish(begin);
+            script = HB_SCRIPT_COMMON;
+        }
+        font = next;
+        if (!joins) script = ofCharacter;
+    }
+    finish(to);
+}
+
+float Text::Advance(const Letter& letter) const {
+    if (letter.kind == Letter::Break) return 0;
+    return (letter.shape.advance + _format.letterSpacing + (letter.style.bold ? BoldDilate : 0)) * letter.style.scale;
+}
+
+bool Text::Break(float size, float width) {
+    _lines.clear();
+    bool whole = true;
+    float limit = _format.wrap && width > 0 ? width / size * 1.0001f : std::numeric_limits<float>::infinity();
+    float lineHeight = (_format.font->Ascent() - _format.font->Descent()) * _format.lineSpacing;
+    float top = 0;
+    for (size_t begin = 0; begin <= _letters.size();) {
+        // `end` and `used` run ahead; `last` is where the line can be cut, `width` its letters without trailing spaces.
+        size_t end = begin, cut = begin;
+        float used = 0, visible = 0, cutWidth = 0, scale = 0;
+        bool over = false;
+        for (; end < _letters.size() && _letters[end].kind != Letter::Break; ++end) {
+            const Letter& letter = _letters[end];
+            used += Advance(letter);
+            if (letter.kind != Letter::Space) {
+                if (used > limit && end > begin) {
+                    over = true;
+                    break;
+                }
+                visible = used;
+            }
+            if (letter.mayBreak) {
+                cut = end + 1;
+                cutWidth = visible;
+            }
+        }
+        if (over && cut > begin) {
+            end = cut;
+            visible = cutWidth;
+        } else if (over) {
+            whole = false;
+        }
+        size_t next = !over && end < _letters.size() ? end + 1 : end;  // past the mark that ended it
+        for (size_t i = begin; i < std::max(end, begin + 1); ++i)
+            scale = std::max(scale, i < _letters.size() ? _letters[i].style.scale : 1);
+        float height = lineHeight * scale * size;
+        _lines.push_back({begin, end, visible * size, top, height, top - _format.font->Ascent() * scale * size});
+        top -= height;
+        if (!over && end == _letters.size()) break;
+        begin = next;
+    }
+    _size = {0, -top};
+    for (auto& line : _lines) _size.x = std::max(_size.x, line.width);
+    return whole;
+}
+
+void Text::Place() {
+    _places.clear();
+    _lines.clear();
+    _size = {};
+    _fontSize = _format.size;
+    if (!_format.font) return;
+    auto fits = [&](float size) {
+        return Break(size, _box.x) && _size.x <= _box.x * 1.0001f && _size.y <= _box.y * 1.0001f;
+    };
+    if (_format.minSize > 0 && !fits(_format.size)) {
+        float low = std::min(_format.minSize, _format.size), high = _format.size;
+        while (high - low > 0.25f) {
+            float middle = (low + high) / 2;
+            (fits(middle) ? low : high) = middle;
+        }
+        _fontSize = low;
+    }
+    Break(_fontSize, _box.x);
+
+    float free = _box.y - _size.y;
+    float raise = _format.verticalAlign == VerticalAlign::Top      ? _box.y
+                  : _format.verticalAlign == VerticalAlign::Middle ? _box.y - free / 2
+                                                                   : _size.y;
+    _places.resize(_letters.size());
+    for (auto& line : _lines) {
+        line.top += raise;
+        line.base += raise;
+        float x = _format.align == Align::Left    ? 0
+                  : _format.align == Align::Right ? _box.x - line.width
+                                                  : (_box.x - line.width) / 2;
+        for (size_t i = line.begin; i < line.end; ++i) {
+            const Letter& letter = _letters[i];
+            _places[i] = {x, x + Advance(letter) * _fontSize, {}};
+            if (letter.kind == Letter::None) {
+                float size = _fontSize * letter.style.scale;
+                const Rect& place = letter.font->Find(letter.shape.letter).place;
+                _places[i].picture = {x + (letter.shape.offset.x + place.x) * size,
+                                      line.base + (letter.shape.offset.y + place.y) * size, place.width * size,
+                                      place.height * size};
+            }
+            x = _places[i].right;
+        }
+        if (line.end < _letters.size() && _letters[line.end].kind == Letter::Break) _places[line.end] = {x, x, {}};
+    }
+}
+
+void Text::Draw(Painter& painter, Vec2 corner, Color color, const TextMaterial& material) const {
+    // Each layer of the whole text goes below the next, or a letter's outline would cover its neighbour.
+    auto layer = [&](Vec2 offset, float dilate, float softness, const Color* only) {
+        for (size_t i = 0; i < _letters.size(); ++i) {
+            const Rect& place = _places[i].picture;
+            if (place.width == 0) continue;
+            const Letter& letter = _letters[i];
+            const Style& style = letter.style;
+            Color own = only ? *only : color;
+            if (only)
+                own.a *= color.a;
+            else if (style.colored)
+                own = style.color.WithAlpha(style.color.a * color.a);
+            float size = _fontSize * style.scale;
+            float fat = dilate + material.faceDilate + (style.bold ? BoldDilate : 0);
+            float slant = style.italic ? ItalicSlant * place.height : 0;
+            painter.Draw({letter.font->Find(letter.shape.letter).part,
+                          {corner.x + place.x + offset.x * size - slant / 4, corner.y + place.y + offset.y * size,
+                           place.width, place.height},
+                          slant,
+                          0.5f - fat * DistancePerSize,
+                          softness * DistancePerSize},
+                         own);
+        }
+    };
+    if (material.underlayColor.a > 0)
+        layer(material.underlayOffset, material.underlayDilate, material.underlaySoftness, &material.underlayColor);
+    if (material.outlineThickness > 0) layer({}, material.outlineThickness, 0, &material.outlineColor);
+    layer({}, 0, 0, nullptr);
+}
+
+std::string_view Text::LinkAt(Vec2 point) const {
+    for (auto& line : _lines)
+        for (size_t i = line.begin; i < line.end; ++i)
+            if (_letters[i].style.link >= 0 && point.y <= line.top && point.y > line.top - line.height &&
+                point.x >= _places[i].left && point.x < _places[i].right)
+                return _links[static_cast<size_t>(_letters[i].style.link)];
+    return {};
+}
+
+Rect Text::Caret(size_t byte) const {
+    for (auto& line : _lines) {
+        bool last = &line == &_lines.back();
+        float x = 0;
+        for (size_t i = line.begin; i < _letters.size() && (i < line.end || _letters[i].kind == Letter::Break); ++i) {
+            if (_letters[i].shape.byte >= byte) return {_places[i].left, line.top - line.height, 0, line.height};
+            x = _places[i].right;
+            if (i == line.end) break;
+        }
+        if (!last) continue;
+        if (line.begin == line.end)
+            x = _format.align == Align::Left ? 0 : _box.x / (_format.align == Align::Right ? 1 : 2);
+        return {x, line.top - line.height, 0, line.height};
+    }
+    return {};
+}
+
+size_t Text::ByteAt(Vec2 point) const {
+    for (auto& line : _lines) {
+        if (point.y < line.top - line.height && &line != &_lines.back()) continue;
+        for (size_t i = line.begin; i < line.end; ++i)
+            if (point.x < (_places[i].left + _places[i].right) / 2) return _letters[i].shape.byte;
+        return line.end < _letters.size() ? _letters[line.end].shape.byte : _text.size();
+    }
+    return 0;
+}
+
+Vec2 Text::PreferredSize(std::string_view text, const TextFormat& format, float width) {
+    static Text measured;  // asked for many similar texts in a row, it keeps its memory
+    TextFormat whole = format;
+    whole.minSize = 0;
+    whole.wrap = format.wrap && width > 0;
+    measured.Set(text, whole, {width, 0});
+    return measured.Size();
+}
+
+}  // namespace engine

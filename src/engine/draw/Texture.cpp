@@ -1,0 +1,136 @@
+#include "engine/draw/Texture.h"
+
+#include <GLES3/gl3.h>
+#include <fmt/core.h>
+#include <png.h>
+#include <stb/stb_image.h>
+
+#include <cstring>
+#include <stdexcept>
+
+#include "engine/draw/Graphics.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Window.h"
+
+namespace engine {
+
+Image Image::Read(std::string_view file) {
+    int channels = 0;
+    Image image;
+    std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
+        stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), static_cast<int>(file.size()),
+                              &image.width, &image.height, &channels, 4),
+        stbi_image_free);
+    if (!pixels) throw std::runtime_error(fmt::format("not a picture: {}", stbi_failure_reason()));
+    image.pixels.assign(pixels.get(), pixels.get() + size_t(image.width) * size_t(image.height) * 4);
+    return image;
+}
+
+std::string Image::Png() const {
+    png_image png{};
+    png.version = PNG_IMAGE_VERSION;
+    png.width = static_cast<png_uint_32>(width);
+    png.height = static_cast<png_uint_32>(height);
+    png.format = PNG_FORMAT_RGBA;
+    png.flags = PNG_IMAGE_FLAG_FAST;
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(png);
+    std::string file(size, '\0');
+    if (!png_image_write_to_memory(&png, file.data(), &size, 0, pixels.data(), 0, nullptr))
+        throw std::runtime_error(fmt::format("can't write a PNG: {}", png.message));
+    file.resize(size);
+    return file;
+}
+
+Color Image::At(int x, int y) const {
+    const uint8_t* p = &pixels.at((size_t(height - 1 - y) * size_t(width) + size_t(x)) * 4);
+    return {p[0] / 255.f, p[1] / 255.f, p[2] / 255.f, p[3] / 255.f};
+}
+
+Image ReadFrame(unsigned frame, int x, int y, int width, int height) {
+    Image image{width, height, std::vector<uint8_t>(size_t(width) * size_t(height) * 4)};
+    std::vector<uint8_t> rows(image.pixels.size());
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+    size_t stride = size_t(width) * 4;
+    for (size_t row = 0; row < size_t(height); ++row) {
+        const uint8_t* from = &rows[(size_t(height) - 1 - row) * stride];
+        uint8_t* to = &image.pixels[row * stride];
+        for (size_t i = 0; i < stride; i += 4) {
+            uint32_t alpha = from[i + 3];
+            for (size_t k = 0; k < 3; ++k)
+                to[i + k] =
+                    alpha == 0 ? 0 : static_cast<uint8_t>(std::min(255u, (from[i + k] * 255 + alpha / 2) / alpha));
+            to[i + 3] = from[i + 3];
+        }
+    }
+    return image;
+}
+
+// The card gets premultiplied colours, so that soft edges blend without dark or light seams at any size, and the lowest
+// row first, so that loaded and painted textures lie the same way.
+Texture::Texture(const Image& image) : _window(Window::Number()), _width(image.width), _height(image.height) {
+    Create();
+    std::vector<uint8_t> rows(image.pixels.size());
+    size_t stride = size_t(_width) * 4;
+    for (size_t y = 0; y < size_t(_height); ++y) {
+        const uint8_t* from = &image.pixels[y * stride];
+        uint8_t* to = &rows[(size_t(_height) - 1 - y) * stride];
+        for (size_t x = 0; x < stride; x += 4) {
+            uint32_t alpha = from[x + 3];
+            for (size_t i = 0; i < 3; ++i) to[x + i] = static_cast<uint8_t>((from[x + i] * alpha + 127) / 255);
+            to[x + 3] = from[x + 3];
+        }
+    }
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, _width, _height, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+    glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+}
+
+Texture::Texture(int width, int height) : _window(Window::Number()), _width(width), _height(height) {
+    Create();
+    Paint([](Painter& painter) { painter.Clear({0, 0, 0, 0}); });
+}
+
+void Texture::Create() {
+    if (_window == 0) throw std::logic_error("a texture needs a window");
+    if (_width <= 0 || _height <= 0) throw std::invalid_argument(fmt::format("a texture of {} x {}", _width, _height));
+    glGenTextures(1, &_name);
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, _name);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, _width, _height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    for (auto side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
+    for (auto filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+}
+
+Texture::~Texture() {
+    if (_window != Window::Number()) return;  // its window took it along
+    glDeleteTextures(1, &_name);
+    if (_frame != 0) glDeleteFramebuffers(1, &_frame);
+}
+
+unsigned Texture::Frame() const {
+    if (_frame == 0) {
+        glGenFramebuffers(1, &_frame);
+        glBindFramebuffer(GL_FRAMEBUFFER, _frame);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _name, 0);
+    }
+    return _frame;
+}
+
+void Texture::Paint(const Rect& space, const std::function<void(Painter&)>& paint) {
+    Window::Instance()->_painter->Into(Frame(), _width, _height, space, paint);
+}
+
+void Texture::Paint(const std::function<void(Painter&)>& paint) {
+    Paint({0, 0, static_cast<float>(_width), static_cast<float>(_height)}, paint);
+}
+
+Color Texture::Pixel(int x, int y) const {
+    if (x < 0 || y < 0 || x >= _width || y >= _height) return {0, 0, 0, 0};
+    return ReadFrame(Frame(), x, y, 1, 1).At(0, 0);
+}
+
+Image Texture::Read() const { return ReadFrame(Frame(), 0, 0, _width, _height); }
+
+}  // namespace engine

@@ -1,0 +1,181 @@
+#include "engine/draw/Window.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+#include <fmt/core.h>
+
+#include <stdexcept>
+
+#include "engine/draw/Graphics.h"
+#include "engine/draw/Painter.h"
+#include "engine/input/Input.h"
+
+namespace engine {
+
+static unsigned windowCount = 0;
+
+Window* Window::Instance() { return InstanceOf<Window>::Current(); }
+
+unsigned Window::Number() { return Instance() ? windowCount : 0; }
+
+[[noreturn]] static void FailToOpen(const char* what) {
+    std::string reason = SDL_GetError();
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    throw std::runtime_error(fmt::format("{}: {}", what, reason));
+}
+
+Window::Window(const WindowSettings& settings) {
+    const char* driver = SDL_getenv("SDL_VIDEODRIVER");
+    bool hidden = settings.hidden || (driver && std::string_view(driver) == "offscreen");
+    if (hidden) {
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    }
+    // Fingers and the mouse come as what they are.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) FailToOpen("no screen");
+    // Without any screen the library ends at its invisible driver by itself: nobody would see why nothing appears.
+    if (!hidden && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
+        SDL_SetError("the system shows no display");
+        FailToOpen("no screen");
+    }
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    uint32_t flags = SDL_WINDOW_OPENGL | (hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    _window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                               hidden ? 16 : settings.width, hidden ? 16 : settings.height, flags);
+    if (!_window) FailToOpen("no window");
+    _graphics = SDL_GL_CreateContext(_window);
+    if (!_graphics) {
+        SDL_DestroyWindow(_window);
+        FailToOpen("no graphics");
+    }
+    SDL_GL_SetSwapInterval(hidden ? 0 : 1);
+    ++windowCount;
+    _painter = std::make_unique<Painter>();
+    if (hidden) _picture = std::make_unique<Texture>(settings.width, settings.height);
+}
+
+Window::~Window() {
+    _picture.reset();
+    _painter.reset();
+    SDL_GL_DeleteContext(_graphics);
+    SDL_DestroyWindow(_window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+Vec2 Window::Size() const {
+    if (_picture) return _picture->Size();
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(_window, &width, &height);
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+void Window::SetSize(int width, int height) {
+    if (_picture)
+        _picture = std::make_unique<Texture>(width, height);
+    else
+        SDL_SetWindowSize(_window, width, height);
+}
+
+void Window::Paint(const std::function<void(Painter&)>& paint) {
+    Vec2 size = Size();
+    _painter->Into(_picture ? _picture->Frame() : 0, static_cast<int>(size.x), static_cast<int>(size.y),
+                   {0, 0, size.x, size.y}, paint);
+    _drawCalls = _painter->TakeCalls();
+}
+
+Image Window::Screenshot() const {
+    Vec2 size = Size();
+    return ReadFrame(_picture ? _picture->Frame() : 0, 0, 0, static_cast<int>(size.x), static_cast<int>(size.y));
+}
+
+void Window::Show() {
+    if (!_picture) SDL_GL_SwapWindow(_window);
+}
+
+void Window::Poll(Input& input) {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) Take(event, input);
+}
+
+void Window::Take(const SDL_Event& from, Input& input) {
+    using Kind = InputEvent::Kind;
+    Vec2 size = Size();
+    int width = 1, height = 1;
+    SDL_GetWindowSize(_window, &width, &height);
+    auto pointer = [&](Kind kind, int id, float x, float y) {  // x and y from 0 to 1, y down
+        InputEvent event{kind};
+        event.pointer = id;
+        event.position = {x * size.x, (1 - y) * size.y};
+        return event;
+    };
+    auto mouse = [&](Kind kind, int x, int y) {
+        return pointer(kind, 0, static_cast<float>(x) / static_cast<float>(width),
+                       static_cast<float>(y) / static_cast<float>(height));
+    };
+    auto notice = [&](Kind kind, bool on) {
+        InputEvent event{kind};
+        event.on = on;
+        input.Feed(event);
+    };
+    switch (from.type) {
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (from.button.button == SDL_BUTTON_LEFT)
+                input.Feed(
+                    mouse(from.type == SDL_MOUSEBUTTONDOWN ? Kind::Down : Kind::Up, from.button.x, from.button.y));
+            break;
+        case SDL_MOUSEMOTION: input.Feed(mouse(Kind::Move, from.motion.x, from.motion.y)); break;
+        case SDL_MOUSEWHEEL: {
+            InputEvent event = mouse(Kind::Wheel, from.wheel.mouseX, from.wheel.mouseY);
+            event.wheel = from.wheel.preciseY;
+            input.Feed(event);
+            break;
+        }
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP: {
+            Kind kind = from.type == SDL_FINGERDOWN ? Kind::Down : from.type == SDL_FINGERUP ? Kind::Up : Kind::Move;
+            input.Feed(pointer(kind, Finger(from.tfinger.fingerId, kind == Kind::Up), from.tfinger.x, from.tfinger.y));
+            break;
+        }
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: {
+            InputEvent event{from.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp};
+            event.key = from.key.keysym.sym == SDLK_AC_BACK ? Key::Escape : static_cast<Key>(from.key.keysym.sym);
+            input.Feed(event);
+            break;
+        }
+        case SDL_TEXTINPUT: {
+            InputEvent event{Kind::Typed};
+            event.text = from.text.text;
+            input.Feed(event);
+            break;
+        }
+        case SDL_APP_WILLENTERBACKGROUND: notice(Kind::Pause, true); break;
+        case SDL_APP_DIDENTERFOREGROUND: notice(Kind::Pause, false); break;
+        case SDL_QUIT: notice(Kind::Quit, true); break;
+        case SDL_WINDOWEVENT:
+            switch (from.window.event) {
+                case SDL_WINDOWEVENT_MINIMIZED: notice(Kind::Pause, true); break;
+                case SDL_WINDOWEVENT_RESTORED: notice(Kind::Pause, false); break;
+                case SDL_WINDOWEVENT_FOCUS_GAINED: notice(Kind::Focus, true); break;
+                case SDL_WINDOWEVENT_FOCUS_LOST: notice(Kind::Focus, false); break;
+            }
+            break;
+    }
+}
+
+int Window::Finger(int64_t id, bool lifted) {
+    auto slot = std::find(_fingers.begin(), _fingers.end(), id);
+    if (slot == _fingers.end()) slot = std::find(_fingers.begin(), _fingers.end(), NoFinger);
+    if (slot == _fingers.end()) slot = _fingers.insert(slot, id);
+    *slot = lifted ? NoFinger : id;
+    return static_cast<int>(slot - _fingers.begin()) + 1;
+}
+
+}  // namespace engine

@@ -1,0 +1,139 @@
+#include "engine/draw/Text.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <sstream>
+
+#include "engine/draw/Painter.h"
+#include "engine/draw/Window.h"
+
+namespace {
+
+using namespace engine;
+
+std::shared_ptr<Font> TestFont() {
+    auto load = [](const char* name) {
+        std::ostringstream bytes;
+        bytes << std::ifstream(std::string(SOURCE_DIR "/content/fonts/") + name, std::ios::binary).rdbuf();
+        return std::make_shared<Font>(bytes.str());
+    };
+    static auto font = load("Nunito-ExtraBold.ttf");
+    static bool once = (font->AddFallback(load("OpenSans-Bold.ttf")), true);
+    (void)once;
+    return font;
+}
+
+TextFormat Plain(float size = 20) {
+    return {.font = TestFont(), .size = size, .align = Align::Left, .verticalAlign = VerticalAlign::Top};
+}
+
+int Lines(std::string_view text, const TextFormat& format, Vec2 box) {
+    Text laidOut;
+    laidOut.Set(text, format, box);
+    return laidOut.Lines();
+}
+
+TEST(Text, PreferredSizeIsWhatTheTextTakes) {
+    TextFormat format = Plain();
+    Vec2 word = Text::PreferredSize("Кошка", format), two = Text::PreferredSize("Кошка Кошка", format);
+    EXPECT_GT(two.x, 2 * word.x);
+    EXPECT_EQ(two.y, word.y);
+    EXPECT_EQ(Text::PreferredSize("Кошка Кошка", format, word.x).x, word.x);
+    EXPECT_EQ(Text::PreferredSize("Кошка Кошка", format, word.x).y, 2 * word.y);
+    EXPECT_EQ(Text::PreferredSize("Кошка\n", format).y, 2 * word.y);
+    EXPECT_NEAR(Text::PreferredSize("Кошка", Plain(40)).x, 2 * word.x, 0.01f);
+    // A box of just that size needs no second line.
+    EXPECT_EQ(Lines("Кошка Кошка", format, two), 1);
+    EXPECT_EQ(Lines("Кошка Кошка", format, {two.x - 1, two.y}), 2);
+}
+
+TEST(Text, WrapsAtSpacesAndCutsAWordOnlyWhenItMust) {
+    TextFormat format = Plain();
+    float word = Text::PreferredSize("wwwwww", format).x;
+    EXPECT_EQ(Lines("wwwwww wwwwww    wwwwww", format, {word + 1, 0}), 3);
+    EXPECT_EQ(Lines("wwwwww", format, {word / 2 + 1, 0}), 2);
+    EXPECT_EQ(Lines("wwwwww", format, {1, 0}), 6);
+    format.wrap = false;
+    EXPECT_EQ(Lines("wwwwww wwwwww", format, {1, 0}), 1);
+    EXPECT_EQ(Lines("", format, {1, 0}), 1);
+}
+
+TEST(Text, AutomaticSizeIsTheLargestThatFits) {
+    TextFormat format = Plain(60);
+    format.minSize = 10;
+    Text text;
+    Vec2 box{200, 100};
+    text.Set("Продолжить игру", format, box);
+    EXPECT_LE(text.Size().x, box.x);
+    EXPECT_LE(text.Size().y, box.y);
+    EXPECT_EQ(text.Lines(), 2);
+    TextFormat larger = Plain(text.FontSize() + 1);
+    Vec2 tooLarge = Text::PreferredSize("Продолжить игру", larger, box.x);
+    EXPECT_TRUE(tooLarge.x > box.x || tooLarge.y > box.y || Lines("Продолжить", larger, box) > 1);
+    text.Set("Да", format, box);
+    EXPECT_EQ(text.FontSize(), 60);
+    text.Set("Продолжить игру", format, {5, 5});
+    EXPECT_EQ(text.FontSize(), 10);
+}
+
+TEST(Text, MarkupIsReadOnlyWhenAskedAndUnknownMarkupIsText) {
+    TextFormat rich = Plain(), plain = Plain();
+    plain.rich = false;
+    auto width = [](const char* text, const TextFormat& format) { return Text::PreferredSize(text, format).x; };
+    EXPECT_EQ(width("<color=#ff0000>ab</color>", rich), width("ab", plain));
+    EXPECT_EQ(width("<size=200%>ab</size>", rich), width("ab", Plain(40)));
+    EXPECT_EQ(width("<i>a</i>b</b>", rich), width("ab", plain));
+    EXPECT_GT(width("<b>ab</b>", plain), 3 * width("ab", plain));
+    for (const char* text : {"<3", "a<b", "<name>", "<>", "1 > 0"}) EXPECT_EQ(width(text, rich), width(text, plain));
+    EXPECT_EQ(Lines("a<br>b", rich, {}), 2);
+}
+
+TEST(Text, BrokenBytesTakeAReplacementEach) {
+    TextFormat format = Plain();
+    EXPECT_GT(Text::PreferredSize("a\xD0", format).x, Text::PreferredSize("a", format).x);
+    EXPECT_GT(Text::PreferredSize("\xF0\x9F\xFF\x80z", format).x, 0);
+}
+
+TEST(Text, LinksAndCaretsStandWhereTheirLettersAre) {
+    TextFormat format = Plain();
+    Text text;
+    text.Set("see <link=\"https://a.b\">this</link>", format, {300, 100});
+    float before = Text::PreferredSize("see ", format).x, middle = 90;
+    EXPECT_EQ(text.LinkAt({before + 12, middle}), "https://a.b");
+    EXPECT_EQ(text.LinkAt({5, middle}), "");
+    EXPECT_EQ(text.LinkAt({before + 12, 10}), "");
+
+    format.rich = false;
+    text.Set("мир\nда", format, {300, 100});
+    EXPECT_EQ(text.Caret(0).x, 0);
+    EXPECT_NEAR(text.Caret(4).x, Text::PreferredSize("ми", format).x, 0.1f);
+    EXPECT_NEAR(text.Caret(6).x, Text::PreferredSize("мир", format).x, 0.1f);
+    EXPECT_EQ(text.Caret(7).x, 0);
+    EXPECT_LT(text.Caret(7).y, text.Caret(0).y);
+    EXPECT_NEAR(text.Caret(11).x, Text::PreferredSize("да", format).x, 0.1f);
+    for (size_t byte : {0, 2, 4, 6, 7, 9, 11}) {
+        Rect caret = text.Caret(byte);
+        EXPECT_EQ(text.ByteAt({caret.x + 1, caret.y + caret.height / 2}), byte);
+    }
+}
+
+TEST(Text, LettersAreSolidAndOutlinesLieBelowAllOfThem) {
+    Window window({.width = 8, .height = 8, .hidden = true});
+    Texture target(200, 100);
+    Text text;
+    text.Set("IIII", Plain(100), {200, 100});
+    target.Paint([&](Painter& painter) {
+        painter.Clear({0, 0, 1, 1});
+        text.Draw(painter, {0, 0}, {1, 0, 0, 1}, {.outlineThickness = 0.15f, .outlineColor = {0, 1, 0, 1}});
+    });
+    float letter = Text::PreferredSize("I", Plain(100)).x;
+    for (int i = 0; i < 4; ++i) {
+        Color inside = target.Pixel(int((float(i) + 0.5f) * letter), 30);
+        EXPECT_GT(inside.r, 0.99f) << i;
+    }
+    EXPECT_GT(target.Pixel(int(letter), 30).g, 0.99f);
+    EXPECT_GT(target.Pixel(190, 30).b, 0.99f);
+}
+
+}  // namespace
