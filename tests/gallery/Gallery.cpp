@@ -1,69 +1,126 @@
 #include "gallery/Gallery.h"
 
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
 #include <sstream>
 
 #include "base/Log.h"
-#include "engine/draw/Window.h"
-#include "engine/input/Input.h"
+#include "engine/Random.h"
+#include "engine/Stage.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
 
 namespace gallery {
 
-static std::vector<Scene>& Scenes() {
-    static std::vector<Scene> scenes;
+using namespace engine;
+
+static std::vector<const Scene*>& Scenes() {
+    static std::vector<const Scene*> scenes;
     return scenes;
 }
 
-AddScene::AddScene(const char* name, void (*draw)(engine::Painter&)) { Scenes().push_back({name, draw}); }
-
-static std::string ReadFile(const std::string& path) {
-    std::ostringstream bytes;
-    bytes << std::ifstream(path, std::ios::binary).rdbuf();
-    return bytes.str();
+Scene::Scene(const char* name, Build build, float seconds) : name(name), build(build), seconds(seconds) {
+    Scenes().push_back(this);
 }
+Scene::Scene(const char* name, Paint paint) : name(name), paint(paint) { Scenes().push_back(this); }
 
 std::shared_ptr<engine::Font> Font() {
-    static auto font = [] {
-        auto main = std::make_shared<engine::Font>(ReadFile(SOURCE_DIR "/content/fonts/Nunito-ExtraBold.ttf"));
-        main->AddFallback(std::make_shared<engine::Font>(ReadFile(SOURCE_DIR "/content/fonts/OpenSans-Bold.ttf")));
+    auto read = [](const char* name) {
+        std::ostringstream bytes;
+        bytes << std::ifstream(std::string(SOURCE_DIR "/content/fonts/") + name, std::ios::binary).rdbuf();
+        return std::make_shared<engine::Font>(bytes.str());
+    };
+    static auto font = [&] {
+        auto main = read("Nunito-ExtraBold.ttf");
+        main->AddFallback(read("OpenSans-Bold.ttf"));
         return main;
     }();
     return font;
 }
 
-void Label(engine::Painter& painter, const char* text, engine::Rect box, float size) {
-    engine::TextFormat format{.font = Font(), .size = size, .align = engine::Align::Left, .rich = false};
-    engine::Text label;
-    label.Set(text, format, box.Size());
-    label.Draw(painter, box.Min(), {0.2f, 0.25f, 0.35f, 1}, {});
+void Write(Painter& painter, const char* text, Rect box, float size) {
+    Text written;
+    written.Set(text, {.font = Font(), .size = size, .rich = false}, box.Size());
+    written.Draw(painter, box.Min(), {0.2f, 0.22f, 0.35f, 1}, {});
 }
 
-static void Shoot(engine::Window& window, const std::filesystem::path& folder) {
-    std::filesystem::create_directories(folder);
-    for (auto& scene : Scenes()) {
-        window.Paint(scene.draw);
-        std::ofstream(folder / (std::string(scene.name) + ".png"), std::ios::binary) << window.Screenshot().Png();
+SpritePtr Ball(Color color) {
+    constexpr int size = 96;
+    Image image{size, size, {}};
+    for (int y = 0; y < size; ++y)
+        for (int x = 0; x < size; ++x) {
+            auto distance = [&](float fromX, float fromY, float radius) {
+                return std::hypot(float(x) + 0.5f - fromX, float(y) + 0.5f - fromY) / radius;
+            };
+            float out = distance(48, 48, 46), shine = std::max(0.f, 1 - distance(34, 30, 30));
+            float rim = out > 0.9f ? 0.6f : 1.1f - 0.3f * out;
+            for (float part : {color.r, color.g, color.b})
+                image.pixels.push_back(uint8_t(255 * std::min(1.f, part * rim + shine * 0.7f)));
+            image.pixels.push_back(uint8_t(255 * std::clamp((1 - out) * 46, 0.f, 1.f)));
+        }
+    return MakeSprite(std::make_shared<Texture>(image));
+}
+
+namespace {
+
+class HandDrawn : public Renderer {
+public:
+    Scene::Paint paint = nullptr;
+    Rect Bounds() const override { return {0, 0, 540, 960}; }
+
+private:
+    void Draw(Painter& painter) override { paint(painter); }
+};
+
+// One scene at a time on the stage.
+class Show {
+public:
+    explicit Show(bool hidden) : _stage({.title = "Gallery", .width = 540, .height = 960, .hidden = hidden}) {}
+
+    void Open(const Scene& scene) {
+        Destroy(_top.Get());
+        random::Seed(1);
+        Object& top = World::Root().AddChild(scene.name);
+        _top = &top;
+        Object& eye = top.AddChild("Eye");
+        eye.transform.SetPosition({270, 480});
+        eye.Add<Camera>().SetSize(480);
+        if (scene.build)
+            scene.build(top);
+        else
+            top.Add<HandDrawn>().paint = scene.paint;
     }
-}
 
-static void Show(engine::Window& window) {
-    engine::Input input;
-    for (size_t page = 0;;) {
-        window.Poll(input);
-        input.Sample();
-        for (auto& event : input.Events())
-            if (event.kind == engine::InputEvent::Kind::Quit) return;
-        if (input.WentDown(engine::Key::Escape)) return;
-        if (input.WentDown(engine::Key::Right)) ++page;
-        if (input.WentDown(engine::Key::Left)) page += Scenes().size() - 1;
-        window.Paint(Scenes()[page % Scenes().size()].draw);
-        window.Show();
+    void Shoot(const std::filesystem::path& folder) {
+        std::filesystem::create_directories(folder);
+        for (const Scene* scene : Scenes()) {
+            Open(*scene);
+            for (float time = 0; time <= scene->seconds; time += 1 / 30.f) _stage.Run(1 / 30.f);
+            std::ofstream(folder / (std::string(scene->name) + ".png"), std::ios::binary)
+                << _stage.window.Screenshot().Png();
+        }
     }
-}
 
+    void Browse() {
+        Input& input = _stage.frame.input;
+        Open(*Scenes()[0]);
+        for (size_t page = 0; !_stage.frame.HasQuit() && !input.WentDown(Key::Escape); _stage.Run()) {
+            size_t count = Scenes().size(), next = page;
+            if (input.WentDown(Key::Right)) next = (page + 1) % count;
+            if (input.WentDown(Key::Left)) next = (page + count - 1) % count;
+            if (next != page) Open(*Scenes()[page = next]);
+        }
+    }
+
+private:
+    Stage _stage;
+    Ref<Object> _top;
+};
+
+}  // namespace
 }  // namespace gallery
 
 int main(int count, char** arguments) {
@@ -71,11 +128,8 @@ int main(int count, char** arguments) {
     std::vector<std::string> words(arguments + 1, arguments + count);
     bool shots = words.size() == 2 && words[0] == "--shots";
     if (!words.empty() && !shots) return std::cerr << "gallery [--shots DIR]\n", 2;
-    std::sort(gallery::Scenes().begin(), gallery::Scenes().end(),
-              [](auto& a, auto& b) { return std::string_view(a.name) < b.name; });
-    engine::Window window({.title = "Gallery", .width = 540, .height = 960, .hidden = shots});
-    if (shots)
-        gallery::Shoot(window, words[1]);
-    else
-        gallery::Show(window);
+    auto& scenes = gallery::Scenes();
+    std::sort(scenes.begin(), scenes.end(), [](auto* a, auto* b) { return std::string_view(a->name) < b->name; });
+    gallery::Show show(shots);
+    shots ? show.Shoot(words[1]) : show.Browse();
 }

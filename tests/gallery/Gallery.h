@@ -3,21 +3,29 @@
 
 #include "engine/draw/Painter.h"
 #include "engine/draw/Text.h"
+#include "engine/scene/Object.h"
 
 // One scene for each thing that the engine can show: in the window (arrow keys turn the pages) or as pictures.
 namespace gallery {
 
+// A source adds its scenes: static const Scene fruit{"fruit", [](engine::Object& top) { top.AddChild("Fig") ... }};
+// One unit of the world is a pixel of a screen of 540 x 960, with (0, 0) at its lower left corner.
 struct Scene {
-    const char* name;
-    void (*draw)(engine::Painter&);
-};
+    using Build = void (*)(engine::Object& top);
+    using Paint = void (*)(engine::Painter&);
+    Scene(const char* name, Build build, float seconds = 0);  // how far it is when its picture is taken
+    Scene(const char* name, Paint paint);                     // drawn by hand
 
-// A source adds its scenes: static const AddScene text{"text", [](engine::Painter& painter) { ... }};
-struct AddScene {
-    AddScene(const char* name, void (*draw)(engine::Painter&));
+    const char* name;
+    Build build = nullptr;
+    Paint paint = nullptr;
+    float seconds = 0;
 };
 
 std::shared_ptr<engine::Font> Font();  // the game's own
-void Label(engine::Painter& painter, const char* text, engine::Rect box, float size = 22);
+void Write(engine::Painter& painter, const char* text, engine::Rect box, float size = 20);
+
+// A round fruit with a shine in one colour, drawn here so that the gallery needs no pictures.
+engine::SpritePtr Ball(engine::Color color);
 
 }  // namespace gallery

@@ -446,6 +446,10 @@ void Painter::Into(unsigned frame, int width, int height, const Rect& space,
     paint(*this);
 }
 
+void Painter::Finish(const Texture& texture) {
+    if (_state->texture == texture._name) _state->Flush();
+}
+
 int Painter::TakeCalls() { return std::exchange(_state->calls, 0); }
 
 }  // namespace engine

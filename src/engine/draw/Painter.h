@@ -73,6 +73,7 @@ private:
     };
     void Draw(const Letter& letter, Color color);
     void Into(unsigned frame, int width, int height, const Rect& space, const std::function<void(Painter&)>& paint);
+    void Finish(const Texture& texture);  // it is about to go: what shows it is drawn now
     int TakeCalls();  // draw calls since the last time
 
     struct State;

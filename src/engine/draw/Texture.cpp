@@ -105,6 +105,7 @@ void Texture::Create() {
 
 Texture::~Texture() {
     if (_window != Window::Number()) return;  // its window took it along
+    if (auto& painter = Window::Instance()->_painter) painter->Finish(*this);
     glDeleteTextures(1, &_name);
     if (_frame != 0) glDeleteFramebuffers(1, &_frame);
 }

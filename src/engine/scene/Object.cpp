@@ -35,6 +35,7 @@ void Object::Link(Object& child) {
     _children.push_back(&child);
     child._parent = this;
     child.transform.MarkMoved();
+    World::_treeChanged = true;
 }
 
 void Object::Detach() {
@@ -68,6 +69,7 @@ void Object::SetSiblingIndex(int index) {
     auto& siblings = _parent->_children;
     auto from = siblings.begin() + SiblingIndex();
     auto to = siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
+    World::_treeChanged = true;
     from < to ? std::rotate(from, from + 1, to + 1) : std::rotate(to, from, from + 1);
 }
 

@@ -33,6 +33,17 @@ Object* World::FindTagged(std::string_view tag) {
     return FindActive(Root(), [tag](const Object& object) { return object.tag == tag; });
 }
 
+void World::CountPlaces(Object& object, int& next) {
+    object._place = next++;
+    for (Object* child : object._children) CountPlaces(*child, next);
+}
+
+int World::Place(const Object& object) {
+    int first = 0;
+    if (std::exchange(_treeChanged, false)) CountPlaces(Root(), first);
+    return object._place;
+}
+
 void World::RunStart() {
     for (size_t i = 0; i < _starting.size(); ++i) {  // it grows when a hook makes new objects
         Component& component = *_starting[i];

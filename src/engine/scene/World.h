@@ -19,6 +19,9 @@ public:
     static Object* Find(std::string_view name);  // active ones only, nearest to the root first
     static Object* FindTagged(std::string_view tag);
 
+    // How many objects stand before this one in the whole tree, parents first: the order of drawing.
+    static int Place(const Object& object);
+
     // The frame's steps.
     void RunStart();
     void RunUpdate();
@@ -27,12 +30,16 @@ public:
 
 private:
     friend class Component;
+    friend class Object;
     friend void Destroy(Object* object);
+
+    static void CountPlaces(Object& object, int& next);
 
     InstanceOf<World> _instance{this};
     Object _root{"World"};
     std::vector<Component*> _starting, _running;
     std::vector<Object*> _destroyed;
+    static inline bool _treeChanged = true;  // since the places were counted
 };
 
 }  // namespace engine

@@ -1,0 +1,32 @@
+#include "engine/Stage.h"
+
+#include "engine/Screen.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Painter.h"
+
+namespace engine {
+
+Stage::Stage(const WindowSettings& settings) : window(settings) { Screen::Instance().SetSize(window.Size()); }
+
+void Stage::Run() {
+    window.Poll(frame.input);
+    Screen::Instance().SetSize(window.Size());
+    frame.Run();
+    window.Show();
+}
+
+void Stage::Run(float seconds) {
+    window.Poll(frame.input);
+    Screen::Instance().SetSize(window.Size());
+    frame.Run(seconds);
+    window.Show();
+}
+
+void Stage::Draw() {
+    window.Paint([](Painter& painter) {
+        painter.Clear({0, 0, 0, 1});
+        Camera::DrawAll(painter);
+    });
+}
+
+}  // namespace engine

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/draw/Window.h"
+#include "engine/motion/Frame.h"
+
+namespace engine {
+
+// The whole engine at work: the frames with a window to show them, or with a picture in memory in its place.
+class Stage {
+public:
+    explicit Stage(const WindowSettings& settings);
+
+    void Run();               // one frame, as long as it took
+    void Run(float seconds);  // one frame of that length, on a clock taken in hand
+
+    Window window;
+    Frame frame;
+
+private:
+    void Draw();
+
+    Subscription _drawing = frame.onDraw.Add([this] { Draw(); });
+};
+
+}  // namespace engine

@@ -1,0 +1,53 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/Math.h"
+#include "engine/draw/Texture.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class Renderer;
+
+// Shows the part of the world around its object, without perspective. Several may draw in one frame, one over the
+// other.
+class Camera : public Component {
+public:
+    float Size() const { return _size; }  // half the height that is seen, in units of the world
+    void SetSize(float size) { _size = size; }
+    int Order() const { return _order; }  // the lowest draws first
+    void SetOrder(int order) { _order = order; }
+    bool Sees(int layer) const { return layer < 0 || (_layers >> layer & 1) != 0; }
+    void SetLayers(uint32_t layers) { _layers = layers; }  // a bit for each that it draws
+    // What it begins with, instead of what the cameras before it have drawn; see-through for none.
+    void SetBackground(Color color) { _background = color; }
+
+    // In place of the screen, as long as it is set.
+    void SetTarget(std::shared_ptr<Texture> target) { _target = std::move(target); }
+
+    Rect View() const;                     // what it sees of the world
+    Vec2 WorldToScreen(Vec2 point) const;  // in pixels from the lower left corner; of its target, if it has one
+    Vec2 ScreenToWorld(Vec2 pixel) const;
+
+    static void DrawAll(Painter& painter);  // for the frame driver
+
+private:
+    friend class Renderer;
+    static std::vector<Renderer*>& Shown();  // all that are running
+    static std::vector<Camera*>& Running();
+    void Enabled() override;
+    void Disabled() override;
+    Vec2 Pixels() const;
+    void Draw(Painter& painter) const;
+
+    float _size = 5;
+    int _order = 0;
+    uint32_t _layers = ~0u;
+    Color _background{0, 0, 0, 0};
+    float _near = -500, _far = 500;  // depths that it sees, from its own
+    std::shared_ptr<Texture> _target;
+};
+
+}  // namespace engine

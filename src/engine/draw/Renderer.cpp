@@ -1,0 +1,26 @@
+#include "engine/draw/Renderer.h"
+
+#include "engine/draw/Camera.h"
+
+namespace engine {
+
+void Renderer::Enabled() { Camera::Shown().push_back(this); }
+
+void Renderer::Disabled() {
+    auto& shown = Camera::Shown();
+    auto place = std::find(shown.begin(), shown.end(), this);
+    if (place == shown.end()) return;
+    *place = shown.back();  // their order is worked out when they are drawn
+    shown.pop_back();
+}
+
+void SpriteRenderer::Draw(Painter& painter) {
+    if (_sprite) painter.Picture(*_sprite, _sprite->Bounds(), _color, _material);
+}
+
+void TextRenderer::Draw(Painter& painter) {
+    _laid.Set(_text, _format, _box);
+    _laid.Draw(painter, Bounds().Min(), _color, _material);
+}
+
+}  // namespace engine

@@ -1,0 +1,141 @@
+#include "engine/draw/Camera.h"
+
+#include <gtest/gtest.h>
+
+#include "base/Log.h"
+#include "engine/Stage.h"
+#include "engine/draw/Particles.h"
+
+namespace {
+
+using namespace engine;
+
+constexpr Color Red{1, 0, 0, 1}, Green{0, 1, 0, 1}, Blue{0, 0, 1, 1};
+
+// A screen of 40 x 40 pixels that shows 4 x 4 units of the world, (0, 0) in its middle.
+class Viewing : public testing::Test {
+protected:
+    Viewing() {
+        eye.Add<Camera>().SetSize(2);
+        white->pixelsPerUnit = 1;
+    }
+    SpriteRenderer& Box(Object& under, Color color, Vec3 position = {}) {
+        Object& object = under.AddChild("Box");
+        object.transform.SetPosition(position);
+        auto& renderer = object.Add<SpriteRenderer>();
+        renderer.SetSprite(white);
+        renderer.SetColor(color);
+        return renderer;
+    }
+    Color Seen(int x, int y) {
+        stage.Run(0);
+        return stage.window.Screenshot().At(x, y);
+    }
+
+    Stage stage{{.width = 40, .height = 40, .hidden = true}};
+    Object& root = World::Root();
+    Object& eye = root.AddChild("Eye");
+    std::shared_ptr<Sprite> white =
+        std::make_shared<Sprite>(*MakeSprite(std::make_shared<Texture>(Image{1, 1, {255, 255, 255, 255}})));
+};
+
+TEST_F(Viewing, OnTopIsTheLayerThenTheDepthThenThePlaceInTheTree) {
+    Object& lower = root.AddChild("Lower");
+    Object& upper = root.AddChild("Upper");
+    Box(lower, Red);
+    Box(lower, Green);
+    EXPECT_EQ(Seen(20, 20), Green);
+    lower.Children()[0]->transform.SetPosition({0, 0, -1});
+    EXPECT_EQ(Seen(20, 20), Red);
+    Box(upper, Blue, {0, 0, 5});
+    EXPECT_EQ(Seen(20, 20), Red);
+    lower.layer = 1;
+    upper.layer = 2;
+    EXPECT_EQ(Seen(20, 20), Blue);
+    upper.Children()[0]->SetParent(lower);  // takes its new parent's layer, and the last place there
+    upper.SetSiblingIndex(0);
+    lower.Children()[0]->transform.SetPosition({0, 0, 5});
+    EXPECT_EQ(Seen(20, 20), Green);
+    lower.Children()[1]->transform.SetPosition({0, 0, 5});
+    EXPECT_EQ(Seen(20, 20), Blue);
+    lower.Children()[2]->transform.SetPosition({0, 0, -1000});  // out of every camera's sight
+    EXPECT_EQ(Seen(20, 20), Green);
+    lower.SetActive(false);
+    EXPECT_EQ(Seen(20, 20), Color(0, 0, 0, 1));
+}
+
+TEST_F(Viewing, CamerasDrawTheirLayersInTheirOrder) {
+    Box(root, Red).object.layer = 3;
+    Box(root, Blue, {100, 0}).object.layer = 4;
+    Object& second = root.AddChild("Second");
+    second.transform.SetPosition({100, 0});
+    auto& camera = second.Add<Camera>();
+    camera.SetSize(2);
+    camera.SetLayers(1 << 4);
+    EXPECT_EQ(Seen(20, 20), Blue);
+    camera.SetOrder(-1);
+    EXPECT_EQ(Seen(20, 20), Red);
+    eye.Get<Camera>()->SetLayers(1 << 5);
+    EXPECT_EQ(Seen(20, 20), Blue);
+    camera.SetEnabled(false);
+    EXPECT_EQ(Seen(20, 20), Color(0, 0, 0, 1));
+}
+
+TEST_F(Viewing, TextureOfACameraIsReadyInTheSameFrame) {
+    Box(root, Green, {100, 0}).object.layer = 3;
+    Object& other = root.AddChild("Other");
+    other.transform.SetPosition({100, 0});
+    auto texture = std::make_shared<Texture>(20, 10);
+    other.Add<Camera>().SetSize(0.5f);
+    other.Get<Camera>()->SetTarget(texture);
+    auto& copy = Box(root, {}, {});
+    auto sprite = std::make_shared<Sprite>(*MakeSprite(texture));
+    sprite->pixelsPerUnit = 10;  // two units wide
+    copy.SetSprite(sprite);
+    EXPECT_EQ(Seen(20, 20), Green);
+    EXPECT_EQ(Seen(11, 20), Color(0, 0, 0, 1));  // beside the box
+    EXPECT_EQ(other.Get<Camera>()->View(), (Rect{99, -0.5f, 2, 1}));
+}
+
+TEST_F(Viewing, PointsOfTheWorldAndTheScreen) {
+    auto& camera = *eye.Get<Camera>();
+    eye.transform.SetPosition({10, 20, -7});
+    EXPECT_EQ(camera.WorldToScreen({10, 20}), (Vec2{20, 20}));
+    EXPECT_EQ(camera.WorldToScreen({9, 21}), (Vec2{10, 30}));
+    EXPECT_EQ(camera.ScreenToWorld({10, 30}), (Vec2{9, 21}));
+    stage.window.SetSize(80, 40);
+    stage.Run(0);
+    EXPECT_EQ(camera.ScreenToWorld({80, 40}), (Vec2{14, 22}));
+}
+
+TEST_F(Viewing, WhatThrowsWhileItIsDrawnDoesNotHideTheRest) {
+    struct Broken : SpriteRenderer {
+        void Draw(Painter&) override { throw std::runtime_error("broken"); }
+    };
+    int logged = 0;
+    auto listener = logs::OnEntry().Add([&](const logs::Entry&) { ++logged; });
+    root.AddChild("Broken").Add<Broken>();
+    Box(root, Green);
+    EXPECT_EQ(Seen(20, 20), Green);
+    EXPECT_EQ(logged, 1);
+}
+
+TEST_F(Viewing, ParticlesBeginAnewWithTheirObject) {
+    Object& object = root.AddChild("Sparks");
+    auto& system = object.Add<ParticleSystem>();
+    system.settings = {.sprite = white, .burst = 5, .rate = 10, .duration = 1, .loop = false, .life = {10, 10}};
+    stage.Run(0.5f);
+    EXPECT_EQ(system.Count(), 10u);
+    stage.Run(0.6f);
+    stage.Run(1);
+    EXPECT_EQ(system.Count(), 15u);  // its one round is over
+    object.SetActive(false);
+    object.SetActive(true);
+    EXPECT_EQ(system.Count(), 0u);
+    stage.Run(0.1f);
+    EXPECT_EQ(system.Count(), 6u);
+    stage.Run(2);
+    EXPECT_EQ(system.Count(), 15u);
+}
+
+}  // namespace
