@@ -1,0 +1,84 @@
+#include "atlas/Atlas.h"
+
+#include <fmt/core.h>
+
+#include <fstream>
+
+#include "TempFolder.h"
+#include "atlas/Picture.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+struct AtlasTest : testing::Test {
+    AtlasTest() {
+        fs::create_directories(art);
+        Write("../shared.svg",
+              R"(<svg><defs><linearGradient id="blue"><stop stop-color="#0000ff"/></linearGradient></defs></svg>)");
+        Write("atlas.json", R"({"scale": 2, "pageSize": 128, "pictures": {"button-*": {"border": [1, 2, 3, 4]}}})");
+        Write("button-red.svg", Square(20, "#ff0000"));
+        Write("sky.svg", Square(50, "url(#blue)"));
+    }
+    void Write(const std::string& name, const std::string& text) { std::ofstream(art / name) << text; }
+    static std::string Square(int size, const std::string& color) {
+        return fmt::format(
+            R"(<svg xmlns="http://www.w3.org/2000/svg" width="{0}" height="{0}"><path d="M0 0H{0}V{0}H0Z" fill="{1}"/></svg>)",
+            size, color);
+    }
+
+    TempFolder folder;
+    fs::path art = folder.path / "art/ui", out = folder.path / "out";
+};
+
+// Colour of a page's pixel as 0xAARRGGBB.
+uint32_t Pixel(const fs::path& page, int x, int y) {
+    Surface pixels(cairo_image_surface_create_from_png(page.c_str()));
+    auto row = cairo_image_surface_get_data(pixels.get()) + y * cairo_image_surface_get_stride(pixels.get());
+    return reinterpret_cast<uint32_t*>(row)[x];
+}
+
+TEST_F(AtlasTest, PicturesKeepTheirEdgesOnPagesOfTheGivenSize) {
+    PackAtlas(art, out);
+
+    EXPECT_EQ(
+        ReadFile(out / "ui.json"),
+        R"({"pixelsPerUnit":200,"sprites":[{"name":"sky","x":4,"y":4,"w":100,"h":100,"pivot":[0.5,0.5],"border":[0,0,0,0]}]})"
+        "\n");
+    EXPECT_EQ(
+        ReadFile(out / "ui-2.json"),
+        R"({"pixelsPerUnit":200,"sprites":[{"name":"button-red","x":4,"y":4,"w":40,"h":40,"pivot":[0.5,0.5],"border":[2,4,6,8]}]})"
+        "\n");
+    for (int at : {0, 4, 47}) EXPECT_EQ(Pixel(out / "ui-2.png", at, at), 0xffff0000) << at;
+    EXPECT_EQ(Pixel(out / "ui-2.png", 48, 48), 0u);
+    EXPECT_EQ(Pixel(out / "ui.png", 50, 50), 0xff0000ff) << "the shared gradient";
+}
+
+TEST_F(AtlasTest, PacksAgainOnlyAfterAChange) {
+    EXPECT_TRUE(PackAtlas(art, out));
+    EXPECT_FALSE(PackAtlas(art, out));
+    fs::remove(art / "sky.svg");
+    EXPECT_TRUE(PackAtlas(art, out));
+    EXPECT_FALSE(fs::exists(out / "ui-2.png")) << "a page that is no longer needed";
+    Write("../shared.svg", "<svg></svg>");
+    EXPECT_TRUE(PackAtlas(art, out));
+}
+
+TEST_F(AtlasTest, NamesTheFileThatIsWrong) {
+    std::pair<const char*, const char*> cases[] = {{"broken.svg", "<svg><path></svg>"},
+                                                   {"atlas.json", R"({"pictures": {"sky": {"pivot": [1]}}})"},
+                                                   {"huge.svg", "<svg width='90' height='1'/>"}};
+    for (auto [name, text] : cases) {
+        Write(name, text);
+        try {
+            PackAtlas(art, out);
+            ADD_FAILURE() << name;
+        } catch (const std::exception& error) {
+            EXPECT_NE(std::string(error.what()).find(fs::path(name).stem()), std::string::npos) << error.what();
+        }
+        fs::remove(art / name);
+        if (name == std::string("atlas.json")) Write(name, R"({"scale": 2, "pageSize": 128})");
+    }
+}
+
+}  // namespace
