@@ -1,0 +1,47 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/Config.h"
+#include "engine/device/AudioSource.h"
+
+namespace core {
+
+// Clips that are found by name; it comes with the content.
+struct AudioDatabase {
+    std::string name;
+    std::vector<std::shared_ptr<const engine::AudioClip>> clips;
+};
+
+// Sounds and music by name, as the player's switches allow. A component plays on the audio source of its object; one
+// without gets a source that it shares with all components of its class, and that is made on first use. Music fades in
+// and out.
+class AudioController {
+public:
+    enum class EType { Sound, Music };  // of a shared source: what it was made for, for good
+
+    static void Init(BaseSettingsController& settings);  // follows its switches until Dispose
+    static void Dispose();
+
+    static void AddDatabase(std::shared_ptr<const AudioDatabase> database);  // the first that has a clip gives it
+    static void RemoveDatabase(const std::string& name);
+
+    static void PlayClip(engine::Component& behaviour, const std::string& clipName, float volume, bool loop,
+                         EType type);
+    static void StopClip(engine::Component& behaviour);
+    static bool UnloadClip(engine::Component& behaviour, bool destroyAudioSource);
+    static void DestroySharedAudioSource(engine::Component& behaviour);
+
+    // On a source of the caller, without fades; the switches don't touch it later.
+    static void PlayClip(engine::AudioSource* source, const std::string& clipName, float volume, bool loop, EType type,
+                         float pitch);
+    static void StopClip(engine::AudioSource* source);
+
+    // All shared sources of that kind.
+    static void PlayMusic();             // from the beginning
+    static void StopMusic(bool forced);  // at once, or fading out
+    static void StopSounds();
+};
+
+}  // namespace core
