@@ -32,11 +32,11 @@ class PlayerPrefsStorage final : public IStorage {
 public:
     explicit PlayerPrefsStorage(std::unique_ptr<ICrypter> crypter) : _crypter(std::move(crypter)) {}
 
-    void Save(const std::string& key, const std::string& data, const std::string& userId) override;
-    void SaveSecure(const std::string& key, const std::string& data, const std::string& userId) override;
-    void Remove(const std::string& key, const std::string& userId) override;      // leaves an empty value
-    ReadResult Load(const std::string& key, const std::string& userId) override;  // no data if there is no such key
-    ReadResult LoadSecure(const std::string& key, const std::string& userId) override;
+    void Save(const std::string& key, const std::string& data, const std::string& userId = {}) override;
+    void SaveSecure(const std::string& key, const std::string& data, const std::string& userId = {}) override;
+    void Remove(const std::string& key, const std::string& userId = {}) override;      // leaves an empty value
+    ReadResult Load(const std::string& key, const std::string& userId = {}) override;  // no data if there is no such key
+    ReadResult LoadSecure(const std::string& key, const std::string& userId = {}) override;
 
 private:
     std::unique_ptr<ICrypter> _crypter;

@@ -1,10 +1,13 @@
 #include "engine/device/Machine.h"
 
+#include <GLES3/gl3.h>
 #include <SDL.h>
 #include <sys/utsname.h>
 #include <unistd.h>
 
 #include <fstream>
+
+#include "engine/draw/Window.h"
 
 namespace engine::machine {
 
@@ -42,5 +45,21 @@ uint64_t UsedMemory() {
     std::ifstream("/proc/self/statm") >> pages >> resident;
     return resident * static_cast<uint64_t>(sysconf(_SC_PAGESIZE));
 }
+
+static std::string GraphicsText(unsigned name) {
+    if (!Window::Instance()) return {};
+    auto* text = reinterpret_cast<const char*>(glGetString(name));
+    return text ? text : "";
+}
+static int GraphicsNumber(unsigned name) {
+    int number = 0;
+    if (Window::Instance()) glGetIntegerv(name, &number);
+    return number;
+}
+
+std::string GraphicsCard() { return GraphicsText(GL_RENDERER); }
+std::string GraphicsApi() { return GraphicsText(GL_VERSION); }
+int GraphicsVersion() { return GraphicsNumber(GL_MAJOR_VERSION) * 10 + GraphicsNumber(GL_MINOR_VERSION); }
+int MaxTextureSize() { return GraphicsNumber(GL_MAX_TEXTURE_SIZE); }
 
 }  // namespace engine::machine

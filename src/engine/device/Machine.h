@@ -13,4 +13,10 @@ int ProcessorCount();
 int MemoryMegabytes();
 uint64_t UsedMemory();  // by this program, in bytes
 
+// Of the graphics that the window uses; nothing without one.
+std::string GraphicsCard();
+std::string GraphicsApi();
+int GraphicsVersion();  // 30 for 3.0
+int MaxTextureSize();
+
 }  // namespace engine::machine

@@ -1,0 +1,129 @@
+#include "core/log/DebugLogger.h"
+
+#include <algorithm>
+
+#include "base/Text.h"
+#include "core/log/Debug.h"
+#include "core/storage/Storage.h"
+#include "core/util/JsonUtility.h"
+#include "engine/device/OnlineStatus.h"
+#include "engine/device/Settings.h"
+
+namespace core {
+
+namespace {
+
+constexpr size_t MaxMessageLength = 255, MaxTraceLength = 1023, MaxDebugLogCount = 20, MaxErrorLogCount = 50;
+constexpr const char* CurrentVersionKey = "DebugObserverVer";
+constexpr const char* LogFileName = "error.log";
+
+struct MessageList {
+    std::vector<LogForm> messageList;
+    FIELDS(messageList)
+};
+
+template <class T>
+void AddToQueue(std::deque<T>& queue, T item, size_t maxCount) {
+    queue.push_back(std::move(item));
+    while (queue.size() > maxCount) queue.pop_front();
+}
+
+}  // namespace
+
+void DebugLogger::HandleLog(const logs::Entry& entry) {
+    if (entry.text.empty()) return;
+    if (entry.kind == logs::Kind::Error || entry.kind == logs::Kind::Exception)
+        AddErrorMessage(entry);
+    else
+        AddToQueue(_debugMessages, std::string(text::Prefix(entry.text, MaxMessageLength)), MaxDebugLogCount);
+}
+
+void DebugLogger::AddErrorMessage(const logs::Entry& entry) {
+    LogForm form;
+    form.errorMessage = entry.text;
+    form.stackTrace = text::Prefix(entry.trace, MaxTraceLength);
+    form.type = entry.kind == logs::Kind::Error ? "Error" : "Exception";
+    for (auto& line : _debugMessages) form.debugLog += line + "\n";
+    form.Fill(Facts());
+    AddToQueue(_errorMessages, std::move(form), MaxErrorLogCount);
+}
+
+GameFacts DebugLogger::Facts() {
+    if (!_game || _askingForFacts) return {};  // the answer may log errors itself
+    struct Asking {
+        explicit Asking(bool& flag) : flag(flag) { flag = true; }
+        ~Asking() { flag = false; }
+        bool& flag;
+    } asking(_askingForFacts);
+    return _game->Facts();
+}
+
+DebugLogger::SendMethodResult DebugLogger::SendErrorMessages(const std::deque<LogForm>& errors) {
+    if (_sendInProcess) return SendMethodResult::IsSending;
+    auto next = std::find_if(errors.begin(), errors.end(), [&](const LogForm& error) {
+        auto& sent = _sentErrorMessages;
+        return !error.errorMessage.empty() && std::find(sent.begin(), sent.end(), error.errorMessage) == sent.end();
+    });
+    if (next == errors.end() || !_game) return SendMethodResult::NothingToSend;
+    _sendInProcess = true;
+    try {
+        auto onDone = [this, message = next->errorMessage](bool accepted) {
+            _sendInProcess = false;
+            if (accepted) AddToQueue(_sentErrorMessages, message, MaxErrorLogCount);
+        };
+        _game->SendLog("vaderuzoza", next->type, next->ToJson(Facts()), While(this, onDone));
+        return SendMethodResult::Regular;
+    } catch (const std::exception& failure) {
+        _sendInProcess = false;
+        logs::Error("DebugLogger: smth went wrong on logRequest send exception message: {}", failure.what());
+        return SendMethodResult::Exception;
+    }
+}
+
+void DebugLogger::ActivateAutoSync(int timeInSeconds) {
+    if (Debug::isDebugBuild || engine::Routines::IsRunning(_timerCoroutine)) return;
+    _autoSyncTime = timeInSeconds;
+    _timerCoroutine = Juggler::StartCoroutine(this, AutoSync());
+}
+
+void DebugLogger::DeactivateAutoSync() { Juggler::StopCoroutine(std::exchange(_timerCoroutine, {})); }
+
+engine::Routine DebugLogger::AutoSync() {
+    constexpr int PrevSessionSyncTime = 2;
+    for (;;) {
+        int wait = _prevSessionsErrorsSyncing ? PrevSessionSyncTime : _autoSyncTime;
+        if (engine::OnlineStatus::Instance()->IsOnline()) {
+            auto& errors = _prevSessionsErrorsSyncing ? _errorMessagesPrevSession : _errorMessages;
+            if (SendErrorMessages(errors) == SendMethodResult::NothingToSend && _prevSessionsErrorsSyncing) {
+                _errorMessagesPrevSession.clear();
+                _prevSessionsErrorsSyncing = false;
+            }
+        }
+        co_await engine::RealSeconds(static_cast<float>(wait));
+    }
+}
+
+void DebugLogger::SaveErrors() {
+    if (_errorMessages.empty() || Debug::isDebugBuild) return;
+    MessageList list{{_errorMessages.begin(), _errorMessages.end()}};
+    PlayerPrefsStorage(nullptr).Save(LogFileName, ToJson(list));
+}
+
+void DebugLogger::LoadErrors() {
+    PlayerPrefsStorage storage(nullptr);
+    std::string version = Facts().gameVersion;
+    std::string writtenBy = storage.Load(CurrentVersionKey).Data.value_or(version);
+    storage.Save(CurrentVersionKey, version);
+    std::string stored = storage.Load(LogFileName).Data.value_or("");
+    if (writtenBy == version && !stored.empty()) {
+        try {
+            for (auto& error : JsonUtility::FromJson<MessageList>(stored).messageList)
+                _errorMessagesPrevSession.push_back(std::move(error));
+        } catch (const JsonError&) {  // logged; the damaged list goes below
+        }
+        _prevSessionsErrorsSyncing = !_errorMessagesPrevSession.empty();
+    }
+    engine::Settings::Instance()->Delete(LogFileName);
+}
+
+}  // namespace core

@@ -1,0 +1,139 @@
+#include "Hub.h"
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "core/log/Debug.h"
+#include "core/log/DebugLogger.h"
+#include "engine/device/OnlineStatus.h"
+#include "engine/device/Settings.h"
+
+namespace {
+
+using namespace core;
+
+// A game server that takes reports, unless it is told not to.
+struct FakeGame final : DebugLogger::Game {
+    GameFacts Facts() const override {
+        if (facts.scene == "broken") logs::Error("no scene");
+        return facts;
+    }
+    void SendLog(const std::string&, const std::string& type, const std::string& document,
+                 std::function<void(bool)> onDone) override {
+        if (type == "throw") throw std::runtime_error("no server");
+        sent.push_back(Json::Parse(document));
+        onDone(accepts);
+    }
+    std::string SentMessages() const {
+        std::string all;
+        for (auto& document : sent)
+            all += std::get<std::string>(document.Find("mobile")->Find("error")->Find("message")->value) + " ";
+        return all;
+    }
+    GameFacts facts{.gameVersion = "1.3", .uid = "42", .scene = "Map", .registerStamp = 1700000000};
+    std::vector<Json> sent;
+    bool accepts = true;
+};
+
+struct DebugLoggerTest : testing::Test {
+    DebugLoggerTest() { online.Force(true); }
+    DebugLogger& Restart() {
+        logger = nullptr;
+        logger = std::make_unique<DebugLogger>();
+        logger->SetGame(&game);
+        return *logger;
+    }
+
+    TempFolder temp;
+    engine::Settings settings{engine::Folder(temp.path)};
+    engine::OnlineStatus online;
+    Hub hub;
+    FakeGame game;
+    std::unique_ptr<DebugLogger> logger;
+};
+
+TEST_F(DebugLoggerTest, ReportsErrorsWithTheLinesBeforeThem) {
+    Restart();
+    for (int i = 1; i <= 21; ++i) logs::Info("{}{}", i, std::string(300, 'x'));
+    logs::Write(logs::Kind::Error, "broken " + std::string(300, 'y'), std::string(5000, 't'));
+    const LogForm& report = logger->ErrorMessages().back();
+    EXPECT_EQ(report.errorMessage.size(), 307u);
+    EXPECT_EQ(report.stackTrace.size(), 1023u);
+    EXPECT_EQ(report.debugLog.size(), 20 * 256u);
+    EXPECT_TRUE(report.debugLog.starts_with("2x"));
+    EXPECT_EQ(report.register_, 1700000000000);
+
+    game.facts.scene = "broken";
+    logs::Error("again");  // two more: the question for the scene fails too
+    EXPECT_EQ(logger->ErrorMessages().size(), 3u);
+    for (int i = 0; i < 60; ++i) logs::Error("{}", i);
+    EXPECT_EQ(logger->ErrorMessages().size(), 50u);
+}
+
+TEST_F(DebugLoggerTest, DocumentHasItsKeysInOrder) {
+    Restart();
+    logs::Error("broken");
+    logger->SendErrorMessages(logger->ErrorMessages());
+    std::string keys;
+    auto list = [&keys](const Json& record, auto& self) -> void {
+        for (auto& [key, value] : std::get<Json::Record>(record.value)) {
+            keys += key + " ";
+            if (std::holds_alternative<Json::Record>(value.value)) self(value, self);
+        }
+    };
+    list(game.sent.at(0), list);
+    EXPECT_EQ(keys,
+              "mobile build_type build_lib buildStamp error build_version session_id level event_level_id "
+              "current_scene quest register isOnline message elapsed_time log stack_trace capabilities model os "
+              "memory lang gpu_name gpu_api cpu_type cpu_count max_texture_size shader_level scene used_memory "
+              "clientStamp syslog user platform social_id uid ");
+}
+
+TEST_F(DebugLoggerTest, SendsOneReportAPassAndNoneTwice) {
+    Restart();
+    for (const char* message : {"a", "b", "a", "c"}) logs::Error("{}", message);
+    logger->ActivateAutoSync(30);
+    EXPECT_EQ(game.SentMessages(), "a ");
+    game.accepts = false;
+    hub.Run(31, 1);
+    EXPECT_EQ(game.SentMessages(), "a b ");
+    game.accepts = true;
+    online.Force(false);
+    hub.Run(30, 1);
+    EXPECT_EQ(game.SentMessages(), "a b ");
+    online.Force(true);
+    hub.Run(90, 1);
+    EXPECT_EQ(game.SentMessages(), "a b b c ");
+}
+
+TEST_F(DebugLoggerTest, KeepsReportsForTheNextStartOfTheSameVersion) {
+    Restart();
+    logs::Error("late");
+    logger->SaveErrors();
+    Restart().LoadErrors();
+    logger->ActivateAutoSync(30);
+    logs::Error("new");
+    hub.Run(5, 1);
+    EXPECT_EQ(game.SentMessages(), "late new ");
+    logger->DeactivateAutoSync();
+    logger->SaveErrors();
+
+    game.facts.gameVersion = "1.4";
+    Restart().LoadErrors();
+    EXPECT_FALSE(settings.Has("error.log"));
+    EXPECT_EQ(settings.Get("DebugObserverVer"), "1.4");
+    settings.Set("error.log", R"({"messageList":[{"errorMess)");
+    EXPECT_NO_THROW(Restart().LoadErrors());
+    EXPECT_FALSE(settings.Has("error.log"));
+}
+
+TEST_F(DebugLoggerTest, DevelopmentBuildNeitherSendsNorSaves) {
+    Debug::isDebugBuild = true;
+    Restart();
+    logs::Error("mine");
+    logger->ActivateAutoSync(1);
+    logger->SaveErrors();
+    Debug::isDebugBuild = false;
+    EXPECT_EQ(game.SentMessages(), "");
+    EXPECT_FALSE(settings.Has("error.log"));
+}
+
+}  // namespace
