@@ -36,12 +36,18 @@ void Object::Link(Object& child) {
     child._parent = this;
     child.transform.MarkMoved();
     World::_treeChanged = true;
+    if (auto* placement = child.transform.PlacedBy()) placement->ParentChanged();
+    ChildrenChanged();
 }
 
 void Object::Detach() {
     if (!_parent) return;
     std::erase(_parent->_children, this);
-    _parent = nullptr;
+    std::exchange(_parent, nullptr)->ChildrenChanged();
+}
+
+void Object::ChildrenChanged() {
+    if (auto* placement = transform.PlacedBy()) placement->ChildrenChanged();
 }
 
 void Object::SetParent(Object& parent, bool keepWorldPlace) {
@@ -71,6 +77,7 @@ void Object::SetSiblingIndex(int index) {
     auto to = siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
     World::_treeChanged = true;
     from < to ? std::rotate(from, from + 1, to + 1) : std::rotate(to, from, from + 1);
+    _parent->ChildrenChanged();
 }
 
 bool Object::IsBelow(const Object& other) const {
@@ -87,7 +94,7 @@ bool Object::Active() const {
 }
 
 void Object::SetActive(bool active) {
-    _active = active;
+    if (std::exchange(_active, active) != active && _parent) _parent->ChildrenChanged();
     Sync();
 }
 

@@ -66,6 +66,7 @@ private:
     void EachChild(F visit);
     void Link(Object& child);
     void Detach();
+    void ChildrenChanged();
     void Sync();  // tells the hooks here and below when the object has become active or ceased to be
     void Bury();
     void EndLife();

@@ -22,12 +22,13 @@ Vec3 Transform::Position() const {
 }
 
 void Transform::SetPosition(Vec3 position) {
-    Place(position);
-    if (_placement) _placement->Moved();
+    if (_placement) _placement->Move(position.xy());
+    _position = position;
+    MarkMoved();
 }
 
-void Transform::Place(Vec3 position) {
-    _position = position;
+void Transform::Place(Vec2 position) {
+    _position = {position, _position.z};
     MarkMoved();
 }
 

@@ -6,10 +6,12 @@ namespace engine {
 class Object;
 
 // What places an object by other rules than its own position: a canvas rectangle. The transform asks it before it
-// answers, and tells it when somebody else moves the object.
+// answers.
 struct Placement {
-    virtual void Resolve() = 0;  // calls Transform::Place when the place has changed
-    virtual void Moved() = 0;
+    virtual void Resolve() = 0;            // calls Transform::Place when the place has changed
+    virtual void Move(Vec2 position) = 0;  // what is to be done when somebody else moves the object
+    virtual void ParentChanged() = 0;
+    virtual void ChildrenChanged() = 0;  // which ones, their order, or which of them are active
 
 protected:
     ~Placement() = default;
@@ -40,7 +42,8 @@ public:
     Vec2 WorldToLocal(Vec2 point) const;
 
     void SetPlacement(Placement* placement);
-    void Place(Vec3 position);  // for the placement itself
+    Placement* PlacedBy() const { return _placement; }
+    void Place(Vec2 position);  // for the placement itself
     void MarkMoved();           // this one and all below compute their world values anew
 
 private:

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/canvas/Rectangle.h"
+
+namespace engine {
+
+class Painter;
+
+// What is seen of an object on a canvas, and what pointers find of it. An object has one at most.
+class Graphic : public CanvasPart {
+public:
+    Graphic();
+
+    engine::Color Color() const { return _color; }
+    void SetColor(engine::Color color) { _color = color; }
+    void SetTint(engine::Color tint) { _tint = tint; }  // a control's, on top of the colour
+
+    // Whether pointers find it, however transparent it is.
+    bool Touchable() const { return _touchable; }
+    void SetTouchable(bool touchable) { _touchable = touchable; }
+    // Asked for each point of the screen that is touched within the rectangle: does it count?
+    void SetFilter(std::function<bool(Vec2 screenPoint)> filter) { _filter = std::move(filter); }
+
+protected:
+    engine::Color Shown() const { return _color * _tint; }
+
+    engine::Color _color;
+    bool _touchable = true;
+
+private:
+    friend class Canvas;
+    friend class Rectangle;
+    virtual void Draw(Painter& painter, const Rect& area) = 0;
+    virtual Vec2 Wanted(float width) = 0;  // its natural size: when it is so wide, or freely if that is 0
+
+    engine::Color _tint;
+    std::function<bool(Vec2)> _filter;
+};
+
+}  // namespace engine

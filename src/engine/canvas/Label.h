@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/canvas/Graphic.h"
+#include "engine/draw/Text.h"
+
+namespace engine {
+
+// Text in its rectangle.
+class Label : public Graphic {
+public:
+    const std::string& Text() const { return _text; }
+    void SetText(std::string text);
+    const TextFormat& Format() const { return _format; }
+    void SetFormat(const TextFormat& format);
+    const TextMaterial& Material() const { return _material; }
+    void SetMaterial(const TextMaterial& material) { _material = material; }
+
+    Vec2 PreferredSize(float width = 0) { return Wanted(width); }  // in lines of that width, or in one if it is 0
+    const engine::Text& Laid() const;                              // as it stands in its rectangle now
+    std::string_view LinkAt(Vec2 screenPoint) const;               // the id, empty if there is none
+
+private:
+    void Draw(Painter& painter, const Rect& area) override;
+    Vec2 Wanted(float width) override;
+
+    std::string _text;
+    TextFormat _format;
+    TextMaterial _material;
+    mutable engine::Text _laid;
+    Vec2 _wanted;  // for _wantedWidth, below 0 if it isn't known
+    float _wantedWidth = -1;
+};
+
+}  // namespace engine

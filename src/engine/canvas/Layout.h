@@ -1,0 +1,98 @@
+#pragma once
+#include "engine/canvas/Rectangle.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/Text.h"
+
+namespace engine {
+
+// Gives its active children their places. Of a child's own rectangle only the size counts.
+class LayoutGroup : public CanvasPart {
+public:
+    LayoutGroup();
+
+    const Border& Margins() const { return _margins; }
+    void SetMargins(const Border& margins);
+
+protected:
+    void Enabled() override { ContentChanged(); }
+
+    std::vector<Rectangle*> Taking() const;             // the children that take room
+    static Vec2 SizeOf(Rectangle& child, float width);  // as it wants it, but so wide if that is above 0
+    void Put(Rectangle& child, Vec2 upperLeft, Vec2 size) const;
+    Vec2 Inner(Vec2 size) const;  // without the margins
+
+    Border _margins;
+    Align _align = Align::Left;
+    VerticalAlign _verticalAlign = VerticalAlign::Top;
+
+private:
+    friend class Rectangle;
+    virtual void Arrange() = 0;
+    virtual Vec2 Wanted(float width) = 0;  // of the whole group: when it is so wide, or freely if that is 0
+    bool _arranged = false;
+};
+
+// One child after the other.
+class LineLayout : public LayoutGroup {
+public:
+    float Spacing() const { return _spacing; }
+    void SetSpacing(float spacing);
+
+protected:
+    explicit LineLayout(bool vertical) : _vertical(vertical) {}
+
+private:
+    struct Line;
+    Line Measure(Vec2 size) const;
+    void Arrange() override;
+    Vec2 Wanted(float width) override;
+
+    const bool _vertical;
+    float _spacing = 0;
+    bool _stretchWidth = false, _stretchHeight = false;  // children take all of it, or equal shares along the line
+};
+
+class HorizontalLayout : public LineLayout {
+public:
+    HorizontalLayout() : LineLayout(false) {}
+};
+class VerticalLayout : public LineLayout {
+public:
+    VerticalLayout() : LineLayout(true) {}
+};
+
+// Rows of cells, from the upper left corner.
+class GridLayout : public LayoutGroup {
+public:
+private:
+    size_t Columns(size_t count, float width) const;
+    void Arrange() override;
+    Vec2 Wanted(float width) override;
+
+    Vec2 _cellSize{100, 100}, _spacing;
+    int _columns = 0;  // 0: as many as the width takes
+};
+
+// What a layout group is to know of a child.
+class LayoutElement : public CanvasPart {
+public:
+    LayoutElement();
+    Vec2 MinSize() const { return _minSize; }
+    void SetMinSize(Vec2 size);
+
+private:
+    Vec2 _minSize;
+};
+
+// Gives its rectangle the size of what is in it: a text, a picture, or the children of a layout group.
+class SizeFitter : public CanvasPart {
+public:
+    SizeFitter();
+
+private:
+    friend class Rectangle;
+    void Enabled() override { rectangle.SizeOutdated(); }
+    bool _width = true, _height = true;
+};
+
+}  // namespace engine

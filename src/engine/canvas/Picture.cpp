@@ -1,0 +1,50 @@
+#include "engine/canvas/Picture.h"
+
+#include <algorithm>
+
+namespace engine {
+
+void Picture::SetSprite(SpritePtr sprite) {
+    _sprite = std::move(sprite);
+    ContentChanged();
+}
+
+void Picture::SetNativeSize() { rectangle.SetSize(Wanted(0)); }
+
+Vec2 Picture::Wanted(float width) {
+    if (!_sprite) return {};
+    const Vec2 size = _sprite->part.Size() * _pixelSize;
+    return width > 0 && _keepsShape ? size * (width / size.x) : size;
+}
+
+static Rect Within(const Rect& area, Vec2 size) {
+    const Vec2 fitted = size * std::min(area.width / size.x, area.height / size.y);
+    const Vec2 corner = area.Center() - fitted * 0.5f;
+    return {corner.x, corner.y, fitted.x, fitted.y};
+}
+
+void Picture::Draw(Painter& painter, const Rect& area) {
+    const engine::Color color = Shown();
+    if (!_sprite) return painter.Box(area, color);
+    const Material material{_grey > 0 ? Shade::Grey : Shade::Picture, _grey, _glows};
+    const Rect place = _keepsShape ? Within(area, _sprite->part.Size()) : area;
+    switch (_kind) {
+        case Kind::Simple: return painter.Picture(*_sprite, place, color, material);
+        case Kind::Sliced: return painter.Sliced(*_sprite, place, _pixelSize, color, material);
+        case Kind::Tiled: return painter.Tiled(*_sprite, place, _pixelSize, color, material);
+        case Kind::Filled: return painter.Filled(*_sprite, place, _fillFrom, _fill, color, material);
+    }
+}
+
+Vec2 TexturePicture::Wanted(float) {
+    return _texture ? Vec2{static_cast<float>(_texture->Width()), static_cast<float>(_texture->Height())} : Vec2();
+}
+
+void TexturePicture::Draw(Painter& painter, const Rect& area) {
+    if (!_texture) return;
+    const Vec2 size = Wanted(0);
+    const Rect part{_part.x * size.x, _part.y * size.y, _part.width * size.x, _part.height * size.y};
+    painter.Picture(*_texture, part, area, Shown(), {_shade, 1});
+}
+
+}  // namespace engine

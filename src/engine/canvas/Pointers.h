@@ -1,0 +1,80 @@
+#pragma once
+#include <deque>
+
+#include "base/Event.h"
+#include "base/InstanceOf.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Object.h"
+
+namespace engine {
+
+// What a mouse or a finger did.
+struct PointerEvent {
+    int pointer = 0;                  // the mouse is 0, fingers count from 1
+    Vec2 position, pressedAt, delta;  // on the screen; `delta` since the pointer's last event
+    Object* hit = nullptr;            // the topmost object there
+    float wheel = 0;
+};
+
+// What components implement to hear of pointers. An event goes to the object that was hit or, if that has no handler of
+// the kind, to the nearest one above it that has. Enter and exit go to all of them. A finger enters when it comes down
+// and exits when it is lifted.
+struct PointerEnterHandler {
+    virtual void OnPointerEnter(const PointerEvent& event) = 0;
+};
+struct PointerExitHandler {
+    virtual void OnPointerExit(const PointerEvent& event) = 0;
+};
+struct PointerDownHandler {
+    virtual void OnPointerDown(const PointerEvent& event) = 0;
+};
+struct PointerUpHandler {  // to the object that heard of the press, wherever the pointer is by then
+    virtual void OnPointerUp(const PointerEvent& event) = 0;
+};
+struct PointerClickHandler {  // pressed and released over it, and no drag taken by another object in between
+    virtual void OnPointerClick(const PointerEvent& event) = 0;
+};
+struct DragHandler {
+    virtual void OnMayDrag(const PointerEvent&) {}  // pressed, and not moved yet
+    virtual void OnBeginDrag(const PointerEvent&) {}
+    virtual void OnDrag(const PointerEvent& event) = 0;
+    virtual void OnEndDrag(const PointerEvent&) {}
+};
+struct WheelHandler {
+    virtual void OnWheel(const PointerEvent& event) = 0;
+};
+
+// Tells the objects under the pointers what happens to them.
+class Pointers {
+public:
+    static Pointers& Instance() { return *InstanceOf<Pointers>::Current(); }
+
+    void Run(Input& input);  // for each frame, once its input is sampled
+
+    // What a press at this point would hit: canvases first, then what cameras with a ray caster see.
+    static Object* Find(Vec2 screenPoint);
+    static float DragThreshold();  // a pointer that moves less, in pixels, stands still
+
+    Event<Object*> onPress;  // what was hit, or null; before its handlers hear of it
+
+private:
+    struct Track {
+        int pointer = 0;
+        bool down = false, dragging = false;
+        Vec2 position, pressedAt;
+        Ref<Object> hit;                        // by the press
+        Ref<Object> pressed, clicked, dragged;  // who heard of the press; who may be clicked, or dragged
+        std::vector<Ref<Object>> over, left;    // the object under it and all above: now, and before
+    };
+    Track& Of(int pointer);
+    PointerEvent At(Track& track, Vec2 position);
+    void Down(Track& track, Vec2 position);
+    void Move(Track& track, Vec2 position);
+    void Up(Track& track, Vec2 position);
+    void Hover(Track& track, const PointerEvent& event);
+
+    InstanceOf<Pointers> _instance{this};
+    std::deque<Track> _tracks;
+};
+
+}  // namespace engine

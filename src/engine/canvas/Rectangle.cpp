@@ -1,0 +1,189 @@
+#include "engine/canvas/Rectangle.h"
+
+#include "engine/Guard.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Graphic.h"
+#include "engine/canvas/Layout.h"
+
+namespace engine {
+
+Rectangle::Rectangle() { object.transform.SetPlacement(this); }
+
+Rectangle* Rectangle::Of(const Object& object) { return static_cast<Rectangle*>(object.transform.PlacedBy()); }
+
+Rectangle* Rectangle::Parent() const { return object.Parent() ? Of(*object.Parent()) : nullptr; }
+
+void Rectangle::SetAnchors(Vec2 min, Vec2 max) {
+    if (min == _anchorMin && max == _anchorMax) return;
+    _anchorMin = min;
+    _anchorMax = max;
+    SizeOutdated();
+}
+
+void Rectangle::SetPivot(Vec2 pivot) {
+    if (pivot == _pivot) return;
+    _pivot = pivot;
+    SizeOutdated();
+}
+
+Vec2 Rectangle::AnchoredPosition() const {
+    Current();
+    return _anchoredPosition;
+}
+
+void Rectangle::SetAnchoredPosition(Vec2 position) {
+    _anchoredPosition = position;
+    if (_current) Place();
+}
+
+Vec2 Rectangle::SizeDelta() const {
+    Current();
+    return _sizeDelta;
+}
+
+void Rectangle::SetSizeDelta(Vec2 delta) {
+    if (delta == _sizeDelta) return;
+    _sizeDelta = delta;
+    SizeOutdated();
+}
+
+Vec2 Rectangle::OffsetMin() const { return AnchoredPosition() - _sizeDelta * _pivot; }
+Vec2 Rectangle::OffsetMax() const { return AnchoredPosition() + _sizeDelta * (Vec2{1, 1} - _pivot); }
+
+void Rectangle::SetOffsets(Vec2 min, Vec2 max) {
+    SetSizeDelta(max - min);
+    SetAnchoredPosition(min + _sizeDelta * _pivot);
+}
+
+Vec2 Rectangle::Size() const {
+    Current();
+    return _size;
+}
+
+void Rectangle::SetSize(Vec2 size) {
+    Current();
+    SetSizeDelta(size - _room.Size());
+}
+
+Rect Rectangle::Area() const {
+    const Vec2 size = Size(), corner = size * _pivot * -1;
+    return {corner.x, corner.y, size.x, size.y};
+}
+
+std::array<Vec2, 4> Rectangle::WorldCorners() const {
+    const Affine& toWorld = object.transform.ToWorld();
+    const Vec2 min = Area().Min(), max = Area().Max();
+    return {toWorld * min, toWorld * Vec2{min.x, max.y}, toWorld * max, toWorld * Vec2{max.x, min.y}};
+}
+
+bool Rectangle::Contains(Vec2 worldPoint) const {
+    const Affine& to = object.transform.ToWorld();
+    const float area = to.a * to.d - to.b * to.c;
+    if (area == 0) return false;
+    const Vec2 p = worldPoint - Vec2{to.tx, to.ty};
+    return Area().Contains({(to.d * p.x - to.c * p.y) / area, (to.a * p.y - to.b * p.x) / area});
+}
+
+void Rectangle::Current() const { const_cast<Rectangle*>(this)->Resolve(); }
+
+void Rectangle::Resolve() {
+    if (_current) return;
+    _room = {};
+    LayoutGroup* layout = nullptr;
+    if (Rectangle* parent = Parent()) {
+        parent->Resolve();
+        if (parent->_layout && parent->_layout->IsEnabled()) layout = parent->_layout;
+        if (layout && !std::exchange(layout->_arranged, true)) layout->Arrange();
+        const Rect around = parent->Area();
+        const Vec2 corner = around.Min() + around.Size() * _anchorMin, size = around.Size() * (_anchorMax - _anchorMin);
+        _room = {corner.x, corner.y, size.x, size.y};
+    } else if (_canvas) {
+        _room = _canvas->Fit();
+        _sizeDelta = _anchoredPosition = {};
+    }
+    _size = _room.Size() + _sizeDelta;
+    if (!layout) _size = Fitted(_size);
+    _sizeDelta = _size - _room.Size();
+    _current = true;
+    Place();
+}
+
+void Rectangle::Place() { object.transform.Place(_room.Min() + _room.Size() * _pivot + _anchoredPosition); }
+
+void Rectangle::Move(Vec2 position) {
+    Resolve();
+    _anchoredPosition = position - _room.Min() - _room.Size() * _pivot;
+}
+
+void Rectangle::ChildrenChanged() {
+    if (_layout) ContentOutdated();
+}
+
+void Rectangle::Outdate() {
+    if (!_current) return;
+    _current = false;
+    if (_layout) _layout->_arranged = false;
+    object.transform.MarkMoved();
+    for (Object* child : object.Children())
+        if (Rectangle* below = Of(*child)) below->Outdate();
+}
+
+void Rectangle::SizeOutdated() {
+    Outdate();
+    if (Rectangle* parent = Parent(); parent && parent->_layout) parent->ContentOutdated();
+}
+
+void Rectangle::ContentOutdated() {
+    if (_fitter) return SizeOutdated();
+    if (!_layout) return;
+    _layout->_arranged = false;
+    for (Object* child : object.Children())
+        if (Rectangle* below = Of(*child)) below->Outdate();
+}
+
+Vec2 Rectangle::Fitted(Vec2 size, bool keepsWidth) {
+    if (!_fitter || !_fitter->IsEnabled()) return size;
+    auto wanted = [this](float width) {
+        return _layout ? _layout->Wanted(width) : _graphic ? _graphic->Wanted(width) : Vec2();
+    };
+    if (_fitter->_width && !keepsWidth) size.x = wanted(0).x;
+    if (_fitter->_height) size.y = wanted(size.x).y;
+    return size;
+}
+
+static std::vector<Ref<Rectangle>>& WatchedRectangles() {
+    static std::vector<Ref<Rectangle>> list;
+    return list;
+}
+
+Subscription Rectangle::WatchSize(std::function<void()> handler) {
+    if (!_onSize) _toldSize = Size();
+    if (!std::exchange(_watched, true)) WatchedRectangles().push_back(this);
+    return _onSize.Add(std::move(handler));
+}
+
+// What is told may change other sizes, or its own: that is told at once too, but not for ever.
+void Rectangle::TellSizes() {
+    auto& list = WatchedRectangles();
+    bool changed = true;
+    for (int round = 0; changed && round < 8; ++round) {
+        changed = false;
+        for (size_t i = 0; i < list.size(); ++i) {
+            Rectangle* watched = list[i].Get();
+            if (!watched || !watched->IsRunning() || watched->Size() == watched->_toldSize) continue;
+            watched->_toldSize = watched->_size;
+            changed = true;
+            Guarded([&] { watched->_onSize(); });
+        }
+    }
+    std::erase_if(list, [](auto& ref) { return !ref || !(ref->_watched = bool(ref->_onSize)); });
+}
+
+static Rectangle& RectangleFor(Object& object) {
+    Rectangle* found = Rectangle::Of(object);
+    return found ? *found : object.Add<Rectangle>();
+}
+
+CanvasPart::CanvasPart() : rectangle(RectangleFor(object)) {}
+
+}  // namespace engine

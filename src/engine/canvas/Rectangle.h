@@ -1,0 +1,101 @@
+#pragma once
+#include <array>
+
+#include "base/Event.h"
+#include "engine/scene/Object.h"
+
+namespace engine {
+
+class Canvas;
+class Graphic;
+class LayoutElement;
+class LayoutGroup;
+class Mask;
+class OpacityGroup;
+class SizeFitter;
+
+// Where an object stands on its canvas, and how large it is. Two anchors tie it to points of its parent's rectangle,
+// and it keeps its distance to them. All of it is computed when it is read: after a change the next reading has the new
+// values, also of what a layout group places.
+class Rectangle : public Component, private Placement {
+public:
+    Rectangle();
+    static Rectangle* Of(const Object& object);  // null if it has none
+    Rectangle* Parent() const;
+
+    // From the parent's lower left corner, (0, 0), to its upper right one, (1, 1).
+    Vec2 AnchorMin() const { return _anchorMin; }
+    Vec2 AnchorMax() const { return _anchorMax; }
+    void SetAnchors(Vec2 min, Vec2 max);
+    // The point of the rectangle that its position means, and about which it is turned and scaled.
+    Vec2 Pivot() const { return _pivot; }
+    void SetPivot(Vec2 pivot);
+
+    Vec2 AnchoredPosition() const;  // of the pivot, from the same point of the room between the anchors
+    void SetAnchoredPosition(Vec2 position);
+    Vec2 SizeDelta() const;  // how much larger it is than the room between the anchors
+    void SetSizeDelta(Vec2 delta);
+    Vec2 OffsetMin() const;  // of the lower left corner from its anchor
+    Vec2 OffsetMax() const;
+    void SetOffsets(Vec2 min, Vec2 max);
+
+    Vec2 Size() const;
+    void SetSize(Vec2 size);                   // whatever the anchors are
+    Rect Area() const;                         // in its own space, where the pivot is (0, 0)
+    std::array<Vec2, 4> WorldCorners() const;  // lower left, upper left, upper right, lower right
+    bool Contains(Vec2 worldPoint) const;
+
+    // Told during the frame's layout, when the size is another than it was then or when this was called.
+    [[nodiscard]] Subscription WatchSize(std::function<void()> handler);
+    static void TellSizes();  // for the canvas
+
+private:
+    friend class Canvas;
+    friend class CanvasPart;
+    friend class Graphic;
+    friend class LayoutElement;
+    friend class LayoutGroup;
+    friend class Mask;
+    friend class OpacityGroup;
+    friend class SizeFitter;
+
+    void Resolve() override;
+    void Move(Vec2 position) override;
+    void ParentChanged() override { SizeOutdated(); }
+    void ChildrenChanged() override;
+
+    void Current() const;
+    void Outdate();          // its size, and with it all below
+    void SizeOutdated();     // the same, and what its size matters to: a group around it
+    void ContentOutdated();  // what is inside may want another size or place
+    Vec2 Fitted(Vec2 size, bool keepsWidth = false);
+    void Place();
+
+    Vec2 _anchorMin{0.5f, 0.5f}, _anchorMax{0.5f, 0.5f}, _pivot{0.5f, 0.5f}, _anchoredPosition, _sizeDelta{100, 100};
+    Rect _room;  // between the anchors, in the parent's space
+    Vec2 _size, _toldSize;
+    bool _current = false;  // _room, _size and the transform's position; if not, nothing below is current either
+    bool _watched = false;
+    Event<> _onSize;
+
+    // The parts on the same object, as far as there are any.
+    Canvas* _canvas = nullptr;
+    OpacityGroup* _group = nullptr;
+    Mask* _mask = nullptr;
+    Graphic* _graphic = nullptr;
+    LayoutGroup* _layout = nullptr;
+    LayoutElement* _element = nullptr;
+    SizeFitter* _fitter = nullptr;
+};
+
+// The base of all that makes something of an object's rectangle. An object without one gets it.
+class CanvasPart : public Component {
+public:
+    CanvasPart();
+    Rectangle& rectangle;
+
+protected:
+    void ContentChanged() { rectangle.ContentOutdated(); }  // what it shows may want another size
+};
+
+}  // namespace engine
