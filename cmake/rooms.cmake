@@ -1,8 +1,9 @@
 # room(game/map core engine): the library of all sources under src/game/map, linked with the rooms it uses.
-# A room in a folder below (game/map below game) has its own room() line and is left out of the one above it.
+# A main.cpp is left to the program that is made of the room.
 function(room path)
   string(REPLACE "/" "_" name ${path})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/${path}/*.cpp)
+  list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
   add_library(${name} STATIC ${sources})
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
   target_precompile_headers(${name} PRIVATE <algorithm> <functional> <map> <memory> <string> <unordered_map> <vector>)

@@ -9,6 +9,11 @@ add_compile_options($<$<AND:$<CXX_COMPILER_ID:GNU>,$<NOT:$<CONFIG:Debug>>>:-Wno-
 # A record made with some of its fields named is complete: the others have their defaults.
 add_compile_options(-Wno-missing-field-initializers)
 
+# In a unit of several sources, g++ takes each for a header and warns of what is private to it.
+if(CMAKE_UNITY_BUILD)
+  add_compile_options(-Wno-subobject-linkage)
+endif()
+
 # Paths relative to the project: reports stay short, and work trees side by side share one compiler cache.
 add_compile_options(-ffile-prefix-map=${CMAKE_SOURCE_DIR}=.)
 

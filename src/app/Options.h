@@ -1,0 +1,25 @@
+#pragma once
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace app {
+
+struct Options {
+    bool headless = false;
+    int width = 540, height = 960;
+    int frames = 0;    // 0: until the player quits
+    std::string shot;  // where the last frame's picture goes
+};
+
+struct OptionError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+extern const char* const Help;
+
+std::optional<Options> ReadOptions(const std::vector<std::string_view>& arguments);  // nothing: help was asked for
+
+}  // namespace app

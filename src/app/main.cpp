@@ -1,0 +1,45 @@
+#include <cstdio>
+#include <exception>
+#include <fstream>
+#include <string>
+
+#include "app/Options.h"
+#include "base/Log.h"
+#include "engine/Stage.h"
+
+namespace {
+
+int Play(const app::Options& options) {
+    engine::Stage stage(
+        {.title = "Zembrel", .width = options.width, .height = options.height, .hidden = options.headless});
+    for (int frame = 0; !stage.frame.HasQuit() && (options.frames == 0 || frame < options.frames); ++frame) {
+        if (options.headless)
+            stage.Run(1 / 60.f);
+        else
+            stage.Run();
+    }
+    if (!options.shot.empty()) {
+        std::ofstream file(options.shot, std::ios::binary);
+        file << stage.window.Screenshot().Png();
+        if (!file.flush()) throw std::runtime_error("can't write " + options.shot);
+    }
+    return 0;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    auto console = logs::ToConsole();
+    try {
+        auto options = app::ReadOptions({arguments + 1, arguments + count});
+        if (options) return Play(*options);
+        std::fputs(app::Help, stdout);
+        return 0;
+    } catch (const app::OptionError& error) {
+        std::fprintf(stderr, "%s\n%s", error.what(), app::Help);
+        return 2;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "Zembrel can't run: %s\n", error.what());
+        return 1;
+    }
+}
