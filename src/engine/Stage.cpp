@@ -1,12 +1,21 @@
 #include "engine/Stage.h"
 
 #include "engine/Screen.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 
 namespace engine {
 
-Stage::Stage(const WindowSettings& settings) : window(settings) { Screen::Instance().SetSize(window.Size()); }
+Stage::Stage(const WindowSettings& settings) : window(settings) {
+    Screen::Instance().SetSize(window.Size());
+    _steps += frame.onInput.Add([this] {
+        pointers.Run(frame.input);
+        fingers.Run(frame.input);
+    });
+    _steps += frame.onLayout.Add(Canvas::Layout);
+    _steps += frame.onDraw.Add([this] { Draw(); });
+}
 
 void Stage::Run() {
     window.Poll(frame.input);
@@ -26,6 +35,7 @@ void Stage::Draw() {
     window.Paint([](Painter& painter) {
         painter.Clear({0, 0, 0, 1});
         Camera::DrawAll(painter);
+        Canvas::DrawAll(painter);
     });
 }
 

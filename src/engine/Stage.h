@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/canvas/Fingers.h"
+#include "engine/canvas/Pointers.h"
 #include "engine/draw/Window.h"
 #include "engine/motion/Frame.h"
 
@@ -14,11 +16,13 @@ public:
 
     Window window;
     Frame frame;
+    Pointers pointers;
+    Fingers fingers;
 
 private:
     void Draw();
 
-    Subscription _drawing = frame.onDraw.Add([this] { Draw(); });
+    Subscriptions _steps;
 };
 
 }  // namespace engine

@@ -8,11 +8,12 @@
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/OpacityGroup.h"
 #include "engine/canvas/Picture.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
+#include "engine/scene/World.h"
 
 namespace engine {
 
-// Those that are running, in the order in which they are drawn.
 static std::vector<Canvas*>& RunningCanvases() {
     static std::vector<Canvas*> list;
     return list;
@@ -20,24 +21,21 @@ static std::vector<Canvas*>& RunningCanvases() {
 
 Canvas::Canvas() { rectangle._canvas = this; }
 
-void Canvas::Enabled() {
-    auto& list = RunningCanvases();
-    auto above = [this](Canvas* other) { return other->_order > _order; };
-    list.insert(std::find_if(list.begin(), list.end(), above), this);
-}
-
+void Canvas::Enabled() { RunningCanvases().push_back(this); }
 void Canvas::Disabled() { std::erase(RunningCanvases(), this); }
 
-void Canvas::SetOrder(int order) {
-    _order = order;
-    if (!IsRunning()) return;
-    Disabled();
-    Enabled();
+std::vector<Canvas*>& Canvas::Turns() {
+    auto& list = RunningCanvases();
+    auto turn = [](const Canvas* canvas) { return std::pair(canvas->_order, World::Place(canvas->object)); };
+    std::ranges::sort(list, {}, turn);
+    return list;
 }
 
-void Canvas::SetSorted(bool sorted) { _sorted = sorted; }
-
-bool Canvas::IsRoot() const { return !rectangle.Parent(); }
+const Canvas& Canvas::Root() const {
+    const Rectangle* top = &rectangle;
+    while (const Rectangle* parent = top->Parent()) top = parent;
+    return top->_canvas ? *top->_canvas : *this;
+}
 
 float Canvas::ScaleFactor() const {
     const Vec2 screen = Screen::Instance().Size();
@@ -49,25 +47,42 @@ void Canvas::SetMatch(float match) {
     if (IsRoot()) rectangle.Outdate();
 }
 
+Rect Canvas::View() const {
+    const Vec2 screen = Screen::Instance().Size();
+    return _camera ? _camera->View() : Rect{0, 0, screen.x, screen.y};
+}
+
 Rect Canvas::Fit() {
-    _fittedTo = Screen::Instance().Size();
-    const float scale = ScaleFactor();
+    _fittedTo = View();
+    const Vec2 size = Screen::Instance().Size() * (1 / ScaleFactor()), corner = _fittedTo.Center() - size * 0.5f;
+    const float scale = _fittedTo.height / size.y;
     object.transform.SetScale({scale, scale, 1});
     rectangle._pivot = {0.5f, 0.5f};
-    const Vec2 size = _fittedTo * (1 / scale), corner = (_fittedTo - size) * 0.5f;
     return {corner.x, corner.y, size.x, size.y};
+}
+
+Vec2 Canvas::ScreenToWorld(Vec2 pixel) const {
+    const Canvas& root = Root();
+    return root._camera ? root._camera->ScreenToWorld(pixel) : pixel;
+}
+
+Vec2 Canvas::WorldToScreen(Vec2 point) const {
+    const Canvas& root = Root();
+    return root._camera ? root._camera->WorldToScreen(point) : point;
 }
 
 void Canvas::Layout() {
     for (Canvas* canvas : RunningCanvases())
-        if (canvas->_fittedTo != Screen::Instance().Size() && canvas->IsRoot()) canvas->rectangle.Outdate();
+        if (canvas->IsRoot() && canvas->_fittedTo != canvas->View()) canvas->rectangle.Outdate();
     Rectangle::TellSizes();
 }
 
 void Canvas::DrawAll(Painter& painter) {
-    for (Canvas* canvas : RunningCanvases())
-        if (canvas->_sorted || canvas->IsRoot())
-            canvas->DrawBelow(canvas->object, painter, OpacityGroup::Opacity(canvas->object.Parent()));
+    for (Canvas* canvas : Turns()) {
+        if (!canvas->_sorted && !canvas->IsRoot()) continue;
+        painter.SetSpace(canvas->Root().View());
+        canvas->DrawBelow(canvas->object, painter, OpacityGroup::Opacity(canvas->object.Parent()));
+    }
 }
 
 void Canvas::DrawBelow(const Object& top, Painter& painter, float opacity) const {
@@ -96,16 +111,17 @@ void Canvas::DrawBelow(const Object& top, Painter& painter, float opacity) const
 }
 
 Object* Canvas::Find(Vec2 screenPoint) {
-    auto& list = RunningCanvases();
+    auto& list = Turns();
     for (size_t i = list.size(); i-- > 0;) {
         Canvas& canvas = *list[i];
         if (!canvas.IsRoot() && (!canvas._sorted || !OpacityGroup::CatchesInput(canvas.object.Parent()))) continue;
-        if (Object* found = canvas.FindBelow(canvas.object, screenPoint)) return found;
+        const Vec2 point = canvas.ScreenToWorld(screenPoint);
+        if (Object* found = canvas.FindBelow(canvas.object, screenPoint, point)) return found;
     }
     return nullptr;
 }
 
-Object* Canvas::FindBelow(Object& top, Vec2 point) const {
+Object* Canvas::FindBelow(Object& top, Vec2 screenPoint, Vec2 point) const {
     if (!top.ActiveSelf()) return nullptr;
     const Rectangle* place = Rectangle::Of(top);
     if (place) {
@@ -114,10 +130,10 @@ Object* Canvas::FindBelow(Object& top, Vec2 point) const {
         if (place->_mask && place->_mask->IsEnabled() && !place->Contains(point)) return nullptr;
     }
     for (size_t i = top.Children().size(); i-- > 0;)
-        if (Object* found = FindBelow(*top.Children()[i], point)) return found;
+        if (Object* found = FindBelow(*top.Children()[i], screenPoint, point)) return found;
     const Graphic* graphic = place ? place->_graphic : nullptr;
     if (!graphic || !graphic->IsEnabled() || !graphic->_touchable || !place->Contains(point)) return nullptr;
-    return !graphic->_filter || graphic->_filter(point) ? &top : nullptr;
+    return !graphic->_filter || graphic->_filter(screenPoint) ? &top : nullptr;
 }
 
 }  // namespace engine

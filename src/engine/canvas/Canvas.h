@@ -3,6 +3,7 @@
 
 namespace engine {
 
+class Camera;
 class Painter;
 
 // The top of a tree of rectangles, as large as the screen; what is below is drawn in the order of the tree. Its units
@@ -17,9 +18,9 @@ public:
     // Canvases are drawn from the lowest order to the highest. One inside another is drawn within it, as if it weren't
     // there, unless it is sorted.
     int Order() const { return _order; }
-    void SetOrder(int order);
+    void SetOrder(int order) { _order = order; }
     bool Sorted() const { return _sorted; }
-    void SetSorted(bool sorted);
+    void SetSorted(bool sorted) { _sorted = sorted; }
 
     // The frame's steps.
     static void Layout();  // brings all sizes up to date and tells who watches them; also for a call in between
@@ -27,17 +28,25 @@ public:
 
     static Object* Find(Vec2 screenPoint);  // the topmost that can be touched there, null if there is none
 
+    Vec2 ScreenToWorld(Vec2 pixel) const;
+    Vec2 WorldToScreen(Vec2 point) const;
+
 private:
     friend class Rectangle;
     void Enabled() override;
     void Disabled() override;
+    static std::vector<Canvas*>& Turns();  // those that are running, in the order of drawing
 
-    bool IsRoot() const;
-    Rect Fit();  // the whole screen, in canvas units about its place in the world
+    bool IsRoot() const { return !rectangle.Parent(); }
+    const Canvas& Root() const;
+    Rect View() const;  // what it covers of the world
+    Rect Fit();         // the same in its own units, about the same middle
     void DrawBelow(const Object& top, Painter& painter, float opacity) const;
-    Object* FindBelow(Object& top, Vec2 point) const;
+    Object* FindBelow(Object& top, Vec2 screenPoint, Vec2 point) const;
 
-    Vec2 _reference{1920, 1080}, _fittedTo;
+    Ref<Camera> _camera;
+    Vec2 _reference{1920, 1080};
+    Rect _fittedTo;
     float _match = 0.5f;
     int _order = 0;
     bool _sorted = false;

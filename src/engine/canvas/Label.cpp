@@ -30,7 +30,7 @@ const engine::Text& Label::Laid() const {
 }
 
 std::string_view Label::LinkAt(Vec2 screenPoint) const {
-    return Laid().LinkAt(object.transform.WorldToLocal(screenPoint) - rectangle.Area().Min());
+    return Laid().LinkAt(rectangle.ScreenToLocal(screenPoint) - rectangle.Area().Min());
 }
 
 void Label::Draw(Painter& painter, const Rect& area) { Laid().Draw(painter, area.Min(), Shown(), _material); }

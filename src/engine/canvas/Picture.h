@@ -13,6 +13,7 @@ public:
     const SpritePtr& Sprite() const { return _sprite; }
     void SetSprite(SpritePtr sprite);
     void SetKind(Kind kind) { _kind = kind; }
+    bool FillsUp() const { return _kind == Kind::Filled; }
     float Fill() const { return _fill; }  // 0 to 1
     void SetFill(float fill) { _fill = fill; }
     float Grey() const { return _grey; }  // 0: in its colours, 1: without any

@@ -4,6 +4,7 @@
 
 #include "engine/Guard.h"
 #include "engine/Screen.h"
+#include "engine/canvas/BoxCollider.h"
 #include "engine/canvas/Canvas.h"
 
 namespace engine {
@@ -59,7 +60,11 @@ float Pointers::DragThreshold() {
     return std::min(screen.x, screen.y) * 0.02f;
 }
 
-Object* Pointers::Find(Vec2 screenPoint) { return Canvas::Find(screenPoint); }
+Object* Pointers::Find(Vec2 screenPoint) {
+    if (Object* found = Canvas::Find(screenPoint)) return found;
+    BoxCollider* behind = PointerRaycaster::Find(screenPoint);
+    return behind ? &behind->object : nullptr;
+}
 
 PointerEvent Pointers::At(Track& track, Vec2 position) {
     const Vec2 delta = position - std::exchange(track.position, position);

@@ -84,6 +84,17 @@ bool Rectangle::Contains(Vec2 worldPoint) const {
     return Area().Contains({(to.d * p.x - to.c * p.y) / area, (to.a * p.y - to.b * p.x) / area});
 }
 
+Vec2 Rectangle::ScreenToLocal(Vec2 pixel) const {
+    const Canvas* canvas = object.GetInParents<Canvas>();
+    return object.transform.WorldToLocal(canvas ? canvas->ScreenToWorld(pixel) : pixel);
+}
+
+Vec2 Rectangle::LocalToScreen(Vec2 point) const {
+    const Canvas* canvas = object.GetInParents<Canvas>();
+    const Vec2 inWorld = object.transform.ToWorld() * point;
+    return canvas ? canvas->WorldToScreen(inWorld) : inWorld;
+}
+
 void Rectangle::Current() const { const_cast<Rectangle*>(this)->Resolve(); }
 
 void Rectangle::Resolve() {

@@ -44,6 +44,8 @@ public:
     Rect Area() const;                         // in its own space, where the pivot is (0, 0)
     std::array<Vec2, 4> WorldCorners() const;  // lower left, upper left, upper right, lower right
     bool Contains(Vec2 worldPoint) const;
+    Vec2 ScreenToLocal(Vec2 pixel) const;
+    Vec2 LocalToScreen(Vec2 point) const;
 
     // Told during the frame's layout, when the size is another than it was then or when this was called.
     [[nodiscard]] Subscription WatchSize(std::function<void()> handler);
@@ -95,6 +97,7 @@ public:
     Rectangle& rectangle;
 
 protected:
+    Graphic* Shown() const { return rectangle._graphic; }   // on the same object, if there is one
     void ContentChanged() { rectangle.ContentOutdated(); }  // what it shows may want another size
 };
 

@@ -10,30 +10,29 @@
 #include "engine/scene/World.h"
 
 namespace engine {
-namespace {
 
-struct DrawnItem {
-    int layer;
-    float depth;
-    int place;  // in the tree
-    Renderer* renderer;
-    bool operator<(const DrawnItem& other) const {
-        return std::tuple(layer, -depth, place) < std::tuple(other.layer, -other.depth, other.place);
-    }
-};
-
-// Of the frame that is drawn; it keeps its memory for the next.
-std::vector<DrawnItem>& DrawnItems() {
-    static std::vector<DrawnItem> items;
-    return items;
-}
-
-int LayerOf(const Object* object) {
+static int LayerOf(const Object* object) {
     while (object->layer < 0 && object->Parent()) object = object->Parent();
     return object->layer;
 }
 
-}  // namespace
+DrawingPlace::DrawingPlace(const Object& object)
+    : layer(LayerOf(&object)), depth(object.transform.WorldPosition().z), inTree(World::Place(object)) {}
+
+bool DrawingPlace::operator<(const DrawingPlace& other) const {
+    return std::tuple(layer, -depth, inTree) < std::tuple(other.layer, -other.depth, other.inTree);
+}
+
+struct DrawnItem {
+    DrawingPlace place;
+    Renderer* renderer;
+};
+
+// Of the frame that is drawn; it keeps its memory for the next.
+static std::vector<DrawnItem>& DrawnItems() {
+    static std::vector<DrawnItem> items;
+    return items;
+}
 
 std::vector<Renderer*>& Camera::Shown() {
     static std::vector<Renderer*> renderers;
@@ -56,17 +55,19 @@ Rect Camera::View() const {
     return {middle.x - width, middle.y - _size, width * 2, _size * 2};
 }
 
+bool Camera::Sees(const DrawingPlace& place) const {
+    const float depth = place.depth - object.transform.WorldPosition().z;
+    return (place.layer < 0 || (_layers >> place.layer & 1) != 0) && depth >= _near && depth <= _far;
+}
+
 Vec2 Camera::WorldToScreen(Vec2 point) const { return (point - View().Min()) * (Pixels().y / (_size * 2)); }
 Vec2 Camera::ScreenToWorld(Vec2 pixel) const { return pixel * (_size * 2 / Pixels().y) + View().Min(); }
 
 void Camera::DrawAll(Painter& painter) {
     auto& items = DrawnItems();
     items.clear();
-    for (Renderer* renderer : Shown()) {
-        const Object& object = renderer->object;
-        items.push_back({LayerOf(&object), object.transform.WorldPosition().z, World::Place(object), renderer});
-    }
-    std::sort(items.begin(), items.end());
+    for (Renderer* renderer : Shown()) items.push_back({DrawingPlace(renderer->object), renderer});
+    std::ranges::sort(items, std::less<>(), &DrawnItem::place);
     auto& cameras = Running();
     // Textures first: what the others see may show them.
     auto turn = [](const Camera* camera) {
@@ -85,9 +86,8 @@ void Camera::Draw(Painter& painter) const {
     if (_background.a > 0 || _target) painter.Clear(_background);
     painter.SetSpace(View());
     painter.SetOpacity(1);
-    float depth = object.transform.WorldPosition().z;
     for (const DrawnItem& item : DrawnItems()) {
-        if (!Sees(item.layer) || item.depth < depth + _near || item.depth > depth + _far) continue;
+        if (!Sees(item.place)) continue;
         painter.SetTransform(item.renderer->object.transform.ToWorld());
         Guarded([&] { item.renderer->Draw(painter); });
     }

@@ -11,6 +11,16 @@ namespace engine {
 
 class Renderer;
 
+// Where an object stands among all that cameras draw: what is greater is on top.
+struct DrawingPlace {
+    explicit DrawingPlace(const Object& object);
+    bool operator<(const DrawingPlace& other) const;
+
+    int layer;  // its own, or that of the nearest object above that has one
+    float depth;
+    int inTree;
+};
+
 // Shows the part of the world around its object, without perspective. Several may draw in one frame, one over the
 // other.
 class Camera : public Component {
@@ -19,7 +29,7 @@ public:
     void SetSize(float size) { _size = size; }
     int Order() const { return _order; }  // the lowest draws first
     void SetOrder(int order) { _order = order; }
-    bool Sees(int layer) const { return layer < 0 || (_layers >> layer & 1) != 0; }
+    bool Sees(const DrawingPlace& place) const;            // by its layer and depth
     void SetLayers(uint32_t layers) { _layers = layers; }  // a bit for each that it draws
     // What it begins with, instead of what the cameras before it have drawn; see-through for none.
     void SetBackground(Color color) { _background = color; }

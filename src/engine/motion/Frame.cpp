@@ -18,6 +18,7 @@ void Frame::Run(float seconds) {
     input.Sample();
     for (auto& event : input.Events()) Guarded([&] { Tell(event); });
     Guarded(OnPollDevices());
+    Guarded(onInput);
     world.RunStart();
     world.RunUpdate();
     tweens.Run();

@@ -23,6 +23,7 @@ public:
     void Run(float seconds);  // after that time, which passes on a clock taken in hand
 
     // What other parts of the engine do in a frame, in the order in which they came.
+    Event<> onInput;   // pointer events
     Event<> onMotion;  // clips, particles
     Event<> onLayout;
     Event<> onDraw;

@@ -1,0 +1,49 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "engine/input/Input.h"
+
+namespace engine {
+
+class Object;
+class Stage;
+
+// Plays in place of a person: one finger and the keys, and frames that go by meanwhile. A name means an active object,
+// or "Above/Name" the one below another; if several have it, the topmost that can be touched. What can't be done
+// throws.
+class Hand {
+public:
+    explicit Hand(Stage& stage, float frameSeconds = 1 / 30.f) : _stage(stage), _frameSeconds(frameSeconds) {}
+
+    void Wait(float seconds = 0);  // at least one frame
+    void WaitUntil(const std::function<bool()>& happened, float atMost = 10);
+
+    // Where it stands on the screen; something else may not lie above it.
+    void Press(std::string_view name);
+    void Tap(std::string_view name);
+    void Drag(std::string_view name, Vec2 way, float seconds = 0.3f);  // in pixels
+
+    void PressAt(Vec2 point);
+    void MoveTo(Vec2 point, float seconds = 0);
+    void Release();
+
+    void Type(std::string_view text);
+    void Strike(Key key);
+
+    std::string Read(std::string_view name) const;  // the first text that is seen there
+    void Shoot(const std::string& file) const;      // the last frame, as PNG
+
+    static Object* Find(std::string_view name);  // null if there is none
+    static Vec2 PlaceOf(const Object& object);   // of its middle, on the screen
+
+private:
+    void Feed(InputEvent::Kind kind);
+
+    Stage& _stage;
+    float _frameSeconds;
+    Vec2 _at;
+};
+
+}  // namespace engine

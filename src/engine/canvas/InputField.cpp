@@ -1,0 +1,160 @@
+#include "engine/canvas/InputField.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/Text.h"
+#include "engine/Clock.h"
+#include "engine/canvas/Picture.h"
+#include "engine/motion/Frame.h"
+
+namespace engine {
+
+constexpr float CaretWidth = 0.07f;  // in parts of the letters' size
+constexpr float BlinkSeconds = 0.5f;
+
+void InputField::Created() {
+    _home = _label->rectangle.AnchoredPosition().x;
+    _caret = &_label->object.AddChild("Caret").Add<Picture>();
+    _caret->SetTouchable(false);
+    _caret->SetEnabled(false);
+    _caret->rectangle.SetAnchors({}, {});
+    _caret->rectangle.SetPivot({0.5f, 0});
+    ShowText();
+}
+
+void InputField::Disabled() {
+    if (Selected() == this) SelectNone();
+}
+
+void InputField::SetText(std::string_view text) {
+    std::string taken = Taken(text);
+    if (_limit > 0) taken.resize(text::Prefix(taken, static_cast<size_t>(_limit)).size());
+    if (taken != _text) Replace(0, _text.size(), taken);
+}
+
+std::string InputField::Taken(std::string_view text) const {
+    std::string taken;
+    while (!text.empty()) {
+        const std::string_view character = text::Prefix(text, 1);
+        const bool control = static_cast<unsigned char>(character[0]) < ' ';
+        if (!control && (_allowed.empty() || _allowed.find(character) != _allowed.npos)) taken += character;
+        text.remove_prefix(character.size());
+    }
+    return taken;
+}
+
+void InputField::Select() {
+    if (Selected() == this) return Activate();
+    SelectNone();
+    _selected = this;
+    _at = _text.size();
+    _presses = Pointers::Instance().onPress.Add([this](Object* hit) {
+        if (!hit || !hit->IsBelow(object)) SelectNone();
+    });
+    Activate();
+    OnSelect();
+}
+
+void InputField::SelectNone() {
+    InputField* field = Selected();
+    _selected = nullptr;
+    if (!field) return;
+    field->_presses = nullptr;
+    field->EndEdit();
+}
+
+void InputField::Activate() {
+    if (Selected() != this) return;
+    _editing = true;
+    ShowCaret();
+}
+
+void InputField::EndEdit() {
+    if (!std::exchange(_editing, false)) return;
+    ShowCaret();
+    OnEndEdit(_text);
+}
+
+void InputField::OnPointerClick(const PointerEvent& event) {
+    if (!IsInteractive()) return;
+    Select();
+    const Rectangle& letters = _label->rectangle;
+    _at = _label->Laid().ByteAt(letters.ScreenToLocal(event.position) - letters.Area().Min());
+    ShowCaret();
+}
+
+void InputField::Update() {
+    if (!_editing) return;
+    for (auto& event : Frame::Instance().input.Events()) {
+        if (!_editing) return;
+        if (event.kind == InputEvent::Kind::Typed) Insert(event.text);
+        if (event.kind == InputEvent::Kind::KeyDown) Key(event);
+    }
+    const float before = std::exchange(_blink, _blink + Clock::Instance().UnscaledDelta());
+    if (std::floor(before / BlinkSeconds) != std::floor(_blink / BlinkSeconds) && _caret)
+        _caret->SetEnabled(!_caret->IsEnabled());
+}
+
+void InputField::Key(const InputEvent& event) {
+    using enum engine::Key;
+    switch (event.key) {
+        case Backspace: return Replace(Step(_at, -1), _at, {});
+        case Delete: return Replace(_at, Step(_at, 1), {});
+        case Left: _at = Step(_at, -1); break;
+        case Right: _at = Step(_at, 1); break;
+        case Home: _at = 0; break;
+        case End: _at = _text.size(); break;
+        case Enter:
+        case Escape: return EndEdit();
+        default: return;
+    }
+    ShowCaret();
+}
+
+size_t InputField::Step(size_t byte, int characters) const {
+    const size_t now = text::Length(std::string_view(_text).substr(0, byte));
+    if (characters < 0 && now == 0) return 0;
+    return text::Prefix(_text, now + static_cast<size_t>(characters)).size();
+}
+
+void InputField::Insert(std::string_view text) {
+    std::string taken = Taken(text);
+    if (_limit > 0) {
+        const size_t room = static_cast<size_t>(std::max(0, _limit - static_cast<int>(text::Length(_text))));
+        taken.resize(text::Prefix(taken, room).size());
+    }
+    Replace(_at, _at, taken);
+}
+
+// The caret stands behind what is new.
+void InputField::Replace(size_t from, size_t to, std::string_view with) {
+    if (from == to && with.empty()) return;
+    _text.replace(from, to - from, with);
+    _at = from + with.size();
+    ShowText();
+    OnChanged(_text);
+}
+
+void InputField::ShowText() {
+    if (!_caret) return;  // before it is created
+    _label->SetText(_text);
+    if (_placeholder) _placeholder->SetActive(_text.empty());
+    ShowCaret();
+}
+
+void InputField::ShowCaret() {
+    if (!_caret) return;
+    _blink = 0;
+    _caret->SetEnabled(_editing);
+    Rectangle& letters = _label->rectangle;
+    const Rect place = _label->Laid().Caret(_at);
+    _caret->rectangle.SetSizeDelta({place.height * CaretWidth, place.height});
+    _caret->rectangle.SetAnchoredPosition(place.Min());
+    _caret->SetColor(_label->Color());
+    const float moved = letters.AnchoredPosition().x - _home, width = letters.Size().x;
+    const float shift = std::clamp(moved, -place.x, std::max(-place.x, width - place.x));
+    letters.SetAnchoredPosition({_home + (_editing ? shift : 0), letters.AnchoredPosition().y});
+}
+
+}  // namespace engine

@@ -1,0 +1,60 @@
+#pragma once
+#include "engine/canvas/Control.h"
+#include "engine/canvas/Label.h"
+
+namespace engine {
+
+// One line of text that the player types. Its label may be longer than the room for it: a mask around the label cuts it
+// off there, and it moves so that the caret is seen.
+class Picture;
+
+class InputField : public Control, public PointerClickHandler {
+public:
+    const std::string& Text() const { return _text; }
+    void SetText(std::string_view text);  // without what the field doesn't take
+    int Limit() const { return _limit; }
+    void SetLimit(int characters) { _limit = characters; }  // 0: none
+
+    Event<> OnSelect;
+    Event<const std::string&> OnChanged;  // also by code, when the text is another then
+    Event<const std::string&> OnEndEdit;
+
+    // One field at most is selected, and keys go to it until the editing ends: by Enter, which leaves it selected, or
+    // by a press elsewhere, which doesn't.
+    static InputField* Selected() { return _selected.Get(); }
+    static void SelectNone();
+    void Select();
+    void Activate();  // goes on with the editing if it is selected
+
+    void OnPointerClick(const PointerEvent& event) override;
+
+private:
+    void Created() override;
+    void Update() override;
+    void Disabled() override;
+
+    void EndEdit();
+    void Key(const InputEvent& event);
+    void Insert(std::string_view text);
+    void Replace(size_t from, size_t to, std::string_view with);
+    size_t Step(size_t byte, int characters) const;  // the place so many characters further
+    std::string Taken(std::string_view text) const;
+    void ShowText();
+    void ShowCaret();
+
+    static inline Ref<InputField> _selected;
+
+    Ref<Label> _label;
+    Ref<Object> _placeholder;  // seen while there is no text
+    std::string _allowed;      // these characters; empty: all
+    int _limit = 0;
+
+    std::string _text;
+    Ref<Picture> _caret;
+    size_t _at = 0;  // the caret's place in the text
+    bool _editing = false;
+    float _blink = 0, _home = 0;  // the label's place when it isn't moved
+    Subscription _presses;
+};
+
+}  // namespace engine

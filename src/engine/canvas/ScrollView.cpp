@@ -1,0 +1,125 @@
+#include "engine/canvas/ScrollView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Clock.h"
+
+namespace engine {
+
+constexpr float GlideLeft = 0.135f;  // of the speed after a second
+constexpr float SlowestGlide = 10;   // units a second
+constexpr float SpringRate = 12;     // back to the end: the larger the faster
+constexpr float SpringEnd = 0.1f;    // a distance in units that is no longer seen
+constexpr float Rounding = 0.01f;
+constexpr float WheelStep = 80;  // units a notch
+
+Rectangle* ScrollView::Content() const {
+    if (_content) return _content.Get();
+    auto& children = Viewport().object.Children();
+    return children.empty() ? nullptr : Rectangle::Of(*children[0]);
+}
+
+Rect ScrollView::Box() const {
+    const Rectangle* content = Content();
+    if (!content) return {};
+    const Transform& transform = content->object.transform;
+    const Vec2 scale = transform.Scale().xy(), corner = transform.Position().xy() + content->Area().Min() * scale;
+    return {corner.x, corner.y, content->Size().x * scale.x, content->Size().y * scale.y};
+}
+
+static float PositionOn(float hidden, float before, float beginning) {
+    return hidden > 0 ? before / hidden : beginning;
+}
+
+Vec2 ScrollView::Position() const {
+    const Rect box = Box(), view = Viewport().Area();
+    const Vec2 hidden = box.Size() - view.Size(), before = view.Min() - box.Min();
+    return {PositionOn(hidden.x, before.x, 0), PositionOn(hidden.y, before.y, 1)};
+}
+
+void ScrollView::SetPosition(Vec2 position) {
+    const Rect box = Box(), view = Viewport().Area();
+    const Vec2 hidden = box.Size() - view.Size(), way = view.Min() - hidden * position - box.Min();
+    Stop();
+    MoveBy({hidden.x > 0 ? way.x : 0, hidden.y > 0 ? way.y : 0});
+}
+
+void ScrollView::MoveBy(Vec2 way) {
+    if (Rectangle* content = Content(); content && way != Vec2())
+        content->SetAnchoredPosition(content->AnchoredPosition() + way);
+}
+
+static float BeyondOn(float low, float size, float viewLow, float viewSize, float pivot) {
+    const float beyond = size <= viewSize
+                             ? low - (viewLow + (viewSize - size) * pivot)
+                             : std::max(0.f, low - viewLow) + std::min(0.f, low + size - viewLow - viewSize);
+    return std::abs(beyond) < Rounding ? 0 : beyond;
+}
+
+Vec2 ScrollView::Beyond(Vec2 moved) const {
+    const Rectangle* content = Content();
+    if (!content || _movement == Movement::Free) return {};
+    const Rect box = Box(), view = Viewport().Area();
+    const Vec2 at = box.Min() + moved, pivot = content->Pivot();
+    return Allowed({BeyondOn(at.x, box.width, view.x, view.width, pivot.x),
+                    BeyondOn(at.y, box.height, view.y, view.height, pivot.y)});
+}
+
+void ScrollView::OnMayDrag(const PointerEvent&) { Stop(); }
+
+void ScrollView::OnBeginDrag(const PointerEvent& event) {
+    _dragged = true;
+    _pointer = Viewport().ScreenToLocal(event.position);
+    _corner = _last = Box().Min();
+}
+
+// The further it is pulled beyond its end, the less it follows; it never gets further than the viewport's size.
+static float Held(float beyond, float size) {
+    return beyond == 0 ? 0 : std::copysign(size * (1 - 1 / (std::abs(beyond) * 0.55f / size + 1)), beyond);
+}
+
+void ScrollView::OnDrag(const PointerEvent& event) {
+    if (!_dragged) return;
+    Vec2 way = _corner - Box().Min() + Viewport().ScreenToLocal(event.position) - _pointer;
+    way = Allowed(way);
+    const Vec2 beyond = Beyond(way), view = Viewport().Size();
+    way = way - beyond;
+    if (_movement == Movement::Elastic) way = way + Vec2{Held(beyond.x, view.x), Held(beyond.y, view.y)};
+    MoveBy(way);
+}
+
+void ScrollView::OnEndDrag(const PointerEvent&) { _dragged = false; }
+
+void ScrollView::OnWheel(const PointerEvent& event) {
+    const float way = -event.wheel * WheelStep;
+    Stop();
+    MoveBy(Allowed(_vertical ? Vec2{0, way} : Vec2{-way, 0}));
+    MoveBy(Beyond({}) * -1);
+}
+
+void ScrollView::LateUpdate() {
+    const float seconds = Clock::Instance().UnscaledDelta();
+    if (_dragged) {
+        const Vec2 corner = Box().Min(),
+                   speed = (corner - std::exchange(_last, corner)) * (1 / std::max(seconds, 1e-4f));
+        _speed = Lerp(_speed, speed, std::min(1.f, seconds * 10));
+    } else {
+        Glide(seconds);
+    }
+    if (const Vec2 position = Position(); position != _told) OnMoved(_told = position);
+}
+
+void ScrollView::Glide(float seconds) {
+    if (_speed != Vec2()) {
+        MoveBy(_speed * seconds);
+        _speed = _speed.Length() < SlowestGlide ? Vec2() : _speed * std::pow(GlideLeft, seconds);
+    }
+    const Vec2 beyond = Beyond({});
+    if (beyond == Vec2()) return;
+    const bool there = _movement == Movement::Clamped || beyond.Length() < SpringEnd;
+    MoveBy(beyond * -(there ? 1 : 1 - std::exp(-SpringRate * seconds)));
+    _speed = there ? Vec2() : _speed * std::exp(-2 * SpringRate * seconds);
+}
+
+}  // namespace engine

@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/canvas/Pointers.h"
+#include "engine/canvas/Rectangle.h"
+
+namespace engine {
+
+// Moves its content, a child of the viewport, behind it. Content that is smaller than the viewport rests where its
+// pivot says: (0, 1) is the upper left corner.
+class ScrollView : public CanvasPart, public DragHandler, public WheelHandler {
+public:
+    enum class Movement : uint8_t { Free, Elastic, Clamped };  // how far beyond its ends
+
+    Rectangle& Viewport() const { return _viewport ? *_viewport : rectangle; }
+    Rectangle* Content() const;
+
+    // 0 to 1 from the left and from the bottom: (0, 1) is the beginning.
+    Vec2 Position() const;
+    void SetPosition(Vec2 position);
+    Event<Vec2> OnMoved;  // once in a frame in which the position changed, whoever did it
+
+    // Whether the player can move it so; code always can.
+    void SetHorizontal(bool horizontal) { _horizontal = horizontal; }
+    void SetVertical(bool vertical) { _vertical = vertical; }
+    void SetMovement(Movement movement) { _movement = movement; }
+    void Stop() { _speed = {}; }
+
+    void OnMayDrag(const PointerEvent& event) override;
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+    void OnWheel(const PointerEvent& event) override;
+
+private:
+    void LateUpdate() override;
+    Rect Box() const;               // the content, in the space of the viewport
+    Vec2 Beyond(Vec2 moved) const;  // how far it would stand off its ends, moved by so much
+    void MoveBy(Vec2 way);
+    void Glide(float seconds);
+    Vec2 Allowed(Vec2 way) const { return {_horizontal ? way.x : 0, _vertical ? way.y : 0}; }
+
+    Ref<Rectangle> _viewport, _content;  // if not set: this rectangle; the viewport's first child
+    bool _horizontal = false, _vertical = true, _dragged = false;
+    Movement _movement = Movement::Elastic;
+    Vec2 _pointer, _corner;  // of the drag when it began: the pointer and the content's lower left corner
+    Vec2 _speed, _last;      // in units a second; the corner in the last frame
+    Vec2 _told{0, 1};
+};
+
+}  // namespace engine

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/canvas/Control.h"
+
+namespace engine {
+
+// A bar that shows a value between two others. The player can change it unless it isn't interactive.
+class Slider : public Control, public DragHandler {
+public:
+    float Value() const { return _value; }
+    void SetValue(float value);  // kept between the limits
+    float Max() const { return _max; }
+    void SetLimits(float min, float max);
+    Event<float> OnChanged;  // also by code
+
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override { Follow(event); }
+
+private:
+    void Created() override { Show(); }
+    void Show();
+    void Follow(const PointerEvent& event);
+
+    Ref<Rectangle> _fill;    // from the beginning up to the value; a picture that fills up does so instead
+    Ref<Rectangle> _handle;  // at the value
+    float _min = 0, _max = 1, _value = 0;
+    bool _vertical = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,219 @@
+#include "engine/canvas/Pointers.h"
+
+#include <fmt/core.h>
+#include <gtest/gtest.h>
+
+#include "engine/Hand.h"
+#include "engine/Stage.h"
+#include "engine/canvas/BoxCollider.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Mask.h"
+#include "engine/canvas/OpacityGroup.h"
+#include "engine/canvas/Picture.h"
+#include "engine/canvas/ScrollView.h"
+
+namespace {
+
+using namespace engine;
+
+// Writes down what it hears.
+class Listener : public Component,
+                 public PointerEnterHandler,
+                 public PointerExitHandler,
+                 public PointerDownHandler,
+                 public PointerUpHandler,
+                 public PointerClickHandler {
+public:
+    static std::string Heard() { return std::exchange(heard, {}); }
+    void OnPointerEnter(const PointerEvent&) override { Tell("enter"); }
+    void OnPointerExit(const PointerEvent&) override { Tell("exit"); }
+    void OnPointerDown(const PointerEvent&) override { Tell("down"); }
+    void OnPointerUp(const PointerEvent&) override { Tell("up"); }
+    void OnPointerClick(const PointerEvent&) override { Tell("click"); }
+
+private:
+    void Tell(const char* what) { heard += object.name + "." + what + " "; }
+    static inline std::string heard;
+};
+
+// A canvas of 1920 by 1080 units on a small screen.
+struct Touching : testing::Test {
+    Touching() { Listener::Heard(); }
+    static Object& Add(Object& parent, const char* name, Vec2 size = {400, 400}, Vec2 position = {}) {
+        Object& object = parent.AddChild(name);
+        auto& picture = object.Add<Picture>();
+        picture.rectangle.SetSizeDelta(size);
+        picture.rectangle.SetAnchoredPosition(position);
+        return object;
+    }
+    static std::string Hit(Vec2 point = {240, 135}) {
+        Object* hit = Pointers::Find(point);
+        return hit ? hit->name : "";
+    }
+
+    Stage stage{{.width = 480, .height = 270, .hidden = true}};
+    Hand hand{stage};
+    Object& top = World::Root().AddChild("Canvas").Add<Canvas>().object;
+};
+
+TEST_F(Touching, TheTopmostThatCountsIsHit) {
+    Object &low = Add(top, "low"), &high = Add(top, "high"), &label = Add(high, "label", {100, 100});
+    EXPECT_EQ(Hit(), "label");
+    EXPECT_EQ(Hit({240 + 40, 135}), "high");
+    EXPECT_EQ(Hit({1, 1}), "");
+    label.Get<Picture>()->SetTouchable(false);
+    EXPECT_EQ(Hit(), "high");
+    high.Get<Picture>()->SetColor({1, 1, 1, 0});
+    EXPECT_EQ(Hit(), "high");
+    high.Get<Picture>()->SetFilter([](Vec2 pixel) { return pixel.x < 240; });
+    EXPECT_EQ(Hit(), "low");
+    EXPECT_EQ(Hit({239, 135}), "high");
+    high.Get<Picture>()->SetFilter({});
+    auto& group = high.Add<OpacityGroup>();
+    group.SetOpacity(0);
+    EXPECT_EQ(Hit(), "high");
+    group.SetCatchesInput(false);
+    EXPECT_EQ(Hit(), "low");
+    group.SetCatchesInput(true);
+    high.transform.SetScale({0, 0, 1});
+    EXPECT_EQ(Hit(), "low");
+    high.transform.SetScale({1, 1, 1});
+    low.Add<Canvas>().SetOrder(-1);
+    low.Get<Canvas>()->SetSorted(true);
+    EXPECT_EQ(Hit(), "high");
+    low.Get<Canvas>()->SetOrder(1);
+    EXPECT_EQ(Hit(), "low");
+    Object& cut = Add(low, "cut", {400, 400}, {300, 0});
+    EXPECT_EQ(Hit({240 + 60, 135}), "cut");
+    low.Add<Mask>();
+    EXPECT_EQ(Hit({240 + 60, 135}), "");
+    cut.SetActive(false);
+    low.SetActive(false);
+    EXPECT_EQ(Hit(), "high");
+}
+
+TEST_F(Touching, AClickIsAPressAndAReleaseOverTheSameHandler) {
+    Object& button = Add(top, "button");
+    button.Add<Listener>();
+    Add(button, "label", {100, 100});
+    hand.Tap("label");
+    EXPECT_EQ(Listener::Heard(), "button.enter button.down button.up button.click button.exit ");
+    hand.Press("label");
+    hand.MoveTo({240 + 45, 135});  // still the button, beside its label
+    hand.Release();
+    EXPECT_EQ(Listener::Heard(), "button.enter button.down button.up button.click button.exit ");
+    hand.Press("label");
+    hand.MoveTo({1, 1});
+    hand.Release();
+    EXPECT_EQ(Listener::Heard(), "button.enter button.down button.exit button.up ");
+    hand.Press("button");
+    button.SetActive(false);
+    hand.Release();
+    button.SetActive(true);
+    EXPECT_EQ(Listener::Heard(), "button.enter button.down ");
+}
+
+TEST_F(Touching, ADragTakenByAScrollViewCancelsTheClick) {
+    Object& list = Add(top, "list");
+    auto& scroll = list.Add<ScrollView>();
+    Object& content = Add(list, "content", {400, 1000});
+    Add(content, "row", {400, 100}).Add<Listener>();
+    hand.Press("row");
+    hand.MoveTo({241, 136});  // too little for a drag
+    hand.Release();
+    EXPECT_EQ(Listener::Heard(), "row.enter row.down row.up row.click row.exit ");
+    const Vec2 before = scroll.Position();
+    hand.Drag("row", {0, 10});
+    EXPECT_EQ(Listener::Heard(), "row.enter row.down row.up row.exit ");
+    EXPECT_LT(scroll.Position().y, before.y);
+}
+
+TEST_F(Touching, InteractiveGatesControlsButNoOtherListeners) {
+    Object& button = Add(top, "button");
+    button.Add<Listener>();
+    int clicks = 0;
+    auto clicked = button.Add<Button>().OnClick.Add([&] { ++clicks; });
+    hand.Tap("button");
+    EXPECT_EQ(clicks, 1);
+    auto& group = top.Add<OpacityGroup>();
+    Listener::Heard();
+    group.SetInteractive(false);
+    hand.Tap("button");
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(Listener::Heard(), "button.enter button.down button.up button.click button.exit ");
+    group.SetInteractive(true);
+    button.Get<Button>()->SetInteractive(false);
+    hand.Tap("button");
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(Touching, AWindowMayGoInItsOwnClick) {
+    Object& window = Add(top, "window");
+    Object& button = Add(window, "button");
+    int clicks = 0;
+    auto clicked = button.Add<Button>().OnClick.Add([&] {
+        ++clicks;
+        Destroy(&window);
+    });
+    button.Add<Listener>();
+    hand.Tap("button");
+    hand.PressAt({240, 135});
+    hand.Release();
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(Listener::Heard(), "button.enter button.down button.up ");
+}
+
+TEST_F(Touching, CollidersLieBehindCanvases) {
+    Object &eye = World::Root().AddChild("eye"), &place = World::Root().AddChild("place");
+    eye.Add<Camera>();  // half the height of the screen is 5 units
+    auto& raycaster = eye.Add<PointerRaycaster>();
+    place.Add<BoxCollider>().SetSize({2, 2, 0.2f});
+    place.Add<Listener>();
+    place.transform.SetPosition({1, 0, 0});
+    auto& fingers = stage.fingers;
+    std::string heard;
+    auto down = fingers.OnDown.Add([&](const Pointer& finger) { heard += finger.overInterface ? "over " : "free "; });
+    auto tap = fingers.OnTap.Add([&](const Pointer&) { heard += "tap "; });
+    hand.Tap("place");
+    EXPECT_EQ(Listener::Heard(), "place.enter place.down place.up place.click place.exit ");
+    EXPECT_EQ(std::exchange(heard, ""), "over tap ");
+    EXPECT_EQ(Hit({240 + 53, 135}), "place");
+    EXPECT_EQ(Hit({240 + 55, 135}), "");
+    hand.Drag("place", {0, 50});
+    place.Get<BoxCollider>()->SetEnabled(false);
+    hand.PressAt({267, 135});
+    EXPECT_EQ(std::exchange(heard, ""), "over free ");
+    place.Get<BoxCollider>()->SetEnabled(true);
+    Add(top, "above");
+    EXPECT_EQ(Hit({267, 135}), "above");
+    top.SetActive(false);
+    EXPECT_EQ(Hit({267, 135}), "place");
+    raycaster.SetEnabled(false);
+    EXPECT_EQ(Hit({267, 135}), "");
+}
+
+TEST_F(Touching, FingersDragAndPinchTheWorld) {
+    auto& camera = World::Root().AddChild("eye").Add<Camera>();
+    Input& input = stage.frame.input;
+    using Kind = InputEvent::Kind;
+    auto feed = [&](Kind kind, int pointer, Vec2 position) { input.Feed({kind, pointer, position}); };
+    feed(Kind::Down, 1, {100, 100});
+    stage.Run(0.02f);
+    feed(Kind::Move, 1, {127, 100});
+    stage.Run(0.02f);
+    auto& fingers = stage.fingers;
+    EXPECT_EQ(Fingers::Drag(fingers.Touching(false), camera), Vec2(1, 0));
+    feed(Kind::Down, 2, {227, 100});
+    stage.Run(0.02f);
+    feed(Kind::Move, 2, {327, 100});
+    stage.Run(0.02f);
+    EXPECT_FLOAT_EQ(fingers.Pinch(fingers.Touching(false)), 0.5f);
+    stage.Run(0.02f);
+    EXPECT_EQ(fingers.Pinch(fingers.Touching(false)), 1);
+    input.Feed({.kind = Kind::Wheel, .wheel = 2});
+    stage.Run(0.02f);
+    EXPECT_FLOAT_EQ(fingers.Pinch({}, 0.1f), 0.8f);
+}
+
+}  // namespace
