@@ -34,6 +34,10 @@ public:
             cairo_restore(_pen);
         }
         if (!item.text.empty()) Text(item);
+        if (item.board.empty() && item.picture.empty() && item.text.empty()) {
+            SetColor(_pen, item.color, item.opacity);
+            cairo_paint(_pen);
+        }
     }
 
 private:
@@ -165,7 +169,7 @@ std::vector<Screen> ContactSheet(const std::string& folder, Gallery& gallery) {
         screens.back().items.push_back({.picture = path, .at = {x + pivot[0] * width, y + (1 - pivot[1]) * height}});
         screens.back().items.push_back(
             {.text = picture.name, .at = {x + width / 2, y + height + label / 2}, .size = {15}, .color = "#ffffff"});
-        x += std::max(width, 8.0 * double(picture.name.size())) + gap;
+        x += std::max(width, 9.5 * double(picture.name.size())) + gap;
         rowHeight = std::max(rowHeight, height + label);
     }
     return screens;

@@ -5,7 +5,8 @@
 
 #include "atlas/Picture.h"
 
-// A picture or a text on a screen. Places and sizes count in pixels of a screen that is 1080 wide, from the top left.
+// A picture, a board or a text on a screen, or else a colour over all that stands before it. Places and sizes count in
+// pixels of a screen that is 1080 wide, from the top left.
 struct ScreenItem {
     std::string picture = {};             // "atlas/name"
     std::vector<std::string> board = {};  // rows of cells: a tile's first letter, '#' an empty cell, ' ' no cell
