@@ -122,6 +122,7 @@ TEST(SerialProcess, StallsOnAnItemThatWasKilledFromOutside) {
     item->KillIfIncomplete();
     EXPECT_EQ(serial->CurrentState(), State::InProgress);
     EXPECT_EQ(steps.log, "1");
+    serial->KillIfIncomplete();
 }
 
 TEST(SerialProcess, MayBeDroppedByItsOwnCompletion) {
@@ -192,6 +193,7 @@ TEST(ConditionalProcess, DisabledItemHandsItsRequirementsOn) {
     EXPECT_EQ(steps.log, "a");
     steps.Finish("a");
     EXPECT_EQ(steps.log, "ac");
+    graph->KillIfIncomplete();
 }
 
 }  // namespace

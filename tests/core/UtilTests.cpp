@@ -4,6 +4,7 @@
 #include "core/log/Debug.h"
 #include "core/log/Syslog.h"
 #include "core/process/ProcessOld.h"
+#include "core/util/HierarchyPath.h"
 #include "core/util/InternetChecker.h"
 #include "core/util/JsonUtility.h"
 #include "core/util/SerializeDictionary.h"
@@ -149,7 +150,7 @@ TEST(TWExtension, ListsAndTables) {
 TEST(TWExtension, ShortensTextsToTheirWidth) {
     struct Label {
         void SetText(const std::string& value) { text = value; }
-        float PreferredWidth() const { return static_cast<float>(text::Length(text)); }
+        engine::Vec2 PreferredSize() const { return {static_cast<float>(text::Length(text)), 1}; }
         std::string text;
     } label;
     const struct {
@@ -188,6 +189,21 @@ TEST(SortedMultiValueList, WalksKeysInOrderAndValuesAsTheyCame) {
     EXPECT_THROW(list.GetValues(3), std::out_of_range);
     list.RemoveAt(0);
     EXPECT_FALSE(list.ContainsKey(1));
+}
+
+TEST(HierarchyPath, FindsObjectsByPathAndName) {
+    engine::World world;
+    auto& zone = engine::World::Root().AddChild("Map").AddChild("Zone");
+    auto& tower = zone.AddChild("Tower");
+    auto& hidden = zone.AddChild("Tower");
+    auto& inner = tower.AddChild("House").AddChild("Tower");
+    hidden.SetActive(false);
+    using Found = std::vector<engine::Object*>;
+    EXPECT_EQ(HierarchyPath::GetScenePath(inner), "Map/Zone/Tower/House/Tower");
+    EXPECT_EQ(HierarchyPath::FindTransformInScene("Zone/None/Tower"), Found{&tower});
+    EXPECT_EQ(HierarchyPath::FindTransformInScene("Map/*Tower"), (Found{&tower, &inner}));
+    EXPECT_EQ(HierarchyPath::FindTransformInScene("None/Tower/*None"), Found());
+    EXPECT_EQ(HierarchyPath::FindTransformInScene("Zone"), Found());
 }
 
 TEST(TObject, CleansUpOnceAfterItsChildren) {

@@ -93,8 +93,8 @@ void SetTextSize(Label& textPlace, const std::string& text, float maxWidth) {
     size_t length = text::Length(text);
     std::string shown = text;
     textPlace.SetText(shown);
-    if (textPlace.PreferredWidth() <= maxWidth) return;
-    while (length > 0 && textPlace.PreferredWidth() > maxWidth) {
+    if (textPlace.PreferredSize().x <= maxWidth) return;
+    while (length > 0 && textPlace.PreferredSize().x > maxWidth) {
         shown = text::Prefix(text, --length);
         textPlace.SetText(shown);
     }
