@@ -104,6 +104,31 @@ Affine ToClip(const Rect& space) {
     return {2 / space.width, 0, 0, 2 / space.height, -2 * space.x / space.width - 1, -2 * space.y / space.height - 1};
 }
 
+// The part of the screen that a quad touches, in 64 x 64 tiles: a bit for each column.
+class Tiles {
+public:
+    explicit Tiles(const std::array<Vertex, 4>& quad) {
+        auto [left, right] = std::minmax({quad[0].x, quad[1].x, quad[2].x, quad[3].x});
+        auto [bottom, top] = std::minmax({quad[0].y, quad[1].y, quad[2].y, quad[3].y});
+        _columns = (~uint64_t(0) >> (63 - Tile(right))) & (~uint64_t(0) << Tile(left));
+        _first = Tile(bottom);
+        _last = Tile(top);
+    }
+    bool Touch(const std::array<uint64_t, 64>& covered) const {
+        for (size_t row = _first; row <= _last; ++row)
+            if ((covered[row] & _columns) != 0) return true;
+        return false;
+    }
+    void Mark(std::array<uint64_t, 64>& covered) const {
+        for (size_t row = _first; row <= _last; ++row) covered[row] |= _columns;
+    }
+
+private:
+    static size_t Tile(float clip) { return static_cast<size_t>(std::clamp((clip + 1) * 32, 0.f, 63.f)); }
+    uint64_t _columns;
+    size_t _first, _last;
+};
+
 }  // namespace
 
 struct Painter::State {
@@ -135,9 +160,21 @@ struct Painter::State {
     std::vector<Mask> masks;
     std::vector<Layer> layers;
 
-    std::vector<Vertex> vertices;
-    Program program = PictureProgram;
-    unsigned texture = 0, layer = 0;
+    // What the next quads are drawn with.
+    struct Brush {
+        Program program = PictureProgram;
+        unsigned texture = 0, layer = 0;
+        bool operator==(const Brush&) const = default;
+    };
+    // Quads that go to the graphics card in one call.
+    struct Batch {
+        Brush brush;
+        std::vector<Vertex> vertices;
+        std::array<uint64_t, 64> covered{};  // which of 64 x 64 tiles they touch
+    };
+    Brush brush;
+    std::vector<Batch> batches;  // the first `open` of them, in the order of drawing; the others keep their memory
+    size_t open = 0;
     int calls = 0;
 
     unsigned array = 0, vertexBuffer = 0, indexBuffer = 0;
@@ -146,7 +183,8 @@ struct Painter::State {
 
     State();
     ~State();
-    void Use(Program nextProgram, unsigned nextTexture, unsigned nextLayer = 0);
+    Batch& BatchAt(const Tiles& tiles);
+    void Draw(const Batch& batch);
     void Flush();
     void Clear(Color color);
     void PopMask();
@@ -160,7 +198,6 @@ struct Painter::State {
 };
 
 Painter::State::State() {
-    vertices.reserve(MaxQuads * 4);
     std::vector<uint16_t> indices;
     indices.reserve(MaxQuads * 6);
     for (size_t i = 0; i < MaxQuads * 4; i += 4)
@@ -192,17 +229,31 @@ Painter::State::~State() {
     glDeleteVertexArrays(1, &array);
 }
 
-void Painter::State::Use(Program nextProgram, unsigned nextTexture, unsigned nextLayer) {
-    if (program == nextProgram && texture == nextTexture && layer == nextLayer) return;
-    Flush();
-    program = nextProgram;
-    texture = nextTexture;
-    layer = nextLayer;
+// The last one with this brush, if nothing that was drawn since lies below the new quad: pictures and texts of many
+// buttons beside each other make two calls.
+Painter::State::Batch& Painter::State::BatchAt(const Tiles& tiles) {
+    for (size_t i = open; i-- > 0;) {
+        Batch& batch = batches[i];
+        if (batch.brush == brush && batch.vertices.size() < MaxQuads * 4) return batch;
+        if (tiles.Touch(batch.covered)) break;
+    }
+    if (open == batches.size()) batches.emplace_back();
+    Batch& next = batches[open++];
+    next.brush = brush;
+    next.vertices.clear();
+    next.covered.fill(0);
+    return next;
 }
 
 void Painter::State::Flush() {
+    const size_t count = std::exchange(open, 0);
+    if (target.clip.right <= target.clip.left || target.clip.top <= target.clip.bottom) return;
+    for (size_t i = 0; i < count; ++i) Draw(batches[i]);
+}
+
+void Painter::State::Draw(const Batch& batch) {
+    const auto& [program, texture, layer] = batch.brush;
     const Clip& clip = target.clip;
-    if (vertices.empty() || clip.right <= clip.left || clip.top <= clip.bottom) return vertices.clear();
     if (programs[program] == 0) programs[program] = MakeProgram(fragmentPrograms[program]);
     glBindFramebuffer(GL_FRAMEBUFFER, target.frame);
     glViewport(0, 0, target.width, target.height);
@@ -214,10 +265,9 @@ void Painter::State::Flush() {
     }
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, texture);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof(Vertex)), vertices.data(),
-                 GL_STREAM_DRAW);
-    glDrawElements(GL_TRIANGLES, static_cast<int>(vertices.size() / 4 * 6), GL_UNSIGNED_SHORT, nullptr);
-    vertices.clear();
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(batch.vertices.size() * sizeof(Vertex)),
+                 batch.vertices.data(), GL_STREAM_DRAW);
+    glDrawElements(GL_TRIANGLES, static_cast<int>(batch.vertices.size() / 4 * 6), GL_UNSIGNED_SHORT, nullptr);
     ++calls;
 }
 
@@ -245,11 +295,13 @@ std::array<Vertex, 4> Painter::State::Quad(const Rect& place, const Rect& part, 
 }
 
 void Painter::State::Add(std::array<Vertex, 4> quad, std::array<uint8_t, 4> color, std::array<uint8_t, 4> numbers) {
-    if (vertices.size() == MaxQuads * 4) Flush();
+    const Tiles tiles(quad);
+    Batch& batch = BatchAt(tiles);
+    tiles.Mark(batch.covered);
     for (auto& corner : quad) {
         corner.color = color;
         corner.numbers = numbers;
-        vertices.push_back(corner);
+        batch.vertices.push_back(corner);
     }
 }
 
@@ -316,7 +368,7 @@ void Painter::Clear(Color color) { _state->Clear(color); }
 void Painter::Picture(const Texture& texture, const Rect& part, const Rect& place, Color color,
                       const Material& material) {
     constexpr Program programs[] = {PictureProgram, GreyProgram, LightProgram};
-    _state->Use(programs[static_cast<size_t>(material.shade)], texture._name);
+    _state->brush = {programs[static_cast<size_t>(material.shade)], texture._name};
     _state->Add(_state->Quad(place, part, texture.Size()), _state->Premultiplied(color, material.glow),
                 {ToByte(material.amount)});
 }
@@ -378,7 +430,7 @@ void Painter::Box(const Rect& place, Color color) { Picture(_state->White(), pla
 void Painter::Draw(const Letter& letter, Color color) {
     auto& sheet = LetterSheet::Instance();
     if (sheet.Changed()) _state->Flush();  // with the sheet as it was
-    _state->Use(LetterProgram, sheet.Texture());
+    _state->brush = {LetterProgram, sheet.Texture()};
     Vec2 size{LetterSheet::Width, static_cast<float>(sheet.Height())};
     _state->Add(_state->Quad(letter.place, letter.part, size, letter.slant), _state->Premultiplied(color, false),
                 {ToByte(letter.edge), ToByte(letter.softness)});
@@ -414,7 +466,7 @@ void Painter::State::PopMask() {
     Flush();
     if (mask.layer) {
         target.frame = mask.frameBefore;
-        Use(MaskProgram, mask.texture, mask.layer->_name);
+        brush = {MaskProgram, mask.texture, mask.layer->_name};
         Add(mask.quad, {}, {});
         Flush();
         for (auto& kept : layers)
@@ -447,7 +499,10 @@ void Painter::Into(unsigned frame, int width, int height, const Rect& space,
 }
 
 void Painter::Finish(const Texture& texture) {
-    if (_state->texture == texture._name) _state->Flush();
+    auto& batches = _state->batches;
+    const auto end = batches.begin() + static_cast<ptrdiff_t>(_state->open);
+    if (std::any_of(batches.begin(), end, [&](auto& batch) { return batch.brush.texture == texture._name; }))
+        _state->Flush();
 }
 
 int Painter::TakeCalls() { return std::exchange(_state->calls, 0); }

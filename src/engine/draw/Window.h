@@ -39,7 +39,7 @@ public:
     void Paint(const std::function<void(Painter&)>& paint);
     Image Screenshot() const;
     void Show();
-    int DrawCalls() const;  // of the last frame
+    int DrawCalls() const { return _drawCalls; }  // of the last frame
 
 private:
     friend class Texture;

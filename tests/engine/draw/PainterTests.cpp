@@ -56,6 +56,28 @@ TEST_F(Painting, PicturesStandUprightAndMirrorWithANegativeSize) {
     EXPECT_EQ(Letters(target, {2, 2}, {4, 0}, 3), "bw.");
 }
 
+// Boxes and pictures take turns: few calls, and what came later still covers what came before.
+TEST_F(Painting, QuadsBesideEachOtherShareCalls) {
+    auto picture = MakeSprite(std::make_shared<Texture>(Quarters()));
+    window->Paint([](Painter&) {});  // from here on its calls are counted
+    window->Paint([&](Painter& painter) {
+        for (float x : {0.f, 4.f, 8.f, 12.f}) {
+            painter.Box({x, 0, 3, 16}, Black);
+            painter.Picture(*picture, {x + 1, 4, 1, 8});
+        }
+    });
+    EXPECT_EQ(window->DrawCalls(), 2);
+    Texture target(16, 16);
+    target.Paint([&](Painter& painter) {
+        painter.Box({0, 0, 16, 16}, Black);
+        painter.Picture(*picture, {0, 0, 8, 8});
+        painter.Box({2, 0, 4, 16}, Green);
+        painter.Picture(*picture, {4, 0, 8, 8});
+        painter.Box({11, 0, 4, 16}, Green);
+    });
+    EXPECT_EQ(Letters(target, {0, 2}, {1, 0}, 16), "bbggbbbbwwwggggk");
+}
+
 TEST_F(Painting, AtlasListCountsFromTheTop) {
     Atlas atlas(Quarters(), R"({"sprites":[{"name":"green","x":4,"y":0,"w":4,"h":4,"border":[1,0,0,0]}]})");
     auto green = atlas.Find("green");
