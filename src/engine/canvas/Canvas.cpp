@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/Guard.h"
 #include "engine/Screen.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Mask.h"
@@ -99,7 +100,7 @@ void Canvas::DrawBelow(const Object& top, Painter& painter, float opacity) const
         const auto* shape = mask && mask->_byPicture ? dynamic_cast<Picture*>(graphic) : nullptr;
         if (graphic && graphic->IsEnabled() && !shape) {
             painter.SetOpacity(opacity);
-            graphic->Draw(painter, place->Area());
+            Guarded([&] { graphic->Draw(painter, place->Area()); });
         }
         if (shape && shape->Sprite())
             painter.PushMask(*shape->Sprite(), place->Area());

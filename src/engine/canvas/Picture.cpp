@@ -11,9 +11,11 @@ void Picture::SetSprite(SpritePtr sprite) {
 
 void Picture::SetNativeSize() { rectangle.SetSize(Wanted(0)); }
 
+float Picture::PixelSize() const { return _scale * 100 / _sprite->pixelsPerUnit; }
+
 Vec2 Picture::Wanted(float width) {
     if (!_sprite) return {};
-    const Vec2 size = _sprite->part.Size() * _pixelSize;
+    const Vec2 size = _sprite->part.Size() * PixelSize();
     return width > 0 && _keepsShape ? size * (width / size.x) : size;
 }
 
@@ -30,8 +32,8 @@ void Picture::Draw(Painter& painter, const Rect& area) {
     const Rect place = _keepsShape ? Within(area, _sprite->part.Size()) : area;
     switch (_kind) {
         case Kind::Simple: return painter.Picture(*_sprite, place, color, material);
-        case Kind::Sliced: return painter.Sliced(*_sprite, place, _pixelSize, color, material);
-        case Kind::Tiled: return painter.Tiled(*_sprite, place, _pixelSize, color, material);
+        case Kind::Sliced: return painter.Sliced(*_sprite, place, PixelSize(), color, material);
+        case Kind::Tiled: return painter.Tiled(*_sprite, place, PixelSize(), color, material);
         case Kind::Filled: return painter.Filled(*_sprite, place, _fillFrom, _fill, color, material);
     }
 }

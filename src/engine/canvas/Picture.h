@@ -23,13 +23,14 @@ public:
 private:
     void Draw(Painter& painter, const Rect& area) override;
     Vec2 Wanted(float width) override;
+    float PixelSize() const;  // on the canvas, where a hundred units make one of the world's
 
     SpritePtr _sprite;
     Kind _kind = Kind::Simple;
     FillFrom _fillFrom = FillFrom::Left;
     bool _keepsShape = false;  // as large as it fits without being distorted
     float _fill = 1, _grey = 0;
-    float _pixelSize = 1;  // of corners and tiles, in units of the canvas
+    float _scale = 1;  // of corners and tiles, beside their natural size
     bool _glows = false;
 };
 

@@ -70,7 +70,9 @@ void ScrollView::OnMayDrag(const PointerEvent&) { Stop(); }
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
     _dragged = true;
-    _pointer = Viewport().ScreenToLocal(event.position);
+    // It begins to follow where the drag began, so that it doesn't jump.
+    const Vec2 way = event.position - event.pressedAt;
+    _pointer = Viewport().ScreenToLocal(event.pressedAt + way * (Pointers::DragThreshold() / way.Length()));
     _corner = _last = Box().Min();
 }
 
