@@ -3,6 +3,7 @@
 #include <cmath>
 #include <csignal>
 #include <fstream>
+#include <thread>
 
 #include "TempFolder.h"
 #include "engine/Clock.h"
@@ -205,6 +206,20 @@ TEST(Voice, LastsAsItsPitchAndLoopSay) {
     EXPECT_NEAR(quickPeak, plainPeak / 2, plainPeak / 10);
     EXPECT_GT(Listen(looped, length * 3).first, length * 3);
     EXPECT_THROW(AudioClip("x", "RIFF....WAVE"), std::runtime_error);
+}
+
+TEST(Speakers, PlayInRealTimeAndLetGoOfWhatHasEnded) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Speakers speakers;
+    auto clip = LoadClip("click");
+    auto voice = std::make_shared<Voice>(clip, 1, 1, false), stopped = std::make_shared<Voice>(clip, 1, 1, true);
+    auto start = std::chrono::steady_clock::now();
+    speakers.Play(voice);
+    speakers.Play(stopped);
+    stopped->stopped = true;
+    while (voice.use_count() + stopped.use_count() > 2) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    std::chrono::duration<float> passed = std::chrono::steady_clock::now() - start;
+    EXPECT_GT(passed.count(), clip->Length() / 2);
 }
 
 }  // namespace
