@@ -1,0 +1,39 @@
+#pragma once
+#include "match3/core/Grid.h"
+
+namespace match3 {
+
+class BaseLevel;
+class BoardCell;
+class MechApi;
+class Tile;
+struct MechDescriptor;
+
+// A mechanic of the board in one round. The round drives its life: Load, TryPostLoad until it is ready, Start, Dispose.
+// Mechs know each other through the hub alone.
+class BaseMech {
+public:
+    virtual ~BaseMech() = default;
+
+    void Init(const MechDescriptor* descriptor, MechApi* hub) {
+        _descriptor = descriptor;
+        api = hub;
+    }
+    virtual void Load(BaseLevel*) {}
+    virtual int TryPostLoad(BaseLevel*) { return 0; }  // a LoadingResult
+    virtual int StartOrder() { return 0; }
+    virtual void Start() {}
+    virtual void Dispose() {}
+
+    int Id() const;
+    const char* Name() const;
+    const MechDescriptor* Descriptor() const { return _descriptor; }
+
+    MechApi* api = nullptr;
+    bool isPostLoaded = false;  // kept by the round
+
+private:
+    const MechDescriptor* _descriptor = nullptr;
+};
+
+}  // namespace match3

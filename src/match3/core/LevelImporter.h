@@ -1,0 +1,108 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "base/Json.h"
+#include <fmt/core.h>
+
+#include "match3/core/GridRect.h"
+#include "match3/core/Level.h"
+
+namespace match3 {
+
+// Where the cells of a level block lie. Blocks name cells and edges by index.
+class BlockArea {
+public:
+    BlockArea() = default;
+    BlockArea(const char* blockName, const GridRect& area) : _blockName(blockName), _area(area) {}
+
+    GridCell Cell(int index) const;  // must lie inside; else the level is refused
+    std::vector<GridCell> Cells(const std::vector<int>& indexes) const;
+    GridCell Mark(int index) const {
+        return _area.GetCellByIndex(index);
+    }  // outside it means nothing, and does no harm
+    std::vector<GridCell> Marks(const std::vector<int>& indexes) const;
+    GridEdge Edge(int index) const { return _area.GetEdgeByIndex(index); }
+    [[noreturn]] void Refuse(const std::string& why) const;
+
+private:
+    const char* _blockName = "";
+    GridRect _area;
+};
+
+// A goal as old level files have it: in the block of what is counted.
+struct LegacyGoal {
+    int count = 0;
+    int subId = 0;
+    bool allMode = false;
+};
+
+// The legacy goal that most old blocks have.
+struct LegacyGoalSwitch {
+    int on = 0;
+    int cnt = 0;
+    FIELDS(on, cnt)
+    std::vector<LegacyGoal> Goals() const {
+        return on == 1 ? std::vector<LegacyGoal>{{cnt}} : std::vector<LegacyGoal>{};
+    }
+};
+
+// One block of a level file, read by the reader of its version.
+class BlockImporter {
+public:
+    explicit BlockImporter(int mechId) : RelatedMechId(mechId) {}
+    virtual ~BlockImporter() = default;
+    const int RelatedMechId;
+
+    virtual void LoadSourceJsonText(std::string_view text) = 0;
+    void LoadBoardArea(const BlockArea& area) { _area = area; }
+    virtual void Import(BaseLevelMech& levelMech) const = 0;
+    virtual std::vector<LegacyGoal> EnumerateLegacyGoals() const { return {}; }
+
+protected:
+    BlockArea _area;
+};
+
+// Of a record that names its JSON keys as FIELDS and puts itself into the level's data:
+//
+//     void Import(BombLevelMech& data, const BlockArea& area) const;
+//     std::vector<LegacyGoal> LegacyGoals() const;                    // if it has any
+template <class Block, class LevelMech>
+class BlockImporterOf final : public BlockImporter {
+public:
+    using BlockImporter::BlockImporter;
+    static std::unique_ptr<BlockImporter> Create(int mechId) { return std::make_unique<BlockImporterOf>(mechId); }
+
+    const Block& Source() const { return _block; }
+    void LoadSourceJsonText(std::string_view text) override { FromJson(text, _block); }
+    void Import(BaseLevelMech& levelMech) const override { _block.Import(dynamic_cast<LevelMech&>(levelMech), _area); }
+    std::vector<LegacyGoal> EnumerateLegacyGoals() const override {
+        if constexpr (requires { _block.LegacyGoals(); }) return _block.LegacyGoals();
+        return {};
+    }
+
+private:
+    Block _block;
+};
+
+// A level file, checked and taken apart. Whatever is wrong with it throws, an M3Exception with its code or a JsonError.
+class JsonLevelImporter {
+public:
+    JsonLevelImporter(std::string_view jsonText, std::string fileName);
+
+    const std::string& GetFileName() const { return _fileName; }
+    const std::vector<int>& EnumerateExtraMechIds() const { return _extraMechIds; }  // mechs that only some levels have
+    bool HasMech(int mechId) const;
+    const BlockImporter& GetMech(int mechId) const;
+
+private:
+    void AddMissingBlocks();
+    GridRect ReadBoardArea() const;
+
+    std::string _fileName;
+    std::vector<std::unique_ptr<BlockImporter>> _blockImporters;
+    std::vector<int> _extraMechIds;
+};
+
+}  // namespace match3

@@ -1,0 +1,47 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "base/Ordered.h"
+#include "match3/core/M3CountRelation.h"
+#include "match3/core/Roles.h"
+#include "match3/core/Tile.h"
+
+namespace match3 {
+
+struct CountRelationStateData : MechState {
+    int currentCount = 0, totalCount = 0;
+};
+
+// The whole board at one moment. It holds no living tile, so it can be restored as often as one likes.
+class MechApiStateData : public ISaveStateHelper, public ILoadStateHelper, public IClearStateHelper {
+public:
+    std::vector<int> unfixedTileIds;
+
+    int SaveTileRef(Tile* tile) override;
+    CountRelationStateData SaveCountRelation(const M3CountRelation& countRelationToSave) override;
+    void WriteMechData(int mechId, std::unique_ptr<MechState> state) { _stateDatasByMechId[mechId] = std::move(state); }
+
+    MechState& ReadMechData(int mechId) { return *_stateDatasByMechId.at(mechId); }
+    const MechState& ReadMechData(int mechId) const { return *_stateDatasByMechId.at(mechId); }
+
+    // The steps of a restore.
+    void PrepareForReading(MechApi* api);  // makes the tiles anew
+    void ClearTileRef(Tile* tile) override;
+    void FinalizeClearing();  // releases the old ones
+    Tile* LoadTileRef(int tileId) override;
+    void LoadCountRelation(M3CountRelation& countRelationToLoad, const CountRelationStateData& saved) override;
+    void CleanupAfterReading();
+
+private:
+    struct TileInfo {
+        ITileProvideMech* parentMech = nullptr;
+        std::unique_ptr<TileStateData> stateData;
+        Tile* tile = nullptr;  // only during a restore
+    };
+    OrderedMap<int, std::unique_ptr<MechState>> _stateDatasByMechId;
+    OrderedMap<int, TileInfo> _tileInfosByTileId;  // by the ids of then
+    OrderedSet<Tile*> _tilesToRelease;
+};
+
+}  // namespace match3

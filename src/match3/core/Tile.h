@@ -1,0 +1,89 @@
+#pragma once
+#include <optional>
+#include <string>
+
+#include "match3/core/Grid.h"
+
+namespace match3 {
+
+class BaseM3Pool;
+class BaseMech;
+class BoardCell;
+class MechApi;
+
+class ITilePositionListener {
+public:
+    virtual void OnTilePositionChanged() = 0;
+
+protected:
+    ~ITilePositionListener() = default;
+};
+
+class ITileColorListener {
+public:
+    virtual void OnTileColorChanged() = 0;
+
+protected:
+    ~ITileColorListener() = default;
+};
+
+// A piece on the board. Tiles come from pools and go back to them, so an object may be another tile soon after: whoever
+// keeps one for later keeps its Id beside it.
+class Tile {
+public:
+    Tile() = default;
+    virtual ~Tile() = default;
+    Tile(const Tile&) = delete;
+    Tile& operator=(const Tile&) = delete;
+
+    int Id = 0;                      // from 1 in the order of creation; 0 in the pool
+    BaseMech* ParentMech = nullptr;  // which made it and owns its behaviour
+    int ColorId = 0;                 // 0: none
+    bool isColorType = false;        // its kind has a colour that play reads
+    bool hasColor = false;           // and it has been given one
+    bool isOnBoard = false;
+    GridPoint Pos;                   // fractional while it falls
+    BoardCell* fixedCell = nullptr;  // where it rests
+
+    ITilePositionListener* positionListener = nullptr;
+    ITileColorListener* colorListener = nullptr;
+
+    void Move(const GridPoint& pos);
+    void ChangeColor(int newColorId);
+    void Release();  // back to its pool
+
+    GridCell NearestGridCell() const;
+    std::string ToString() const;
+
+protected:
+    virtual void PerformClear() {}  // what the class added
+
+private:
+    friend class MechApi;
+    void Clear();
+
+    BaseM3Pool* _parentPool = nullptr;
+    MechApi* _api = nullptr;
+};
+
+// A tile as an undo brings it back. Kinds with more state add it in a class of their own.
+struct TileStateData {
+    explicit TileStateData(const Tile& tile);
+    virtual ~TileStateData() = default;
+    void WriteToTile(Tile* tile, MechApi* api) const;
+
+    bool isOnBoard;
+    int colorId;
+    GridPoint pos;
+    std::optional<GridCell> fixedCellPos;
+};
+
+// A kind of tile, as levels name it.
+struct TileVariant {
+    int ParentMechId = 0;
+    int SubId = 0;  // within that mech; for plain tiles the colour
+    bool operator==(const TileVariant&) const = default;
+    std::string ToString() const;
+};
+
+}  // namespace match3

@@ -1,0 +1,129 @@
+#include "match3/mechs/Registry.h"
+
+#include "match3/core/Level.h"
+#include "match3/core/LevelImporter.h"
+#include "match3/mechs/board/BoardLevelMech.h"
+#include "match3/mechs/board/BoardMech.h"
+#include "match3/mechs/bomb/BombLevelMech.h"
+#include "match3/mechs/bomb/BombMech.h"
+#include "match3/mechs/boost/BoostLevelMech.h"
+#include "match3/mechs/boost/BoostMech.h"
+#include "match3/mechs/catbomb/CatBombLevelMech.h"
+#include "match3/mechs/catbomb/CatBombMech.h"
+#include "match3/mechs/coin/CoinLevelMech.h"
+#include "match3/mechs/coin/CoinMech.h"
+#include "match3/mechs/colorbomb/ColorBombLevelMech.h"
+#include "match3/mechs/colorbomb/ColorBombMech.h"
+#include "match3/mechs/combo/ComboMech.h"
+#include "match3/mechs/finish/FinishMech.h"
+#include "match3/mechs/generator/GeneratorLevelMech.h"
+#include "match3/mechs/generator/GeneratorMech.h"
+#include "match3/mechs/goal/GoalLevelMech.h"
+#include "match3/mechs/goal/GoalMech.h"
+#include "match3/mechs/gravity/GravityMech.h"
+#include "match3/mechs/hit/HitMech.h"
+#include "match3/mechs/input/InputMech.h"
+#include "match3/mechs/line/LineLevelMech.h"
+#include "match3/mechs/line/LineMech.h"
+#include "match3/mechs/magictime/MagicTimeMech.h"
+#include "match3/mechs/match/MatchMech.h"
+#include "match3/mechs/nearbypos/NearbyPosActionMech.h"
+#include "match3/mechs/painter/PainterLevelMech.h"
+#include "match3/mechs/painter/PainterMech.h"
+#include "match3/mechs/praise/PraiseMech.h"
+#include "match3/mechs/score/ScoreMech.h"
+#include "match3/mechs/secondaryblow/SecondaryBlowMech.h"
+#include "match3/mechs/shuffle/ShuffleMech.h"
+#include "match3/mechs/simpletile/SimpleTileLevelMech.h"
+#include "match3/mechs/simpletile/SimpleTileMech.h"
+#include "match3/mechs/spawn/SpawnMech.h"
+#include "match3/mechs/startboost/StartBoostLevelMech.h"
+#include "match3/mechs/startboost/StartBoostMech.h"
+#include "match3/mechs/swap/SwapMech.h"
+#include "match3/mechs/turn/TurnLevelMech.h"
+#include "match3/mechs/turn/TurnMech.h"
+#include "match3/mechs/tutorial/TutorialLevelMech.h"
+#include "match3/mechs/tutorial/TutorialMech.h"
+
+namespace match3 {
+
+namespace {
+
+template <class Mech>
+std::unique_ptr<BaseMech> Make() {
+    return std::make_unique<Mech>();
+}
+template <class LevelMech>
+std::unique_ptr<BaseLevelMech> MakeData() {
+    return std::make_unique<LevelMech>();
+}
+
+// An element whose rules aren't written yet: levels that have it can't be read.
+std::unique_ptr<BaseMech> MakeNothing() { return std::make_unique<BaseMech>(); }
+std::unique_ptr<BaseLevelMech> MakeNoData() { return std::make_unique<BaseLevelMech>(); }
+
+}  // namespace
+
+std::vector<MechDescriptor> AllMechDescriptors() {
+    constexpr auto always = InLevelIncludingPolicy::Always, optional = InLevelIncludingPolicy::Optional;
+    constexpr auto never = LevelDataImportingPolicy::Never, maybe = LevelDataImportingPolicy::Optional,
+                   data = LevelDataImportingPolicy::Always;
+    auto unwritten = [](int id, const char* name) {
+        return MechDescriptor{id, name, optional, data, MakeNothing, MakeNoData};
+    };
+    return {
+        {MechId::BOARD, "board", always, data, Make<BoardMech>, MakeData<BoardLevelMech>, BoardBlocks()},
+        {MechId::BOMB, "bomb", always, maybe, Make<BombMech>, MakeData<BombLevelMech>, BombBlocks()},
+        {MechId::BOOST, "boost", always, maybe, Make<BoostMech>, MakeData<BoostLevelMech>, BoostBlocks()},
+        unwritten(MechId::BUBBLE, "bubble"),
+        {MechId::CAT_BOMB, "cat-bomb", always, maybe, Make<CatBombMech>, MakeData<CatBombLevelMech>, CatBombBlocks()},
+        {MechId::HIT, "hit", always, never, Make<HitMech>},
+        unwritten(MechId::CHAIN, "chain"),
+        unwritten(MechId::CHAMELEON, "chameleon"),
+        unwritten(MechId::CHEST, "chest"),
+        {MechId::COIN, "coin", always, maybe, Make<CoinMech>, MakeData<CoinLevelMech>, CoinBlocks()},
+        {MechId::COLOR_BOMB, "color-bomb", always, maybe, Make<ColorBombMech>, MakeData<ColorBombLevelMech>,
+         ColorBombBlocks()},
+        {MechId::COMBO, "combo", always, never, Make<ComboMech>},
+        unwritten(MechId::BLOCK_TILE, "block-tile"),
+        unwritten(MechId::DIRT, "dirt"),
+        {MechId::FINISH, "finish", always, never, Make<FinishMech>},
+        unwritten(MechId::FOOTING, "footing"),
+        {MechId::GENERATOR, "generator", always, data, Make<GeneratorMech>, MakeData<GeneratorLevelMech>,
+         GeneratorBlocks()},
+        {MechId::GOAL, "goal", always, data, Make<GoalMech>, MakeData<GoalLevelMech>, GoalBlocks()},
+        {MechId::GRAVITY, "gravity", always, never, Make<GravityMech>},
+        {MechId::INPUT, "input", always, never, Make<InputMech>},
+        {MechId::LINE, "line", always, maybe, Make<LineMech>, MakeData<LineLevelMech>, LineBlocks()},
+        {MechId::MATCH, "match", always, never, Make<MatchMech>},
+        unwritten(MechId::MOUSE, "mouse"),
+        unwritten(MechId::MUMMY, "mummy"),
+        {MechId::NEARBY_POS_ACTION, "nearby-pos-action", always, never, Make<NearbyPosActionMech>},
+        unwritten(MechId::OWL, "owl"),
+        {MechId::PAINTER, "painter", always, maybe, Make<PainterMech>, MakeData<PainterLevelMech>, PainterBlocks()},
+        unwritten(MechId::PORTAL, "portal"),
+        {MechId::PRAISE, "praise", always, never, Make<PraiseMech>},
+        unwritten(MechId::ROTATOR, "rotator"),
+        unwritten(MechId::RUNE, "rune"),
+        unwritten(MechId::SAND, "sand"),
+        {MechId::SCORE, "score", always, never, Make<ScoreMech>},
+        {MechId::SECONDARY_BLOW, "secondary-blow", always, never, Make<SecondaryBlowMech>},
+        unwritten(MechId::SHELL, "shell"),
+        {MechId::SHUFFLE, "shuffle", always, never, Make<ShuffleMech>},
+        {MechId::SIMPLE_TILE, "simple-tile", always, maybe, Make<SimpleTileMech>, MakeData<SimpleTileLevelMech>,
+         SimpleTileBlocks(), true},
+        unwritten(MechId::SNITCH, "snitch"),
+        {MechId::SPAWN, "spawn", always, never, Make<SpawnMech>},
+        {MechId::START_BOOST, "start-boost", always, maybe, Make<StartBoostMech>, MakeData<StartBoostLevelMech>,
+         StartBoostBlocks()},
+        {MechId::SWAP, "swap", always, never, Make<SwapMech>},
+        unwritten(MechId::TABLET, "tablet"),
+        unwritten(MechId::TIMER_BOMB, "timer-bomb"),
+        {MechId::TURN, "turn", always, data, Make<TurnMech>, MakeData<TurnLevelMech>, TurnBlocks()},
+        {MechId::TUTORIAL, "tutorial", optional, data, Make<TutorialMech>, MakeData<TutorialLevelMech>,
+         TutorialBlocks()},
+        {MechId::MAGIC_TIME, "magicTime", always, never, Make<MagicTimeMech>},
+    };
+}
+
+}  // namespace match3

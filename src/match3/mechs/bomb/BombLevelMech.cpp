@@ -1,0 +1,30 @@
+#include "match3/mechs/bomb/BombLevelMech.h"
+
+#include "match3/core/LevelImporter.h"
+
+namespace match3 {
+
+namespace {
+
+struct BombBlock {
+    std::vector<LevelTileEntry> tiles;
+    FIELDS(tiles)
+    void Import(BombLevelMech& data, const BlockArea& area) const {
+        for (const LevelTileEntry& tile : tiles) data.Tiles.push_back({area.Cell(tile.p), tile.ColorId()});
+    }
+};
+
+struct BombBlockV1 : BombBlock {
+    LegacyGoalSwitch goal;
+    FIELDS_AFTER(BombBlock, goal)
+    std::vector<LegacyGoal> LegacyGoals() const { return goal.Goals(); }
+};
+
+}  // namespace
+
+std::vector<BlockVersion> BombBlocks() {
+    return {{1, BlockImporterOf<BombBlockV1, BombLevelMech>::Create},
+            {6, BlockImporterOf<BombBlock, BombLevelMech>::Create}};
+}
+
+}  // namespace match3

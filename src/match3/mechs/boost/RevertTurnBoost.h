@@ -1,0 +1,44 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "match3/mechs/boost/Boost.h"
+#include "match3/mechs/boost/BoostId.h"
+
+namespace match3 {
+
+class MechApiStateData;
+
+class IRevertTurnBoostListener {
+public:
+    virtual ~IRevertTurnBoostListener() = default;
+    virtual void OnRevertTurnIsAboutToApply() = 0;
+    virtual void OnRevertTurnApplied() = 0;
+};
+
+// Takes back the last turn. It keeps the whole board as it was at the first rest and at each rest after a turn or a
+// booster: the newest is the present one.
+class RevertTurnBoost : public Boost {
+public:
+    RevertTurnBoost();
+    ~RevertTurnBoost() override;
+
+    IRevertTurnBoostListener* listener = nullptr;
+
+    bool CanUseBoost() const override { return isEnabled && _savedStateDatas.size() > 1; }
+    bool TryApply();
+
+    void ClearHistory();             // no way back from here
+    void AddExtraTurns(int count);   // bought turns survive a revert
+
+    void OnStart();
+    void ReactOnStability();
+    void ReactOnTurn() { _isChargedToSave = true; }
+    void ReactOnBoostAction() { _isChargedToSave = true; }
+
+private:
+    bool _isChargedToSave = false;
+    std::vector<std::unique_ptr<MechApiStateData>> _savedStateDatas;  // oldest first
+};
+
+}  // namespace match3

@@ -1,0 +1,35 @@
+#pragma once
+#include <vector>
+
+namespace match3 {
+
+class GeneratorMech;
+class Tile;
+class TileGenerationSource;
+
+// Chooses what comes out at one cell: its fixed first tiles, then whatever another mech wants out, and otherwise one of
+// its variants by weight.
+class Generator {
+public:
+    explicit Generator(GeneratorMech* mech) : _mech(mech) {}
+
+    void AddVariant(TileGenerationSource* tileSource, float weight);  // one without weight is none
+    void ClearVariants() { _variants.clear(); }
+    void SetStartTiles(std::vector<TileGenerationSource*> sources) { _startTileSources = std::move(sources); }
+
+    Tile* GenerateTile();
+
+private:
+    struct Variant {
+        TileGenerationSource* tileSource;
+        float weight;
+    };
+    TileGenerationSource* SelectByWeight() const;
+
+    GeneratorMech* _mech;
+    std::vector<Variant> _variants;
+    std::vector<TileGenerationSource*> _startTileSources;
+    size_t _nextStartTileIndex = 0;
+};
+
+}  // namespace match3

@@ -1,0 +1,33 @@
+#pragma once
+#include <utility>
+#include <vector>
+
+#include "match3/core/Grid.h"
+#include "match3/core/Level.h"
+#include "match3/core/M3.h"
+#include "match3/core/Tile.h"
+
+namespace match3 {
+
+class GeneratorLevelMech : public BaseLevelMech {
+public:
+    struct GenerationVariant {
+        match3::TileVariant TileVariant;
+        float UsualWeight;
+    };
+    struct CustomGenerator {
+        GridCell Pos;
+        std::vector<TileVariant> StartTiles;  // given first, in this order
+        std::vector<std::pair<TileVariant, float>>
+            CustomWeights;  // in place of the usual ones; the last of a kind counts
+        float GetWeight(const GenerationVariant& variant) const;
+    };
+    std::vector<int> GeneratableColorIds;  // the level's colours
+    std::vector<GenerationVariant> GenerationVariants;
+    std::vector<GridCell> UsualGeneratorPoses;
+    std::vector<CustomGenerator> CustomGenerators;
+};
+
+std::vector<BlockVersion> GeneratorBlocks();
+
+}  // namespace match3

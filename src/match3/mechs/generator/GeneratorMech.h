@@ -1,0 +1,49 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "base/Ordered.h"
+#include "match3/core/BaseMech.h"
+#include "match3/core/CellList.h"
+#include "match3/core/Roles.h"
+#include "match3/mechs/generator/Generator.h"
+
+namespace match3 {
+
+class IGeneratorMechListener {
+public:
+    virtual void OnGeneratorAddedTileOnBoard(Tile* addedTile) = 0;
+
+protected:
+    ~IGeneratorMechListener() = default;
+};
+
+// Brings new tiles onto the board: whenever a generator's cell can take one, it makes one above it and lets it fall in.
+// It doesn't look at the board's colours, so a new tile may complete a match.
+class GeneratorMech : public BaseMech, public IFixTilesInCellPossibilityReactMech, public ISandGrowthAffectMech {
+public:
+    IGeneratorMechListener* listener = nullptr;
+
+    CellList cellsWithGenerator;           // one for each generator
+    CellList cellsWithActiveGenerator;     // each once
+    std::vector<int> generatableColorIds;  // the level's colours
+
+    Tile* TryGenerateTileInLegacyMode();
+    void SetAllGeneratorsAsSimpleAllColor();  // for magic time
+
+    void Load(BaseLevel* level) override;
+    void Start() override;
+    int ReactOnFixTilesInCellAffectedPriority() override { return 0; }
+    void ReactOnFixTilesInCellAffected(BoardCell* targetCell) override { TryGenerateForCell(targetCell); }
+    bool AllowsSandGrowth(BoardCell* toCell) override;
+
+private:
+    Generator& CreateGenerator(const GridCell& pos);
+    TileGenerationSource* FindSource(const struct TileVariant& variant) const;
+    void TryGenerateForCell(BoardCell* toCell);
+
+    OrderedMap<GridCell, std::unique_ptr<Generator>> _generatorsByPos;
+    std::vector<ILegacyTileGenerateMech*> _legacyTileGenerateMechs;
+};
+
+}  // namespace match3

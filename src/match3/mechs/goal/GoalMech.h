@@ -1,0 +1,70 @@
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "match3/core/BaseMech.h"
+#include "match3/core/M3CountRelation.h"
+#include "match3/core/Roles.h"
+
+namespace match3 {
+
+// So many things of one kind to collect or destroy.
+struct Goal {
+    IGoalProvideMech* ProviderMech;  // counts them
+    int SubId;                       // which of the provider's kinds; for plain tiles the colour
+    M3CountRelation Progress;
+    bool isForcedComplete = false;
+
+    bool IsComplete() const { return isForcedComplete || Progress.IsComplete(); }
+};
+
+class IGoalMechListener {
+public:
+    virtual ~IGoalMechListener() = default;
+    virtual void OnRoundGoalProgressChanged(const Goal& goal) = 0;
+    virtual void OnBeforeAllGoalsForcedCompleteForDebug() = 0;
+    virtual void OnBeforeRoundGoalCountIncrementedForTile(const Goal& goal, Tile* tile) = 0;
+    virtual void OnBeforeSpecialGoalCountIncrementedForTile(const Goal& goal, Tile* tile) = 0;
+};
+
+// Keeps the level's goals. The player wins when the round goals, four at most, are complete; special goals count along
+// and decide nothing.
+class GoalMech : public BaseMech, public IStateRecoverableMech {
+public:
+    using RoundGoalHandler = std::function<void(const Goal&)>;
+
+    IGoalMechListener* listener = nullptr;
+
+    void Load(BaseLevel* level) override;
+    int TryPostLoad(BaseLevel* level) override;
+
+    const std::vector<Goal>& RoundGoals() const { return _roundGoals; }  // in level order
+    const Goal* FindRoundGoal(const IGoalProvideMech* provider, int subId) const;
+    std::vector<const Goal*> EnumerateGoalsOfProvider(const IGoalProvideMech* provider) const;  // round goals first
+    bool TestAllRoundGoalsCompleted() const;
+    bool TestAllGoalsOfProviderComplete(const IGoalProvideMech* provider) const;
+
+    void TryIncrementGoalCount(const IGoalProvideMech* provider, int delta, int subId,
+                               const RoundGoalHandler& beforeRoundGoalIncrement = {});
+    void TryIncrementGoalCountForTile(const IGoalProvideMech* provider, Tile* tile, int subId);
+
+    void ForceAllGoalsCompleteForDebug();
+    bool IsForcedAllGoalsCompleteForDebug() const { return _isForcedAllGoalsCompleteForDebug; }
+
+    std::unique_ptr<MechState> SaveState(ISaveStateHelper& helper) override;
+    void ClearState(IClearStateHelper&) override {}
+    void LoadState(const MechState& state, ILoadStateHelper& helper) override;
+
+private:
+    struct StateData;
+    template <class Before>
+    void CountGoals(std::vector<Goal>& goals, const IGoalProvideMech* provider, int delta, int subId, Before before);
+    void OnRoundGoalProgressChanged(const Goal& goal);
+
+    std::vector<Goal> _roundGoals;
+    std::vector<Goal> _specialGoals;
+    std::vector<IGoalReactMech*> _reactMechs;
+    bool _isForcedAllGoalsCompleteForDebug = false;
+};
+
+}  // namespace match3

@@ -1,0 +1,30 @@
+#pragma once
+
+namespace match3 {
+
+struct GravityCell;
+class GravityMech;
+
+// Keeps the marks on cells whose tiles can't move on, past which tiles above may slide diagonally. Changes of links
+// come in bursts, so their consequences wait for one batch a millisecond later.
+class Stoppers {
+public:
+    explicit Stoppers(GravityMech* mech) : _mech(mech) {}
+
+    void TrySet(GravityCell* cell);  // marks its sources too, as far as that holds
+    void Clear(GravityCell* cell);   // and all above it, untested
+
+    void ScheduleTrySet(GravityCell* cell);
+    void ScheduleTryClear(GravityCell* cell);
+    void ScheduleTryStartMove(GravityCell* cell);
+
+private:
+    void TryClear(GravityCell* cell);
+    void Schedule(bool GravityCell::*request, GravityCell* cell);
+    void PerformScheduledExtraActions();
+
+    GravityMech* _mech;
+    bool _extraActionsScheduled = false;
+};
+
+}  // namespace match3

@@ -1,0 +1,40 @@
+#pragma once
+#include <vector>
+
+#include "match3/core/BaseMech.h"
+
+namespace match3 {
+
+// Colours, at the end of loading, the tiles that the level makes without a colour: again and again until the board
+// holds no match and offers a move.
+class PainterMech : public BaseMech {
+public:
+    int TryPostLoad(BaseLevel* level) override;
+    void Dispose() override;
+
+    void OnTileCreated(Tile* tile);
+
+private:
+    // Tiles that are painted out of one list of colours.
+    struct PaintJob {
+        const BaseMech* ownerMech;  // which gives the colours; null for the level's own
+        std::vector<int> allowedColorIds;
+        std::vector<Tile*> tilesToPaint;
+    };
+    // Marked tiles that had one colour in the level file and share one now.
+    struct ColorGroupInfo {
+        int colorId;
+        std::vector<Tile*> tilesToPaint;
+    };
+
+    int Paint(BaseLevel* level);
+    void MakePaintJobs(const std::vector<int>& levelColorIds);
+    void MakeColorGroups(const std::vector<GridCell>& markedCells);
+    void PaintOnce(const std::vector<int>& levelColorIds);
+
+    std::vector<Tile*> _tilesToPaint;
+    std::vector<PaintJob> _paintJobs;  // the level's own first
+    std::vector<ColorGroupInfo> _colorGroupInfos;
+};
+
+}  // namespace match3

@@ -1,0 +1,200 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <sstream>
+
+#include "base/Text.h"
+#include "match3/core/GridRect.h"
+#include "match3/core/LevelImporter.h"
+#include "match3/core/LevelRound.h"
+#include "match3/core/M3.h"
+#include "match3/core/M3Math.h"
+#include "match3/core/M3Randomizer.h"
+#include "match3/core/Replay.h"
+#include "match3/core/ReplayData.h"
+#include "match3/mechs/input/InputActions.h"
+
+namespace match3 {
+namespace {
+
+std::string ReadFile(const std::string& name) {
+    std::stringstream text;
+    text << std::ifstream(SOURCE_DIR "/tests/match3/levels/" + name).rdbuf();
+    return text.str();
+}
+
+TEST(Grid, DirectionsFollowTheirRules) {
+    EXPECT_EQ(GridVector({1, 5}).MainDir(), GridDir::DOWN);
+    EXPECT_EQ(GridVector({2, -2}).MaxProjectionVector(), GridVector({0, -2}));
+    EXPECT_EQ(GridVector({1, 1}).EuclideanMagnitude(), 1.4142f);
+    EXPECT_EQ(GridDir::FromTo(GridCell(5, 5), GridCell(2, 9)), GridDir::UP_RIGHT);
+    EXPECT_EQ(GridDir::FromNearbyDirs(GridDir::RIGHT, GridDir::UP), GridDir::UP_RIGHT);
+    EXPECT_EQ(GridDir::FromNearbyDirs(GridDir::DOWN_RIGHT, GridDir::DOWN_LEFT), GridDir::DOWN);
+    EXPECT_THROW(GridDir::FromNearbyDirs(GridDir::RIGHT, GridDir::LEFT), std::runtime_error);
+    EXPECT_EQ(GridDir::FromTo(GridNode{4, 4}, GridCell(3, 3)), GridDir::UP_LEFT);
+    EXPECT_THROW(GridDir::FromTo(GridNode{4, 4}, GridCell(4, 5)), std::runtime_error);
+    for (GridDir dir : GridDir::ALL_8_DIRS) EXPECT_EQ(dir.Cw90Dir().Ccw45Dir().Ccw45Dir().BackDir().BackDir(), dir);
+}
+
+TEST(GridRect, IndexesAndWalksAgree) {
+    const GridRect rect(1, 2, 3, 4);
+    const auto cells = rect.Cells();
+    const auto edges = rect.Edges();
+    for (size_t i = 0; i < cells.size(); ++i) EXPECT_EQ(rect.IndexOfCell(cells[i]), static_cast<int>(i));
+    for (size_t i = 0; i < edges.size(); ++i) {
+        EXPECT_EQ(rect.GetEdgeByIndex(static_cast<int>(i)), edges[i]);
+        EXPECT_EQ(rect.IndexOfEdge(edges[i]), static_cast<int>(i));
+        EXPECT_NE(rect.HasInnerEdge(edges[i]), rect.HasBoundEdge(edges[i]));
+    }
+    EXPECT_EQ(rect.BoundCells().size(), 10u);
+    EXPECT_EQ(rect.BoundEdges().size() + rect.InnerEdges().size(), edges.size());
+    EXPECT_EQ(GridRect(0, 0, 3, 3).GetIntersection({3, 0, 2, 2}), GridRect(3, 0, 0, 2));
+    EXPECT_FALSE(GridRect(0, 0, 3, 3).Intersects({3, 0, 2, 2}));
+}
+
+TEST(M3Randomizer, DrawsTheSameEverywhere) {
+    M3Randomizer random;
+    random.SetSeed(1);
+    EXPECT_EQ(random.GetValue(), 16807 * 0x1p-31f);
+    for (int i = 1; i < 10000; ++i) random.GetValue();
+    EXPECT_EQ(random.State(), 1043618065);  // the known ten-thousandth state of this generator
+    EXPECT_EQ(M3Math::Round(2.5f), 2);
+    EXPECT_EQ(M3Math::Round(-3.5f), -4);
+}
+
+TEST(TimeLine, TasksOfOneTimeRunInTheOrderTheyCame) {
+    LevelRoundTimeLine line;
+    std::string order;
+    line.AddAction(20, [&] { order += 'b'; });
+    line.AddAction(10, [&] {
+        order += 'a';
+        line.AddAction(0, [&] { order += '!'; });
+        line.AddAction(10, [&] { order += 'c'; });
+    });
+    while (line.HasTasks()) {
+        line.SetPassedTime(line.GetNearestTaskTimeStamp());
+        line.ExecuteNearestTasks();
+    }
+    EXPECT_EQ(order, "a!bc");
+}
+
+TEST(Replay, TextIsReadBackToTheSameText) {
+    const std::string text = "RZRL010012D687000309B0164R19F01A2UW114E0B021000039";
+    Replay replay;
+    ASSERT_EQ(DecodeReplay("RZRL 01 0012D687\t0003 09B0164R 19F01A2U W114E0B 021000039", replay),
+              ReplayDecodeError::None);
+    EXPECT_EQ(replay.levelId, 57);
+    EXPECT_EQ(replay.inputActionLogItems[2].time, 80000);
+    EXPECT_EQ(EncodeReplay(replay), text);
+    for (size_t size = 1; size < text.size(); ++size) {
+        EXPECT_EQ(DecodeReplay(text.substr(0, size), replay), ReplayDecodeError::ReadError) << size;
+        EXPECT_TRUE(replay.inputActionLogItems.empty());
+    }
+}
+
+TEST(Replay, ForeignAndHostileTextsAreTold) {
+    Replay replay;
+    for (auto& [text, error] : std::initializer_list<std::pair<const char*, ReplayDecodeError>>{
+             {"", ReplayDecodeError::NotReplay},
+             {" \t", ReplayDecodeError::NotReplay},
+             {"rZRL01", ReplayDecodeError::NotReplay},
+             {"RABC01", ReplayDecodeError::UnknownProject},
+             {"RZRL02", ReplayDecodeError::UnknownVersion},
+             {"RZRL01000000010001"
+              "0000"
+              "6"
+              "02000001",
+              ReplayDecodeError::NotSupportedData},
+             {"RZRL01000000010001"
+              "ZFFFFFFFB"
+              "B"
+              "02000001",
+              ReplayDecodeError::ReadError},  // time runs backwards
+             {"RZRL01000000010002"
+              "Z7FFFFFFF"
+              "B"
+              "Z7FFFFFFF"
+              "B",
+              ReplayDecodeError::ReadError},  // or over
+             {"RZRL01000000010000"
+              "021F00001",
+              ReplayDecodeError::NotSupportedData}})  // no such start boost
+        EXPECT_EQ(DecodeReplay(text, replay), error) << text;
+}
+
+TEST(ReplayData, SmartNumbersAtTheirBorders) {
+    for (auto& [value, text] : std::initializer_list<std::pair<int, const char*>>{{65535, "FFFF"},
+                                                                                  {65536, "W10000"},
+                                                                                  {1048576, "X100000"},
+                                                                                  {16777216, "Y1000000"},
+                                                                                  {268435456, "Z10000000"},
+                                                                                  {-5, "ZFFFFFFFB"}}) {
+        ReplayDataWriter writer;
+        writer.WriteSmartLongInt(value);
+        EXPECT_EQ(writer.GetResult(), text);
+        EXPECT_EQ(ReplayDataReader(text).ReadSmartLongInt(), value);
+    }
+    EXPECT_THROW(ReplayDataWriter().WriteSmartByte(256), std::out_of_range);
+}
+
+// A level file's frame with one thing changed.
+int CodeOf(const std::string& text) {
+    M3Exception::ForgetFirst();
+    try {
+        Level level;
+        level.Import(JsonLevelImporter(text, "test"));
+        return -1;
+    } catch (const M3Exception& error) {
+        return error.code();
+    }
+}
+
+TEST(LevelImporter, RefusesWhatItCantRead) {
+    const std::string good = ReadFile("plain.json");
+    EXPECT_EQ(CodeOf(good), -1);
+    auto changed = [&](std::string_view from, std::string_view to) {
+        EXPECT_NE(good.find(from), std::string::npos) << from;
+        return text::Replace(good, from, to);
+    };
+    EXPECT_EQ(CodeOf(""), 1);
+    EXPECT_EQ(CodeOf("[]"), 2);
+    EXPECT_EQ(CodeOf(changed("\"buildVer\": 1", "\"buildVer\": 0")), 3);
+    EXPECT_EQ(CodeOf(changed("\"reqVer\": 3", "\"reqVer\": 4")), 4);
+    EXPECT_EQ(CodeOf(changed("\"reqVer\": 6", "\"reqVer\": 10")), 5);
+    EXPECT_EQ(CodeOf(changed("\"id\": \"turn\"", "\"id\": \"painter\"")), 6);
+    EXPECT_EQ(CodeOf(changed("zembrel", "Zembrel")), 7);
+    EXPECT_EQ(CodeOf(changed("\"id\": \"turn\"", "\"id\": \"nothing\"")), 0);
+    // Sizes and cells come from a downloaded file.
+    for (const char* size : {"0", "-9", "257", "2000000000"})
+        EXPECT_EQ(CodeOf(changed("\\\"colCount\\\":9", std::string("\\\"colCount\\\":") + size)), 0) << size;
+    EXPECT_EQ(CodeOf(changed("[0,1,2,3", "[81,1,2,3")), 0);
+    EXPECT_EQ(CodeOf(changed("[0,1,2,3", "[-1,1,2,3")), 0);
+    EXPECT_EQ(CodeOf(good), -1);
+}
+
+TEST(Registry, KeepsItsOrder) {
+    std::string ids;
+    for (const MechDescriptor& mech : M3::Mechs()) ids += fmt::format("{} ", mech.Id);
+    EXPECT_EQ(ids,
+              "1 42 52 67 45 30 61 74 76 44 43 50 64 75 22 68 32 20 14 10 41 34 73 77 12 66 37 70 31 69 60 65 38 51 "
+              "62 35 40 72 33 53 15 63 71 21 78 24 ");
+}
+
+TEST(LevelRound, CanBeLoadedAgainAfterAFailure) {
+    M3Exception::ForgetFirst();
+    LevelRound round;
+    Level level;
+    level.Import(JsonLevelImporter(ReadFile("plain.json"), "test"));
+    level.RandomSeed = -1;
+    EXPECT_THROW(round.Load(&level), M3Exception);
+    level.RandomSeed = 7;
+    for (int times = 0; times < 2; ++times) {
+        round.Clear();
+        ASSERT_EQ(round.Load(&level), 0);
+        round.Update(25);
+        EXPECT_EQ(round.PassedTime(), 25);
+    }
+}
+
+}  // namespace
+}  // namespace match3
