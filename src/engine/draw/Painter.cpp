@@ -4,6 +4,7 @@
 #include <fmt/core.h>
 
 #include <array>
+#include <cmath>
 #include <cstddef>
 #include <stdexcept>
 
@@ -53,11 +54,12 @@ void main() {
 // One small program for each shade: a software renderer computes every branch of a large one for every pixel.
 enum Program { PictureProgram, GreyProgram, LightProgram, LetterProgram, MaskProgram, ProgramCount };
 const char* const fragmentPrograms[ProgramCount] = {
-    "result = texture(picture, at) * color;",
+    // numbers.y, in all three: how much sharper than the graphics card would choose
+    "result = texture(picture, at, -8.0 * numbers.y) * color;",
     // numbers.x: how grey
-    "vec4 c = texture(picture, at);"
+    "vec4 c = texture(picture, at, -8.0 * numbers.y);"
     "result = vec4(mix(c.rgb, vec3(dot(c.rgb, vec3(0.299, 0.587, 0.114))), numbers.x), c.a) * color;",
-    "result = color * (1.0 - texture(picture, at).r);",
+    "result = color * (1.0 - texture(picture, at, -8.0 * numbers.y).r);",
     // numbers.x: the distance at which the letter ends; numbers.y: softness
     "float d = texture(picture, at).r, w = max(fwidth(d) * 0.7, 0.004) + numbers.y;"
     "result = color * smoothstep(numbers.x - w, numbers.x + w, d);",
@@ -367,10 +369,15 @@ void Painter::Clear(Color color) { _state->Clear(color); }
 
 void Painter::Picture(const Texture& texture, const Rect& part, const Rect& place, Color color,
                       const Material& material) {
+    Picture(texture, part, place, color, material, 0);
+}
+
+void Painter::Picture(const Texture& texture, const Rect& part, const Rect& place, Color color,
+                      const Material& material, float sharper) {
     constexpr Program programs[] = {PictureProgram, GreyProgram, LightProgram};
     _state->brush = {programs[static_cast<size_t>(material.shade)], texture._name};
     _state->Add(_state->Quad(place, part, texture.Size()), _state->Premultiplied(color, material.glow),
-                {ToByte(material.amount)});
+                {ToByte(material.amount), ToByte(sharper / 8)});
 }
 
 void Painter::Picture(const Sprite& sprite, const Rect& place, Color color, const Material& material) {
@@ -394,10 +401,15 @@ void Painter::Sliced(const Sprite& sprite, const Rect& place, float scale, Color
     auto columns = slices(part.x, part.width, border.left, border.right, place.x, place.width);
     auto rows = slices(part.y, part.height, border.bottom, border.top, place.y, place.height);
     for (auto& row : rows)
-        for (auto& column : columns)
-            if (row.length != 0 && column.length != 0)
-                Picture(*sprite.texture, {column.from, row.from, column.size, row.size},
-                        {column.at, row.at, column.length, row.length}, color, material);
+        for (auto& column : columns) {
+            if (row.length == 0 || column.length == 0) continue;
+            // An edge that is squeezed along its way would be blurred across it too.
+            const float across = std::max(column.size, 1.f) / column.length,
+                        along = std::max(row.size, 1.f) / row.length;
+            const float squeezed = std::log2(std::abs(along / across));
+            Picture(*sprite.texture, {column.from, row.from, column.size, row.size},
+                    {column.at, row.at, column.length, row.length}, color, material, std::abs(squeezed));
+        }
 }
 
 void Painter::Tiled(const Sprite& sprite, const Rect& place, float scale, Color color, const Material& material) {

@@ -72,6 +72,8 @@ private:
         float softness;
     };
     void Draw(const Letter& letter, Color color);
+    void Picture(const Texture& texture, const Rect& part, const Rect& place, Color color, const Material& material,
+                 float sharper);  // in steps of half the size
     void Into(unsigned frame, int width, int height, const Rect& space, const std::function<void(Painter&)>& paint);
     void Finish(const Texture& texture);  // it is about to go: what shows it is drawn now
     int TakeCalls();  // draw calls since the last time
