@@ -90,8 +90,20 @@ std::vector<GridCell> BlockArea::Marks(const std::vector<int>& indexes) const {
     return cells;
 }
 
+int BlockArea::Level(int level, int highest) const {
+    if (level < 1 || level > highest) Refuse(fmt::format("no element has {} levels", level));
+    return level;
+}
+
 void BlockArea::Refuse(const std::string& why) const {
     throw M3Exception(Sender, fmt::format("Block {}: {}!", _blockName, why));
+}
+
+std::vector<LegacyGoal> LegacyGoalChoice::Goals(size_t elementCount) const {
+    const int all = static_cast<int>(elementCount);
+    if (type == 1) return {{all, 0, true}};
+    if (type == 2) return {{cnt, 0, cnt == all}};
+    return {};
 }
 
 // ---- JsonLevelImporter

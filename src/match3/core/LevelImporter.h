@@ -22,6 +22,7 @@ public:
     GridCell Mark(int index) const {
         return _area.GetCellByIndex(index);
     }  // outside it means nothing, and does no harm
+    int Level(int level, int highest) const;  // of an element's layers, from 1; else the level is refused
     std::vector<GridCell> Marks(const std::vector<int>& indexes) const;
     GridEdge Edge(int index) const { return _area.GetEdgeByIndex(index); }
     [[noreturn]] void Refuse(const std::string& why) const;
@@ -46,6 +47,14 @@ struct LegacyGoalSwitch {
     std::vector<LegacyGoal> Goals() const {
         return on == 1 ? std::vector<LegacyGoal>{{cnt}} : std::vector<LegacyGoal>{};
     }
+};
+
+// Of elements: all of them, or so many.
+struct LegacyGoalChoice {
+    int type = 0;
+    int cnt = 0;
+    FIELDS(type, cnt)
+    std::vector<LegacyGoal> Goals(size_t elementCount) const;
 };
 
 // One block of a level file, read by the reader of its version.

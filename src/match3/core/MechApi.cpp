@@ -250,6 +250,13 @@ void MechApi::OnUnfixTileFromCellAffected(BoardCell* fromCell) {
     for (auto* mech : _unfixTileFromCellPossibilityReactMechs) mech->ReactOnUnfixTileFromCellAffected(fromCell);
 }
 
+void MechApi::OnCellOpened(BoardCell* cell) {
+    OnUnfixTileFromCellAffected(cell);
+    OnMovingFromCellAffected(cell);
+    OnFixTilesInCellAffected(cell);
+    OnMovingToCellAffected(cell);
+}
+
 // ---- Cell locks
 
 void MechApi::AddCellLockWithInstability(BoardCell* targetCell) {

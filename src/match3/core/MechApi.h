@@ -160,6 +160,7 @@ public:
     void OnMovingToCellAffected(BoardCell* toCell);
     void OnFixTilesInCellAffected(BoardCell* targetCell);
     void OnUnfixTileFromCellAffected(BoardCell* fromCell);
+    void OnCellOpened(BoardCell* cell);  // all of it: an element that shut the cell has gone
 
     // ---- Cells that nothing may enter or leave; each lock holds the board from resting
     void AddCellLockWithInstability(BoardCell* targetCell);

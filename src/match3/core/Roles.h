@@ -313,7 +313,7 @@ public:
 
 class IRotatorAffectMech {
 public:
-    virtual bool AllowsRotation(BoardCell* cell) = 0;
+    virtual bool AllowsCellRotation(BoardCell* cell) = 0;
 };
 
 class IMouseMech {

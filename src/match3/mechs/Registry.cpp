@@ -2,6 +2,7 @@
 
 #include "match3/core/Level.h"
 #include "match3/core/LevelImporter.h"
+#include "match3/mechs/blocktile/BlockTileMech.h"
 #include "match3/mechs/board/BoardLevelMech.h"
 #include "match3/mechs/board/BoardMech.h"
 #include "match3/mechs/bomb/BombLevelMech.h"
@@ -10,11 +11,14 @@
 #include "match3/mechs/boost/BoostMech.h"
 #include "match3/mechs/catbomb/CatBombLevelMech.h"
 #include "match3/mechs/catbomb/CatBombMech.h"
+#include "match3/mechs/chain/ChainMech.h"
+#include "match3/mechs/chest/ChestMech.h"
 #include "match3/mechs/coin/CoinLevelMech.h"
 #include "match3/mechs/coin/CoinMech.h"
 #include "match3/mechs/colorbomb/ColorBombLevelMech.h"
 #include "match3/mechs/colorbomb/ColorBombMech.h"
 #include "match3/mechs/combo/ComboMech.h"
+#include "match3/mechs/dirt/DirtMech.h"
 #include "match3/mechs/finish/FinishMech.h"
 #include "match3/mechs/generator/GeneratorLevelMech.h"
 #include "match3/mechs/generator/GeneratorMech.h"
@@ -33,6 +37,7 @@
 #include "match3/mechs/praise/PraiseMech.h"
 #include "match3/mechs/score/ScoreMech.h"
 #include "match3/mechs/secondaryblow/SecondaryBlowMech.h"
+#include "match3/mechs/shell/ShellMech.h"
 #include "match3/mechs/shuffle/ShuffleMech.h"
 #include "match3/mechs/simpletile/SimpleTileLevelMech.h"
 #include "match3/mechs/simpletile/SimpleTileMech.h"
@@ -40,6 +45,7 @@
 #include "match3/mechs/startboost/StartBoostLevelMech.h"
 #include "match3/mechs/startboost/StartBoostMech.h"
 #include "match3/mechs/swap/SwapMech.h"
+#include "match3/mechs/tablet/TabletMech.h"
 #include "match3/mechs/turn/TurnLevelMech.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "match3/mechs/tutorial/TutorialLevelMech.h"
@@ -78,15 +84,16 @@ std::vector<MechDescriptor> AllMechDescriptors() {
         unwritten(MechId::BUBBLE, "bubble"),
         {MechId::CAT_BOMB, "cat-bomb", always, maybe, Make<CatBombMech>, MakeData<CatBombLevelMech>, CatBombBlocks()},
         {MechId::HIT, "hit", always, never, Make<HitMech>},
-        unwritten(MechId::CHAIN, "chain"),
+        {MechId::CHAIN, "chain", optional, data, Make<ChainMech>, MakeData<ChainLevelMech>, ChainBlocks()},
         unwritten(MechId::CHAMELEON, "chameleon"),
-        unwritten(MechId::CHEST, "chest"),
+        {MechId::CHEST, "chest", optional, data, Make<ChestMech>, MakeData<ChestLevelMech>, ChestBlocks()},
         {MechId::COIN, "coin", always, maybe, Make<CoinMech>, MakeData<CoinLevelMech>, CoinBlocks()},
         {MechId::COLOR_BOMB, "color-bomb", always, maybe, Make<ColorBombMech>, MakeData<ColorBombLevelMech>,
          ColorBombBlocks()},
         {MechId::COMBO, "combo", always, never, Make<ComboMech>},
-        unwritten(MechId::BLOCK_TILE, "block-tile"),
-        unwritten(MechId::DIRT, "dirt"),
+        {MechId::BLOCK_TILE, "block-tile", optional, data, Make<BlockTileMech>, MakeData<BlockTileLevelMech>,
+         BlockTileBlocks()},
+        {MechId::DIRT, "dirt", optional, data, Make<DirtMech>, MakeData<DirtLevelMech>, DirtBlocks()},
         {MechId::FINISH, "finish", always, never, Make<FinishMech>},
         unwritten(MechId::FOOTING, "footing"),
         {MechId::GENERATOR, "generator", always, data, Make<GeneratorMech>, MakeData<GeneratorLevelMech>,
@@ -108,7 +115,7 @@ std::vector<MechDescriptor> AllMechDescriptors() {
         unwritten(MechId::SAND, "sand"),
         {MechId::SCORE, "score", always, never, Make<ScoreMech>},
         {MechId::SECONDARY_BLOW, "secondary-blow", always, never, Make<SecondaryBlowMech>},
-        unwritten(MechId::SHELL, "shell"),
+        {MechId::SHELL, "shell", optional, data, Make<ShellMech>, MakeData<ShellLevelMech>, ShellBlocks()},
         {MechId::SHUFFLE, "shuffle", always, never, Make<ShuffleMech>},
         {MechId::SIMPLE_TILE, "simple-tile", always, maybe, Make<SimpleTileMech>, MakeData<SimpleTileLevelMech>,
          SimpleTileBlocks(), true},
@@ -117,7 +124,7 @@ std::vector<MechDescriptor> AllMechDescriptors() {
         {MechId::START_BOOST, "start-boost", always, maybe, Make<StartBoostMech>, MakeData<StartBoostLevelMech>,
          StartBoostBlocks()},
         {MechId::SWAP, "swap", always, never, Make<SwapMech>},
-        unwritten(MechId::TABLET, "tablet"),
+        {MechId::TABLET, "tablet", optional, data, Make<TabletMech>, MakeData<TabletLevelMech>, TabletBlocks()},
         unwritten(MechId::TIMER_BOMB, "timer-bomb"),
         {MechId::TURN, "turn", always, data, Make<TurnMech>, MakeData<TurnLevelMech>, TurnBlocks()},
         {MechId::TUTORIAL, "tutorial", optional, data, Make<TutorialMech>, MakeData<TutorialLevelMech>,
