@@ -67,7 +67,11 @@ void Camera::DrawAll(Painter& painter) {
     auto& items = DrawnItems();
     items.clear();
     for (Renderer* renderer : Shown()) items.push_back({DrawingPlace(renderer->object), renderer});
-    std::ranges::sort(items, std::less<>(), &DrawnItem::place);
+    if (!std::ranges::is_sorted(items, std::less<>(), &DrawnItem::place)) {
+        std::ranges::sort(items, std::less<>(), &DrawnItem::place);
+        // Kept in that order: in most frames nothing changes it.
+        std::ranges::transform(items, Shown().begin(), &DrawnItem::renderer);
+    }
     auto& cameras = Running();
     // Textures first: what the others see may show them.
     auto turn = [](const Camera* camera) {

@@ -11,7 +11,7 @@
 #include "engine/draw/Graphics.h"
 
 namespace engine {
-namespace {
+namespace painting {
 
 struct Vertex {
     float x, y, u, v;
@@ -24,6 +24,14 @@ struct Clip {
     int left = 0, bottom = 0, right = 0, top = 0;
     bool operator==(const Clip&) const = default;
 };
+
+enum Program { PictureProgram, GreyProgram, LightProgram, LetterProgram, MaskProgram, ProgramCount };
+
+}  // namespace painting
+
+using namespace painting;
+
+namespace {
 
 const char* const vertexProgram = R"(#version 300 es
 layout(location = 0) in vec4 place;
@@ -52,7 +60,6 @@ void main() {
 )";
 
 // One small program for each shade: a software renderer computes every branch of a large one for every pixel.
-enum Program { PictureProgram, GreyProgram, LightProgram, LetterProgram, MaskProgram, ProgramCount };
 const char* const fragmentPrograms[ProgramCount] = {
     // numbers.y, in all three: how much sharper than the graphics card would choose
     "result = texture(picture, at, -8.0 * numbers.y) * color;",
@@ -303,8 +310,8 @@ void Painter::State::Add(std::array<Vertex, 4> quad, std::array<uint8_t, 4> colo
     for (auto& corner : quad) {
         corner.color = color;
         corner.numbers = numbers;
-        batch.vertices.push_back(corner);
     }
+    batch.vertices.insert(batch.vertices.end(), quad.begin(), quad.end());
 }
 
 std::array<uint8_t, 4> Painter::State::Premultiplied(Color color, bool glow) const {

@@ -1,0 +1,50 @@
+#include "Bench.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <new>
+#include <string_view>
+#include <vector>
+
+#include "base/Log.h"
+
+static long allocations = 0;  // of the main thread, as good as alone here
+
+void* operator new(size_t size) {
+    ++allocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+namespace bench {
+
+static std::vector<const Group*>& Groups() {
+    static std::vector<const Group*> groups;
+    return groups;
+}
+
+Group::Group(const char* name, void (*run)()) : name(name), run(run) { Groups().push_back(this); }
+
+void Report(const char* name, double value, const char* unit) { std::printf("%s %.4g %s\n", name, value, unit); }
+
+long Allocations() { return allocations; }
+
+}  // namespace bench
+
+// bench [GROUP...]: the named ones, or all.
+int main(int count, char** arguments) {
+    auto log = logs::ToConsole();
+    std::vector<std::string_view> wanted(arguments + 1, arguments + count);
+    int done = 0;
+    for (auto* group : bench::Groups()) {
+        bool chosen = wanted.empty();
+        for (auto name : wanted) chosen |= name == group->name;
+        if (!chosen) continue;
+        group->run();
+        ++done;
+    }
+    if (done == 0) std::fprintf(stderr, "no such group\n");
+    return done == 0;
+}

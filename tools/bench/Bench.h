@@ -1,0 +1,36 @@
+#pragma once
+#include <algorithm>
+#include <chrono>
+
+// What things cost: one line a figure, "name value unit". Each source has one group and registers it:
+//
+//     static const bench::Group frame{"frame", [] { ... bench::Report("frame.work_ms", ..., "ms"); }};
+namespace bench {
+
+struct Group {
+    Group(const char* name, void (*run)());
+    const char* name;
+    void (*run)();
+};
+
+void Report(const char* name, double value, const char* unit);
+
+long Allocations();  // by `new`, since the program's start
+
+// The average time of one call, in milliseconds.
+template <class F>
+double Time(int calls, F call) {
+    auto begin = std::chrono::steady_clock::now();
+    for (int i = 0; i < calls; ++i) call();
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count() / calls;
+}
+
+// The same, in the best of ten rounds: what else the machine does counts less.
+template <class F>
+double BestTime(int calls, F call) {
+    double best = Time(calls, call);
+    for (int i = 1; i < 10; ++i) best = std::min(best, Time(calls, call));
+    return best;
+}
+
+}  // namespace bench
