@@ -9,6 +9,7 @@
 #include "match3/mechs/bomb/BombMech.h"
 #include "match3/mechs/boost/BoostLevelMech.h"
 #include "match3/mechs/boost/BoostMech.h"
+#include "match3/mechs/bubble/BubbleMech.h"
 #include "match3/mechs/catbomb/CatBombLevelMech.h"
 #include "match3/mechs/catbomb/CatBombMech.h"
 #include "match3/mechs/chain/ChainMech.h"
@@ -34,7 +35,9 @@
 #include "match3/mechs/nearbypos/NearbyPosActionMech.h"
 #include "match3/mechs/painter/PainterLevelMech.h"
 #include "match3/mechs/painter/PainterMech.h"
+#include "match3/mechs/portal/PortalMech.h"
 #include "match3/mechs/praise/PraiseMech.h"
+#include "match3/mechs/rotator/RotatorMech.h"
 #include "match3/mechs/score/ScoreMech.h"
 #include "match3/mechs/secondaryblow/SecondaryBlowMech.h"
 #include "match3/mechs/shell/ShellMech.h"
@@ -81,7 +84,7 @@ std::vector<MechDescriptor> AllMechDescriptors() {
         {MechId::BOARD, "board", always, data, Make<BoardMech>, MakeData<BoardLevelMech>, BoardBlocks()},
         {MechId::BOMB, "bomb", always, maybe, Make<BombMech>, MakeData<BombLevelMech>, BombBlocks()},
         {MechId::BOOST, "boost", always, maybe, Make<BoostMech>, MakeData<BoostLevelMech>, BoostBlocks()},
-        unwritten(MechId::BUBBLE, "bubble"),
+        {MechId::BUBBLE, "bubble", optional, data, Make<BubbleMech>, MakeData<BubbleLevelMech>, BubbleBlocks()},
         {MechId::CAT_BOMB, "cat-bomb", always, maybe, Make<CatBombMech>, MakeData<CatBombLevelMech>, CatBombBlocks()},
         {MechId::HIT, "hit", always, never, Make<HitMech>},
         {MechId::CHAIN, "chain", optional, data, Make<ChainMech>, MakeData<ChainLevelMech>, ChainBlocks()},
@@ -108,9 +111,9 @@ std::vector<MechDescriptor> AllMechDescriptors() {
         {MechId::NEARBY_POS_ACTION, "nearby-pos-action", always, never, Make<NearbyPosActionMech>},
         unwritten(MechId::OWL, "owl"),
         {MechId::PAINTER, "painter", always, maybe, Make<PainterMech>, MakeData<PainterLevelMech>, PainterBlocks()},
-        unwritten(MechId::PORTAL, "portal"),
+        {MechId::PORTAL, "portal", optional, data, Make<PortalMech>, MakeData<PortalLevelMech>, PortalBlocks()},
         {MechId::PRAISE, "praise", always, never, Make<PraiseMech>},
-        unwritten(MechId::ROTATOR, "rotator"),
+        {MechId::ROTATOR, "rotator", optional, data, Make<RotatorMech>, MakeData<RotatorLevelMech>, RotatorBlocks()},
         unwritten(MechId::RUNE, "rune"),
         unwritten(MechId::SAND, "sand"),
         {MechId::SCORE, "score", always, never, Make<ScoreMech>},
