@@ -37,17 +37,20 @@ int LevelRound::Load(Level* level) {
 }
 
 int LevelRound::LoadLevel(Level* level) {
-    for (const MechDescriptor& descriptor : M3::Mechs()) {
-        if (!level->IncludesMech(descriptor)) continue;
-        _mechs.push_back(descriptor.CreateMech());
-        _mechs.back()->Init(&descriptor, _mechApi.get());
-    }
+    for (const MechDescriptor& descriptor : M3::Mechs())
+        if (level->IncludesMech(descriptor)) AddMech(descriptor);
+    for (const MechDescriptor& descriptor : extraMechs) AddMech(descriptor);
     _mechApi->Load();
     auto* board = FindMech<BoardMech>();
     board->Load(level);
     for (auto& mech : _mechs)
         if (mech.get() != board) mech->Load(level);
     return PostLoad(level);
+}
+
+void LevelRound::AddMech(const MechDescriptor& descriptor) {
+    _mechs.push_back(descriptor.CreateMech());
+    _mechs.back()->Init(&descriptor, _mechApi.get());
 }
 
 int LevelRound::PostLoad(Level* level) {

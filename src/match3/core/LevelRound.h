@@ -5,6 +5,7 @@
 
 #include "match3/core/BaseMech.h"
 #include "match3/core/LevelRoundTimeLine.h"
+#include "match3/core/M3.h"
 #include "match3/core/ReplayController.h"
 
 namespace match3 {
@@ -37,6 +38,7 @@ public:
     LevelRound& operator=(const LevelRound&) = delete;
 
     ILevelRoundListener* listener = nullptr;
+    std::vector<MechDescriptor> extraMechs;  // beside those of the level: for tools and tests
 
     // Gives a LoadingResult. Whatever it is, and after an exception, Clear comes before the next Load.
     int Load(Level* level);
@@ -79,6 +81,7 @@ public:
 private:
     friend class match3::MechApi;
     int LoadLevel(Level* level);
+    void AddMech(const MechDescriptor& descriptor);
     int PostLoad(Level* level);
     void StartMechs();
 

@@ -13,7 +13,7 @@ namespace match3 {
 
 class BaseInputAction;
 class BoardCell;
-class Hit;
+struct Hit;
 class M3CountRelation;
 class Tile;
 class TileGenerationSource;

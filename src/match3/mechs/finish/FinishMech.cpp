@@ -17,7 +17,9 @@ bool IsVictory(FinishMechFinishReason reason) {
     return reason == FinishMechFinishReason::PlayerWonRound || reason == FinishMechFinishReason::PlayerWonRoundByHack;
 }
 
-void FinishMech::Start() { _magicTime += api->MagicTimeMech->MagicTimeEnded.Add([this] { HandleMagicTimeEnded(); }); }
+void FinishMech::Start() {
+    _magicTime += api->MagicTimeMech->MagicTimeEnded.Add([this] { HandleMagicTimeEnded(); });
+}
 
 void FinishMech::Dispose() { _magicTime.clear(); }
 

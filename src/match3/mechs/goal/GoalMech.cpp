@@ -64,7 +64,8 @@ bool GoalMech::TestAllGoalsOfProviderComplete(const IGoalProvideMech* provider) 
 // ---- Counting
 
 template <class Before>
-void GoalMech::CountGoals(std::vector<Goal>& goals, const IGoalProvideMech* provider, int delta, int subId, Before before) {
+void GoalMech::CountGoals(std::vector<Goal>& goals, const IGoalProvideMech* provider, int delta, int subId,
+                          Before before) {
     for (Goal& goal : goals) {
         if (goal.ProviderMech != provider || goal.SubId != subId || goal.IsComplete()) continue;
         before(goal);

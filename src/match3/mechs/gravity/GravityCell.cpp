@@ -28,8 +28,7 @@ bool GravityCell::HasStrongPrimarySource() const {
 }
 
 bool GravityCell::HasStrongSource() const {
-    return HasStrongPrimarySource() ||
-           std::any_of(secondarySourceLinks.begin(), secondarySourceLinks.end(), IsStrong);
+    return HasStrongPrimarySource() || std::any_of(secondarySourceLinks.begin(), secondarySourceLinks.end(), IsStrong);
 }
 
 bool GravityCell::CanBeUsedAsSource() const { return isDestForMoveProcess || boardCell->fixedTile || HasAnySource(); }

@@ -189,9 +189,9 @@ void RouteManager::UpdateRoutesAtCell(GravityCell* cell, bool forceUpdateDestLin
 
     BreakSources(cell);
     const auto& generatorCells = _generatorMech->cellsWithActiveGenerator;
-    cell->hasGenerator = std::find(generatorCells.begin(), generatorCells.end(), cell->boardCell) !=
-                             generatorCells.end() &&
-                         TestRouteAllowed(cell, cell);
+    cell->hasGenerator =
+        std::find(generatorCells.begin(), generatorCells.end(), cell->boardCell) != generatorCells.end() &&
+        TestRouteAllowed(cell, cell);
     if (!cell->hasGenerator) FindPrimarySource(cell);
     if (!cell->HasAnySource()) FindSecondarySources(cell);
 
@@ -280,11 +280,10 @@ static bool HasLinkFrom(const GravityCell* dest, const GravityCell* source) {
 }
 
 static bool HasSimilarLinkFrom(const GravityCell* dest, const GravityCell* source, RouteLinkStrength strength) {
-    return std::any_of(dest->secondarySourceLinks.begin(), dest->secondarySourceLinks.end(),
-                       [=](const RouteLink* link) {
-                           return link->sourceCell == source &&
-                                  (link->strength == strength || strength == RouteLinkStrength::Weak);
-                       });
+    return std::any_of(
+        dest->secondarySourceLinks.begin(), dest->secondarySourceLinks.end(), [=](const RouteLink* link) {
+            return link->sourceCell == source && (link->strength == strength || strength == RouteLinkStrength::Weak);
+        });
 }
 
 // In either direction.

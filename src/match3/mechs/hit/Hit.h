@@ -2,13 +2,9 @@
 
 namespace match3 {
 
-// One strike, shared by all the cells that one blow strikes. Whoever takes a hit releases it after the last strike.
-class Hit {
-public:
+// One strike on a cell or a tile.
+struct Hit {
     enum class Type { Strong, Weak };
-
-    static Hit* Get(Type type, int colorId, bool suppressNewHitEffects);
-    void Release();
 
     Type type = Type::Strong;
     int colorId = 0;                     // of the match that caused it; 0: none

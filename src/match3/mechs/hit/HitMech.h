@@ -7,7 +7,7 @@
 namespace match3 {
 
 class BoardCell;
-class Hit;
+struct Hit;
 class IAnyTileHitReactMech;
 class ICellHitReactMech;
 class Tile;

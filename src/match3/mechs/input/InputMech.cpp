@@ -138,9 +138,7 @@ bool InputMech::HitForDebug(const GridCell& pos) {
     BoardCell* cell = api->GetBoardCell(pos);
     if (!cell) return false;
     api->AddInstability();
-    Hit* hit = Hit::Get(Hit::Type::Strong, 0, false);
-    api->HitMech->HitCell(cell, hit);
-    hit->Release();
+    api->HitMech->HitCell(cell, &StrongHit);
     api->RemoveInstability();
     return true;
 }

@@ -15,8 +15,8 @@ class Tile;
 // A swap that makes a match.
 struct MatchMove {
     const MatchType* type;
-    BoardCell* leadCell;                 // of the tile that moves
-    BoardCell* destCell;                 // its neighbour, whose tile goes the other way
+    BoardCell* leadCell;  // of the tile that moves
+    BoardCell* destCell;  // its neighbour, whose tile goes the other way
     CellList fixedCells;  // already hold the colour and complete the shape
 
     CellList EnumerateColorMatchCells() const;  // those whose tiles match, the lead first

@@ -93,9 +93,8 @@ void MatchMech::BlowMatch() {
     CollectBonusCandidates();
     if (listener) listener->OnMatchStart(_detectionData);
 
-    Hit* hit = Hit::Get(Hit::Type::Strong, _detectionData.colorId, false);
-    for (BoardCell* cell : cells) api->HitMech->HitCell(cell, hit);
-    hit->Release();
+    const Hit hit{Hit::Type::Strong, _detectionData.colorId};
+    for (BoardCell* cell : cells) api->HitMech->HitCell(cell, &hit);
     if (!_bonusCandidates.empty()) TryCreateBonusTile();
     _cellsAreClosedToMice = false;
     if (_mouseMech)
@@ -123,9 +122,8 @@ void MatchMech::CollectAdjacentCells() {
 }
 
 void MatchMech::StrikeAdjacentCells() {
-    Hit* hit = Hit::Get(Hit::Type::Weak, _detectionData.colorId, false);
-    for (BoardCell* cell : _adjNearUnblockedCells) api->HitMech->HitCell(cell, hit);
-    hit->Release();
+    const Hit hit{Hit::Type::Weak, _detectionData.colorId};
+    for (BoardCell* cell : _adjNearUnblockedCells) api->HitMech->HitCell(cell, &hit);
     for (BoardCell* cell : _adjCells) api->RemoveCellLockWithInstability(cell);
 }
 
@@ -144,7 +142,8 @@ void MatchMech::TryCreateBonusTile() {
     auto origin = std::find(_bonusCandidates.begin(), _bonusCandidates.end(), _detectionData.originCell);
     BoardCell* target = origin != _bonusCandidates.end() ? *origin : _bonusCandidates.front();
     Tile* tile = nullptr;
-    for (size_t i = 0; !tile && i < _tileCreators.size(); ++i) tile = _tileCreators[i]->TryCreateTileForMatch(_detectionData);
+    for (size_t i = 0; !tile && i < _tileCreators.size(); ++i)
+        tile = _tileCreators[i]->TryCreateTileForMatch(_detectionData);
     if (!tile) return;
 
     const int tileId = tile->Id;
@@ -163,11 +162,10 @@ void MatchMech::ReleaseMatchCells() {
     cells.assign(_detectionData.involvedCells.begin(), _detectionData.involvedCells.end());
     _detectionIsInUse = false;
     if (!origin->fixedTile) return UnlockCells(std::move(cells));
-    api->ScheduleActionWithInstability(SECONDARY_MATCH_DELAY_TIME,
-                                       [this, origin, cells = std::move(cells)]() mutable {
-                                           TryDetectMatchWithoutWaiting(origin);
-                                           UnlockCells(std::move(cells));
-                                       });
+    api->ScheduleActionWithInstability(SECONDARY_MATCH_DELAY_TIME, [this, origin, cells = std::move(cells)]() mutable {
+        TryDetectMatchWithoutWaiting(origin);
+        UnlockCells(std::move(cells));
+    });
 }
 
 void MatchMech::UnlockCells(CellList cells) {

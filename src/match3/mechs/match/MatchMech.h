@@ -48,7 +48,7 @@ public:
     void AddDetectionLock() { ++_detectionLockCount; }
     void RemoveDetectionLock();
 
-    bool CanHitTile(const Tile* tile) const;  // false for a new bonus tile
+    bool CanHitTile(const Tile* tile) const;     // false for a new bonus tile
     bool SwapMode() const { return _swapMode; }  // a swapped tile is being fixed
 
     const BoardChecks& Checks() const { return _checks; }
@@ -60,7 +60,8 @@ public:
     void PerformAffectTileOnSwapResult(Tile* tile, BoardCell* boardCell) override;
     bool AllowsTileMoving(Tile* tileToMove, BoardCell* fromCell, BoardCell* toCell) override;
     bool TestCellIsGoodForTileMovingOut(Tile*, BoardCell*) override { return true; }
-    void ReactOnAnyTileHit(Tile* tile, const Hit* hit, bool testMode, bool& hitStopped, bool& hitCausedChanges) override;
+    void ReactOnAnyTileHit(Tile* tile, const Hit* hit, bool testMode, bool& hitStopped,
+                           bool& hitCausedChanges) override;
     int StabilityReactPriority() override { return 100; }
     void ReactOnStability() override;
     bool AllowsMouseMoving(BoardCell* toCell) override;

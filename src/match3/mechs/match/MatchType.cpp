@@ -11,7 +11,6 @@
 
 namespace match3 {
 
-
 static BoardCell* Step(BoardCell* cell, GridDir dir, int count) {
     for (; cell && count > 0; --count) cell = cell->GetAdjCell(dir);
     return cell;
@@ -136,8 +135,12 @@ static bool DetectShapeTDeeply(MatchDetectionData& data) {
 // The cells around the one a tile moves into, ahead of it and to its sides.
 struct MoveSurroundings {
     MoveSurroundings(BoardCell* dest, GridDir dir, int color)
-        : fwd(Step(dest, dir, 1)), fwd2(Step(dest, dir, 2)), cw1(Step(dest, dir.Cw90Dir(), 1)),
-          cw2(Step(dest, dir.Cw90Dir(), 2)), ccw1(Step(dest, dir.Ccw90Dir(), 1)), ccw2(Step(dest, dir.Ccw90Dir(), 2)),
+        : fwd(Step(dest, dir, 1)),
+          fwd2(Step(dest, dir, 2)),
+          cw1(Step(dest, dir.Cw90Dir(), 1)),
+          cw2(Step(dest, dir.Cw90Dir(), 2)),
+          ccw1(Step(dest, dir.Ccw90Dir(), 1)),
+          ccw2(Step(dest, dir.Ccw90Dir(), 2)),
           colorId(color) {}
 
     // The cells if all have the colour, else none.

@@ -21,8 +21,7 @@ struct MatchType {
 
     // The cells that complete the shape with a tile of that colour that moves into the cell; empty if it makes none.
     // What stands behind the moved tile doesn't count.
-    CellList (*CheckColorsForMoveToCellInDirAndGetFixedCells)(BoardCell* destCell, GridDir dir,
-                                                                             int colorId);
+    CellList (*CheckColorsForMoveToCellInDirAndGetFixedCells)(BoardCell* destCell, GridDir dir, int colorId);
 };
 
 extern const MatchType Row5MatchType, ShapeLMatchType, ShapeTMatchType, Row4MatchType, Row3MatchType;

@@ -2,9 +2,11 @@
 #include <vector>
 
 #include "match3/core/BaseMech.h"
+#include "match3/core/Grid.h"
 
 namespace match3 {
 
+class BoardCell;
 class INearbyPosActionAffectMech;
 class INearbyPosActionReactMech;
 class TutorialMech;

@@ -62,8 +62,7 @@ void PainterMech::MakePaintJobs(const std::vector<int>& levelColorIds) {
         const BaseMech* owner = painter ? tile->ParentMech : nullptr;
         auto job = std::find_if(_paintJobs.begin(), _paintJobs.end(),
                                 [owner](const PaintJob& other) { return other.ownerMech == owner; });
-        if (job == _paintJobs.end())
-            job = _paintJobs.insert(job, {owner, painter->GetPainterAllowedColorIds(), {}});
+        if (job == _paintJobs.end()) job = _paintJobs.insert(job, {owner, painter->GetPainterAllowedColorIds(), {}});
         job->tilesToPaint.push_back(tile);
     }
 }

@@ -2,8 +2,11 @@
 #include <vector>
 
 #include "match3/core/BaseMech.h"
+#include "match3/core/Grid.h"
 
 namespace match3 {
+
+class Tile;
 
 // Colours, at the end of loading, the tiles that the level makes without a colour: again and again until the board
 // holds no match and offers a move.

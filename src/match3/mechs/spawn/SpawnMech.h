@@ -7,7 +7,8 @@
 
 namespace match3 {
 
-// Puts a tile that another mech has made into a cell as soon as the cell is free, and keeps others out of it until then.
+// Puts a tile that another mech has made into a cell as soon as the cell is free, and keeps others out of it until
+// then.
 class SpawnMech : public BaseMech,
                   public ITileMovingAffectMech,
                   public ITileFixStateReactMech,

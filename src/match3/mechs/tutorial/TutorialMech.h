@@ -32,7 +32,7 @@ public:
     void Dispose() override;
 
     bool StepIsPlaying() const { return _playingStep != nullptr; }
-    const Step& PlayingStep() const { return *_playingStep; }               // only while one plays
+    const Step& PlayingStep() const { return *_playingStep; }              // only while one plays
     bool IsReadyForInteraction() const { return _isReadyForInteraction; }  // the step has been shown
     bool AnyKeyTrackingInProgress() const { return _isReadyForInteraction && !_playingStep->NeedSpecialAction(); }
     bool HiderIsActive() const { return _isReadyForInteraction && _playingStep->UseHider; }

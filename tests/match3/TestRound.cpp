@@ -1,0 +1,120 @@
+#include "match3/TestRound.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "base/Json.h"
+#include "base/Text.h"
+#include "match3/core/LevelImporter.h"
+#include "match3/core/M3Exception.h"
+#include "match3/mechs/input/InputActions.h"
+
+using namespace match3;
+
+static int ColorOf(char letter) { return letter == 'A' ? 10 : letter - '0'; }
+static bool IsColor(char letter) { return (letter >= '1' && letter <= '8') || letter == 'A'; }
+
+std::string Block(std::string_view id, int version, std::string_view data) {
+    return fmt::format(R"({{"id":"{}","reqVer":{},"data":{}}})", id, version, Json(std::string(data)).Write());
+}
+
+// The rows of the board, and what stands above it: the row of generators and the tiles that come out of them.
+struct Drawing {
+    explicit Drawing(std::string_view drawing) {
+        for (std::string_view row : text::Split(drawing, '\n')) rows.emplace_back(row);
+        auto last = std::find_if(rows.begin(), rows.end(), [](auto& row) { return row.find('v') != row.npos; });
+        if (last == rows.end()) return;
+        generators = *last;
+        supply.assign(rows.begin(), last);
+        rows.erase(rows.begin(), last + 1);
+    }
+    void AddSpareMove() {
+        const size_t colCount = rows.front().size();
+        while (rows.size() < 3) rows.emplace_back(colCount, '#');
+        for (size_t i = 0; i < rows.size(); ++i) rows[i] += i < 2 ? "#78" : i == 2 ? "#87" : "###";
+    }
+    std::vector<std::string> rows, supply;
+    std::string generators;
+};
+
+static std::string Generators(const Drawing& drawing) {
+    std::vector<std::string> generators;
+    for (size_t col = 0; col < drawing.generators.size(); ++col) {
+        if (drawing.generators[col] != 'v') continue;
+        size_t row = 0;
+        while (drawing.rows[row][col] == '#') ++row;
+        std::vector<std::string> tiles;
+        for (size_t i = drawing.supply.size(); i-- > 0;)
+            if (IsColor(drawing.supply[i][col]))
+                tiles.push_back(fmt::format(R"({{"m":40,"t":{}}})", ColorOf(drawing.supply[i][col])));
+        generators.push_back(fmt::format(R"({{"pos":{},"startTiles":[{}]}})", row * drawing.rows.front().size() + col,
+                                         fmt::join(tiles, ",")));
+    }
+    return fmt::format("{}", fmt::join(generators, ","));
+}
+
+std::string LevelText(std::string_view text, const TestRound::Settings& settings) {
+    Drawing drawing(text);
+    if (settings.hasSpareMove) drawing.AddSpareMove();
+    std::vector<std::string> cells, tiles, noTiles, variants;
+    int index = 0;
+    for (const std::string& row : drawing.rows)
+        for (char letter : row) {
+            if (letter != '#') cells.push_back(std::to_string(index));
+            if (letter == '.') noTiles.push_back(std::to_string(index));
+            if (IsColor(letter)) tiles.push_back(fmt::format(R"({{"p":{},"c":{}}})", index, ColorOf(letter)));
+            ++index;
+        }
+    for (int color : settings.colors) variants.push_back(fmt::format(R"({{"tile":{{"m":40,"t":{}}},"w":1}})", color));
+
+    auto blocks = settings.blocks;
+    auto add = [&blocks](const char* id, int version, std::string data) { blocks.push_back(Block(id, version, data)); };
+    add("board", 3, fmt::format(R"({{"rowCount":{},"colCount":{},"cells":[{}]}})", drawing.rows.size(),
+                                drawing.rows.front().size(), fmt::join(cells, ",")));
+    add("simple-tile", 6,
+        fmt::format(R"({{"tiles":[{}],"noTiles":[{}]}})", fmt::join(tiles, ","), fmt::join(noTiles, ",")));
+    add("generator", 1, fmt::format(R"({{"colors":[{}],"variants":[{}],"customs":[{}]}})",
+                                    fmt::join(settings.colors, ","), fmt::join(variants, ","), Generators(drawing)));
+    add("turn", 1, fmt::format(R"({{"count":{}}})", settings.turns));
+    add("goal", 6, fmt::format(R"({{"goals":{}}})", settings.goals));
+    return fmt::format(R"({{"project":"zembrel","buildVer":1,"buildCoreVer":3,"blocks":[{}]}})", fmt::join(blocks, ","));
+}
+
+TestRound::TestRound(std::string_view drawing, const Settings& settings) {
+    M3Exception::ForgetFirst();
+    level.Import(JsonLevelImporter(LevelText(drawing, settings), "test"));
+    level.RandomSeed = settings.seed;
+    round.extraMechs = settings.extraMechs;
+    _rowCount = static_cast<int>(Drawing(drawing).rows.size());
+    _colCount = static_cast<int>(Drawing(drawing).rows.front().size());
+    loadingResult = round.Load(&level);
+}
+
+std::string TestRound::Board() const {
+    std::string board;
+    for (const BoardCell* cell : api->BoardCells()) {
+        if (cell->Pos().col >= _colCount || cell->Pos().row >= _rowCount) continue;
+        if (cell->Pos().col == 0 && cell->Pos().row > 0) board += '\n';
+        const Tile* tile = cell->fixedTile;
+        if (!cell->IsEnabled())
+            board += '#';
+        else if (!tile)
+            board += '.';
+        else
+            board += tile->ColorId == 10 ? 'A' : static_cast<char>('0' + tile->ColorId);
+    }
+    return board;
+}
+
+bool TestRound::Swap(GridCell from, GridCell to) {
+    return round.TryTriggerInputAction(std::make_shared<TwoCellsAction>(InputActionId::NearbyPos, from, to));
+}
+
+void TestRound::PassUntilRest() {
+    for (int i = 0; !api->SystemIsStable(); ++i) {
+        if (i == 100000) throw std::runtime_error("the board doesn't come to rest");
+        Pass(1);
+    }
+}

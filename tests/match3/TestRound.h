@@ -1,0 +1,54 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "match3/core/BoardCell.h"
+#include "match3/core/Level.h"
+#include "match3/core/LevelRound.h"
+#include "match3/core/M3.h"
+#include "match3/core/MechApi.h"
+#include "match3/core/Tile.h"
+
+// A round on a drawn board, a row a line: `1` to `8` and `A` are tiles of these colours, `?` one that the painter
+// colours, `.` an empty cell, `#` no cell. A row of `v` and `-` above it says which columns get new tiles, and rows above
+// that which tiles come first there, the lowest first:
+//
+//     TestRound("21 \n"
+//               "vv-\n"
+//               "123\n"
+//               "3..");
+//
+// Beside the drawn board stands a small one of its own, so that there is always a move.
+class TestRound {
+public:
+    struct Settings {
+        int seed = 1;
+        int turns = 20;
+        std::vector<int> colors = {1, 2, 3, 4, 5, 6};
+        std::string goals = R"([{"dmi":20,"smi":40,"c":1000,"si":1}])";
+        bool hasSpareMove = true;              // the small board
+        std::vector<std::string> blocks = {};  // more of them, each a Block(...)
+        std::vector<match3::MechDescriptor> extraMechs = {};
+    };
+
+    explicit TestRound(std::string_view drawing) : TestRound(drawing, Settings()) {}
+    TestRound(std::string_view drawing, const Settings& settings);
+
+    match3::Level level;
+    match3::LevelRound round;
+    int loadingResult = 0;
+    match3::MechApi* api = round.MechApi();
+
+    std::string Board() const;  // as it was drawn; a tile on its way isn't shown
+    match3::BoardCell* Cell(int row, int col) const { return api->GetBoardCell({row, col}); }
+    bool Swap(match3::GridCell from, match3::GridCell to);
+    void Pass(int milliseconds) { round.Update(milliseconds); }
+    void PassUntilRest();
+
+private:
+    int _rowCount = 0, _colCount = 0;  // as drawn
+};
+
+std::string LevelText(std::string_view drawing, const TestRound::Settings& settings);
+std::string Block(std::string_view id, int version, std::string_view data);
