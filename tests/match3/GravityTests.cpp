@@ -8,8 +8,8 @@ TEST(Gravity, TilesGainSpeedAndKeepItFromCellToCell) {
         GridCell dest;
         int time;
     };
-    for (const Case& fall : {Case{"1\n.", {1, 0}, 150}, {"1\n.\n.", {2, 0}, 230}, {"1\n.\n.\n.", {3, 0}, 310},
-                             {"1.\n2.", {1, 1}, 180}}) {
+    for (const Case& fall :
+         {Case{"1\n.", {1, 0}, 150}, {"1\n.\n.", {2, 0}, 230}, {"1\n.\n.\n.", {3, 0}, 310}, {"1.\n2.", {1, 1}, 180}}) {
         TestRound test(fall.board);
         ASSERT_EQ(test.loadingResult, 0);
         test.Pass(fall.time - 1);

@@ -71,15 +71,18 @@ std::string LevelText(std::string_view text, const TestRound::Settings& settings
 
     auto blocks = settings.blocks;
     auto add = [&blocks](const char* id, int version, std::string data) { blocks.push_back(Block(id, version, data)); };
-    add("board", 3, fmt::format(R"({{"rowCount":{},"colCount":{},"cells":[{}]}})", drawing.rows.size(),
-                                drawing.rows.front().size(), fmt::join(cells, ",")));
+    add("board", 3,
+        fmt::format(R"({{"rowCount":{},"colCount":{},"cells":[{}]}})", drawing.rows.size(), drawing.rows.front().size(),
+                    fmt::join(cells, ",")));
     add("simple-tile", 6,
         fmt::format(R"({{"tiles":[{}],"noTiles":[{}]}})", fmt::join(tiles, ","), fmt::join(noTiles, ",")));
-    add("generator", 1, fmt::format(R"({{"colors":[{}],"variants":[{}],"customs":[{}]}})",
-                                    fmt::join(settings.colors, ","), fmt::join(variants, ","), Generators(drawing)));
+    add("generator", 1,
+        fmt::format(R"({{"colors":[{}],"variants":[{}],"customs":[{}]}})", fmt::join(settings.colors, ","),
+                    fmt::join(variants, ","), Generators(drawing)));
     add("turn", 1, fmt::format(R"({{"count":{}}})", settings.turns));
     add("goal", 6, fmt::format(R"({{"goals":{}}})", settings.goals));
-    return fmt::format(R"({{"project":"zembrel","buildVer":1,"buildCoreVer":3,"blocks":[{}]}})", fmt::join(blocks, ","));
+    return fmt::format(R"({{"project":"zembrel","buildVer":1,"buildCoreVer":3,"blocks":[{}]}})",
+                       fmt::join(blocks, ","));
 }
 
 TestRound::TestRound(std::string_view drawing, const Settings& settings) {

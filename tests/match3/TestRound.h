@@ -11,8 +11,8 @@
 #include "match3/core/Tile.h"
 
 // A round on a drawn board, a row a line: `1` to `8` and `A` are tiles of these colours, `?` one that the painter
-// colours, `.` an empty cell, `#` no cell. A row of `v` and `-` above it says which columns get new tiles, and rows above
-// that which tiles come first there, the lowest first:
+// colours, `.` an empty cell, `#` no cell. A row of `v` and `-` above it says which columns get new tiles, and rows
+// above that which tiles come first there, the lowest first:
 //
 //     TestRound("21 \n"
 //               "vv-\n"
