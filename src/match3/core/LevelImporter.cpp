@@ -90,6 +90,10 @@ std::vector<GridCell> BlockArea::Marks(const std::vector<int>& indexes) const {
     return cells;
 }
 
+void BlockArea::Check(const GridCell& cell) const {
+    if (!_area.HasCell(cell)) Refuse(fmt::format("cell {} lies outside the board", cell.ToString()));
+}
+
 int BlockArea::Level(int level, int highest) const {
     if (level < 1 || level > highest) Refuse(fmt::format("no element has {} levels", level));
     return level;
@@ -97,6 +101,11 @@ int BlockArea::Level(int level, int highest) const {
 
 void BlockArea::Refuse(const std::string& why) const {
     throw M3Exception(Sender, fmt::format("Block {}: {}!", _blockName, why));
+}
+
+std::vector<LegacyGoal> LegacyGoalSwitch::Goals(size_t elementCount) const {
+    if (on != 1) return {};
+    return {{cnt, 0, elementCount > 0 && cnt == static_cast<int>(elementCount)}};
 }
 
 std::vector<LegacyGoal> LegacyGoalChoice::Goals(size_t elementCount) const {

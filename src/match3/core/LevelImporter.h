@@ -18,6 +18,7 @@ public:
     BlockArea(const char* blockName, const GridRect& area) : _blockName(blockName), _area(area) {}
 
     GridCell Cell(int index) const;  // must lie inside; else the level is refused
+    void Check(const GridCell& cell) const;  // the same
     std::vector<GridCell> Cells(const std::vector<int>& indexes) const;
     GridCell Mark(int index) const {
         return _area.GetCellByIndex(index);
@@ -44,9 +45,7 @@ struct LegacyGoalSwitch {
     int on = 0;
     int cnt = 0;
     FIELDS(on, cnt)
-    std::vector<LegacyGoal> Goals() const {
-        return on == 1 ? std::vector<LegacyGoal>{{cnt}} : std::vector<LegacyGoal>{};
-    }
+    std::vector<LegacyGoal> Goals(size_t elementCount = 0) const;  // "all" if it asks for every one of them
 };
 
 // Of elements: all of them, or so many.

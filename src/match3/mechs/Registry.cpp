@@ -13,6 +13,7 @@
 #include "match3/mechs/catbomb/CatBombLevelMech.h"
 #include "match3/mechs/catbomb/CatBombMech.h"
 #include "match3/mechs/chain/ChainMech.h"
+#include "match3/mechs/chameleon/ChameleonMech.h"
 #include "match3/mechs/chest/ChestMech.h"
 #include "match3/mechs/coin/CoinLevelMech.h"
 #include "match3/mechs/coin/CoinMech.h"
@@ -21,6 +22,7 @@
 #include "match3/mechs/combo/ComboMech.h"
 #include "match3/mechs/dirt/DirtMech.h"
 #include "match3/mechs/finish/FinishMech.h"
+#include "match3/mechs/footing/FootingMech.h"
 #include "match3/mechs/generator/GeneratorLevelMech.h"
 #include "match3/mechs/generator/GeneratorMech.h"
 #include "match3/mechs/goal/GoalLevelMech.h"
@@ -32,12 +34,15 @@
 #include "match3/mechs/line/LineMech.h"
 #include "match3/mechs/magictime/MagicTimeMech.h"
 #include "match3/mechs/match/MatchMech.h"
+#include "match3/mechs/mouse/MouseMech.h"
+#include "match3/mechs/mummy/MummyMech.h"
 #include "match3/mechs/nearbypos/NearbyPosActionMech.h"
 #include "match3/mechs/painter/PainterLevelMech.h"
 #include "match3/mechs/painter/PainterMech.h"
 #include "match3/mechs/portal/PortalMech.h"
 #include "match3/mechs/praise/PraiseMech.h"
 #include "match3/mechs/rotator/RotatorMech.h"
+#include "match3/mechs/sand/SandMech.h"
 #include "match3/mechs/score/ScoreMech.h"
 #include "match3/mechs/secondaryblow/SecondaryBlowMech.h"
 #include "match3/mechs/shell/ShellMech.h"
@@ -88,7 +93,8 @@ std::vector<MechDescriptor> AllMechDescriptors() {
         {MechId::CAT_BOMB, "cat-bomb", always, maybe, Make<CatBombMech>, MakeData<CatBombLevelMech>, CatBombBlocks()},
         {MechId::HIT, "hit", always, never, Make<HitMech>},
         {MechId::CHAIN, "chain", optional, data, Make<ChainMech>, MakeData<ChainLevelMech>, ChainBlocks()},
-        unwritten(MechId::CHAMELEON, "chameleon"),
+        {MechId::CHAMELEON, "chameleon", optional, data, Make<ChameleonMech>, MakeData<ChameleonLevelMech>,
+         ChameleonBlocks()},
         {MechId::CHEST, "chest", optional, data, Make<ChestMech>, MakeData<ChestLevelMech>, ChestBlocks()},
         {MechId::COIN, "coin", always, maybe, Make<CoinMech>, MakeData<CoinLevelMech>, CoinBlocks()},
         {MechId::COLOR_BOMB, "color-bomb", always, maybe, Make<ColorBombMech>, MakeData<ColorBombLevelMech>,
@@ -98,7 +104,7 @@ std::vector<MechDescriptor> AllMechDescriptors() {
          BlockTileBlocks()},
         {MechId::DIRT, "dirt", optional, data, Make<DirtMech>, MakeData<DirtLevelMech>, DirtBlocks()},
         {MechId::FINISH, "finish", always, never, Make<FinishMech>},
-        unwritten(MechId::FOOTING, "footing"),
+        {MechId::FOOTING, "footing", optional, data, Make<FootingMech>, MakeData<FootingLevelMech>, FootingBlocks()},
         {MechId::GENERATOR, "generator", always, data, Make<GeneratorMech>, MakeData<GeneratorLevelMech>,
          GeneratorBlocks()},
         {MechId::GOAL, "goal", always, data, Make<GoalMech>, MakeData<GoalLevelMech>, GoalBlocks()},
@@ -106,8 +112,8 @@ std::vector<MechDescriptor> AllMechDescriptors() {
         {MechId::INPUT, "input", always, never, Make<InputMech>},
         {MechId::LINE, "line", always, maybe, Make<LineMech>, MakeData<LineLevelMech>, LineBlocks()},
         {MechId::MATCH, "match", always, never, Make<MatchMech>},
-        unwritten(MechId::MOUSE, "mouse"),
-        unwritten(MechId::MUMMY, "mummy"),
+        {MechId::MOUSE, "mouse", optional, data, Make<MouseMech>, MakeData<MouseLevelMech>, MouseBlocks()},
+        {MechId::MUMMY, "mummy", optional, data, Make<MummyMech>, MakeData<MummyLevelMech>, MummyBlocks()},
         {MechId::NEARBY_POS_ACTION, "nearby-pos-action", always, never, Make<NearbyPosActionMech>},
         unwritten(MechId::OWL, "owl"),
         {MechId::PAINTER, "painter", always, maybe, Make<PainterMech>, MakeData<PainterLevelMech>, PainterBlocks()},
@@ -115,7 +121,7 @@ std::vector<MechDescriptor> AllMechDescriptors() {
         {MechId::PRAISE, "praise", always, never, Make<PraiseMech>},
         {MechId::ROTATOR, "rotator", optional, data, Make<RotatorMech>, MakeData<RotatorLevelMech>, RotatorBlocks()},
         unwritten(MechId::RUNE, "rune"),
-        unwritten(MechId::SAND, "sand"),
+        {MechId::SAND, "sand", optional, data, Make<SandMech>, MakeData<SandLevelMech>, SandBlocks()},
         {MechId::SCORE, "score", always, never, Make<ScoreMech>},
         {MechId::SECONDARY_BLOW, "secondary-blow", always, never, Make<SecondaryBlowMech>},
         {MechId::SHELL, "shell", optional, data, Make<ShellMech>, MakeData<ShellLevelMech>, ShellBlocks()},
