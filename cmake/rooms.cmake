@@ -11,6 +11,8 @@ function(room path)
     string(REPLACE "/" "_" other ${other})
     target_link_libraries(${name} PUBLIC ${other})
   endforeach()
+  # Components enter themselves in a list that templates look into: programs take in even what nothing calls.
+  target_link_options(${name} INTERFACE "LINKER:--whole-archive,$<TARGET_FILE:${name}>,--no-whole-archive")
 endfunction()
 
 # test_room(match3 match3): the test program of all sources under tests/match3. CTest runs its cases in parallel.

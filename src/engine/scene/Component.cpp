@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/Guard.h"
+#include "engine/scene/Fields.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -10,6 +11,8 @@ namespace engine {
 Object* Component::_nextOwner = nullptr;
 
 Component::Component() : object(*_nextOwner) {}
+
+void Component::Fields(FieldList& list) { list.Add("enabled", this, setBy<&Component::SetEnabled>); }
 
 void Component::SetEnabled(bool enabled) {
     _enabled = enabled;

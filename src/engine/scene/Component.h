@@ -21,8 +21,9 @@ public:
     void SetEnabled(bool enabled);
     bool IsRunning() const { return _running; }  // enabled, on an active object
 
-    // What templates, the content check and clips can set.
-    virtual void Fields(FieldList&) {}
+    // What templates and clips can set; see COMPONENT in Fields.h. One of them calls the second when it has.
+    virtual void Fields(FieldList& list);
+    virtual void FieldsChanged() {}
 
 protected:
     // The hooks. What one throws is logged, and whoever caused it goes on.

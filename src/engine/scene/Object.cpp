@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/Guard.h"
+#include "engine/scene/Fields.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -127,6 +128,12 @@ Object* Object::Find(std::string_view path) const {
             if (Object* found = child->Find(path.substr(end + 1))) return found;
         }
     return nullptr;
+}
+
+void Object::Fields(FieldList& list) {
+    list.All("name, tag, layer", name, tag, layer);
+    list.Add("active", this, setBy<&Object::SetActive>);
+    transform.Fields(list);
 }
 
 void Object::Bury() {

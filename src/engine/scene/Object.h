@@ -58,6 +58,8 @@ public:
     Component& Add(const std::function<std::unique_ptr<Component>()>& make);
     const std::vector<std::unique_ptr<Component>>& Components() const { return _components; }
 
+    void Fields(FieldList& list);  // what templates and clips can set
+
 private:
     friend class Component;
     friend class World;

@@ -2,7 +2,7 @@
 
 #include <numbers>
 
-#include "engine/scene/Object.h"
+#include "engine/scene/Fields.h"
 
 namespace engine {
 
@@ -41,6 +41,8 @@ void Transform::SetScale(Vec3 scale) {
     _scale = scale;
     MarkMoved();
 }
+
+void Transform::Fields(FieldList& list) { list.All("position, rotation, scale", _position, _rotation, _scale); }
 
 void Transform::SetPlacement(Placement* placement) {
     _placement = placement;

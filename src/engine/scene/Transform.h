@@ -3,6 +3,7 @@
 
 namespace engine {
 
+class FieldList;
 class Object;
 
 // What places an object by other rules than its own position: a canvas rectangle. The transform asks it before it
@@ -40,6 +41,8 @@ public:
     Vec3 WorldScale() const;
     void SetWorldScale(Vec3 scale);
     Vec2 WorldToLocal(Vec2 point) const;
+
+    void Fields(FieldList& list);  // whoever sets them calls MarkMoved
 
     void SetPlacement(Placement* placement);
     Placement* PlacedBy() const { return _placement; }
