@@ -1,5 +1,7 @@
 #include "engine/canvas/BoxCollider.h"
 
+#include "engine/scene/Fields.h"
+
 #include <algorithm>
 #include <cmath>
 #include <tuple>
@@ -59,5 +61,8 @@ const Camera* PointerRaycaster::CameraOf(const Object& object) {
     }
     return nullptr;
 }
+
+COMPONENT(BoxCollider, Component, _center, _size)
+COMPONENT(PointerRaycaster)
 
 }  // namespace engine

@@ -12,6 +12,8 @@ public:
     Vec3 Size() const { return _size; }
     void SetSize(Vec3 size) { _size = size; }
 
+    void Fields(FieldList& list) override;
+
     // What a camera shows on top at a point of the screen; null if there is none.
     static BoxCollider* At(const Camera& camera, Vec2 screenPoint);
 

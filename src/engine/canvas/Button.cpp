@@ -1,5 +1,7 @@
 #include "engine/canvas/Button.h"
 
+#include "engine/scene/Fields.h"
+
 namespace engine {
 
 void Button::Click() {
@@ -19,5 +21,8 @@ void Toggle::SetMark() {
 void Toggle::OnPointerClick(const PointerEvent&) {
     if (IsInteractive()) SetOn(!_on);
 }
+
+COMPONENT(Button)
+COMPONENT(Toggle, Control, Optional(_mark), _on)
 
 }  // namespace engine

@@ -19,6 +19,7 @@ public:
     Event<bool> OnChanged;  // also by code
 
     void OnPointerClick(const PointerEvent&) override;
+    void Fields(FieldList& list) override;
 
 private:
     void Created() override { SetMark(); }

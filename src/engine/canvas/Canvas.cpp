@@ -11,6 +11,7 @@
 #include "engine/canvas/Picture.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
+#include "engine/scene/Fields.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -136,5 +137,7 @@ Object* Canvas::FindBelow(Object& top, Vec2 screenPoint, Vec2 point) const {
     if (!graphic || !graphic->IsEnabled() || !graphic->_touchable || !place->Contains(point)) return nullptr;
     return !graphic->_filter || graphic->_filter(screenPoint) ? &top : nullptr;
 }
+
+COMPONENT(Canvas, CanvasPart, Optional(_camera), _reference, _match, _order, _sorted)
 
 }  // namespace engine

@@ -28,6 +28,8 @@ public:
 
     static Object* Find(Vec2 screenPoint);  // the topmost that can be touched there, null if there is none
 
+    void Fields(FieldList& list) override;
+
     Vec2 ScreenToWorld(Vec2 pixel) const;
     Vec2 WorldToScreen(Vec2 point) const;
 

@@ -4,6 +4,7 @@
 
 #include "engine/Clock.h"
 #include "engine/canvas/OpacityGroup.h"
+#include "engine/scene/Fields.h"
 
 namespace engine {
 
@@ -37,5 +38,8 @@ void Control::LateUpdate() {
     _tint = Lerp(_from, *_toward, _way);
     if (Graphic* target = _target ? _target.Get() : Shown()) target->SetTint(_tint);
 }
+
+COMPONENT_FIELDS(Control, CanvasPart, Optional(_target), _interactive, _tints.normal, _tints.over, _tints.pressed,
+                 _tints.disabled, _tints.fade)
 
 }  // namespace engine

@@ -26,6 +26,8 @@ public:
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
 
+    void Fields(FieldList& list) override;
+
 protected:
     void Enabled() override;
     void LateUpdate() override;

@@ -20,6 +20,8 @@ public:
     // Asked for each point of the screen that is touched within the rectangle: does it count?
     void SetFilter(std::function<bool(Vec2 screenPoint)> filter) { _filter = std::move(filter); }
 
+    void Fields(FieldList& list) override;
+
 protected:
     engine::Color Shown() const { return _color * _tint; }
 

@@ -7,6 +7,7 @@
 #include "engine/Clock.h"
 #include "engine/canvas/Picture.h"
 #include "engine/motion/Frame.h"
+#include "engine/scene/Fields.h"
 
 namespace engine {
 
@@ -156,5 +157,7 @@ void InputField::ShowCaret() {
     const float shift = std::clamp(moved, -place.x, std::max(-place.x, width - place.x));
     letters.SetAnchoredPosition({_home + (_editing ? shift : 0), letters.AnchoredPosition().y});
 }
+
+COMPONENT(InputField, Control, _label, Optional(_placeholder), _allowed, _limit, _text)
 
 }  // namespace engine

@@ -27,6 +27,7 @@ public:
     void Activate();  // goes on with the editing if it is selected
 
     void OnPointerClick(const PointerEvent& event) override;
+    void Fields(FieldList& list) override;
 
 private:
     void Created() override;

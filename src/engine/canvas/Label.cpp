@@ -2,19 +2,23 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/draw/Painter.h"
+#include "engine/scene/Fields.h"
 
 namespace engine {
 
 void Label::SetText(std::string text) {
     if (text == _text) return;
     _text = std::move(text);
-    _wantedWidth = -1;
-    ContentChanged();
+    FieldsChanged();
 }
 
 void Label::SetFormat(const TextFormat& format) {
     if (format == _format) return;
     _format = format;
+    FieldsChanged();
+}
+
+void Label::FieldsChanged() {
     _wantedWidth = -1;
     ContentChanged();
 }
@@ -34,5 +38,13 @@ std::string_view Label::LinkAt(Vec2 screenPoint) const {
 }
 
 void Label::Draw(Painter& painter, const Rect& area) { Laid().Draw(painter, area.Min(), Shown(), _material); }
+
+void Label::Fields(FieldList& list) {
+    Graphic::Fields(list);
+    list.All("text", _text);
+    _format.Fields(list);
+    _material.Fields(list);
+}
+COMPONENT(Label)
 
 }  // namespace engine

@@ -18,6 +18,9 @@ public:
     const engine::Text& Laid() const;                              // as it stands in its rectangle now
     std::string_view LinkAt(Vec2 screenPoint) const;               // the id, empty if there is none
 
+    void Fields(FieldList& list) override;
+    void FieldsChanged() override;
+
 private:
     void Draw(Painter& painter, const Rect& area) override;
     Vec2 Wanted(float width) override;

@@ -1,5 +1,7 @@
 #include "engine/canvas/Layout.h"
 
+#include "engine/scene/Fields.h"
+
 #include <algorithm>
 
 namespace engine {
@@ -126,5 +128,13 @@ void LayoutElement::SetMinSize(Vec2 size) {
 }
 
 SizeFitter::SizeFitter() { rectangle._fitter = this; }
+
+COMPONENT_FIELDS(LayoutGroup, CanvasPart, _margins, _align, _verticalAlign)
+COMPONENT_FIELDS(LineLayout, LayoutGroup, _spacing, _stretchWidth, _stretchHeight)
+COMPONENT(HorizontalLayout)
+COMPONENT(VerticalLayout)
+COMPONENT(GridLayout, LayoutGroup, _cellSize, _spacing, _columns)
+COMPONENT(LayoutElement, CanvasPart, _minSize)
+COMPONENT(SizeFitter, CanvasPart, _width, _height)
 
 }  // namespace engine

@@ -13,6 +13,8 @@ public:
     const Border& Margins() const { return _margins; }
     void SetMargins(const Border& margins);
 
+    void Fields(FieldList& list) override;
+
 protected:
     void Enabled() override { ContentChanged(); }
 
@@ -37,6 +39,8 @@ class LineLayout : public LayoutGroup {
 public:
     float Spacing() const { return _spacing; }
     void SetSpacing(float spacing);
+
+    void Fields(FieldList& list) override;
 
 protected:
     explicit LineLayout(bool vertical) : _vertical(vertical) {}
@@ -64,6 +68,8 @@ public:
 // Rows of cells, from the upper left corner.
 class GridLayout : public LayoutGroup {
 public:
+    void Fields(FieldList& list) override;
+
 private:
     size_t Columns(size_t count, float width) const;
     void Arrange() override;
@@ -80,6 +86,9 @@ public:
     Vec2 MinSize() const { return _minSize; }
     void SetMinSize(Vec2 size);
 
+    void Fields(FieldList& list) override;
+    void FieldsChanged() override { rectangle.SizeOutdated(); }
+
 private:
     Vec2 _minSize;
 };
@@ -88,6 +97,8 @@ private:
 class SizeFitter : public CanvasPart {
 public:
     SizeFitter();
+    void Fields(FieldList& list) override;
+    void FieldsChanged() override { rectangle.SizeOutdated(); }
 
 private:
     friend class Rectangle;

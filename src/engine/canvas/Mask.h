@@ -8,6 +8,7 @@ namespace engine {
 class Mask : public CanvasPart {
 public:
     Mask();
+    void Fields(FieldList& list) override;
 
 private:
     friend class Canvas;

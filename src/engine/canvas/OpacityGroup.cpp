@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Mask.h"
+#include "engine/scene/Fields.h"
 
 namespace engine {
 
@@ -38,5 +39,9 @@ Graphic::Graphic() {
 }
 
 Mask::Mask() { rectangle._mask = this; }
+
+COMPONENT_FIELDS(Graphic, CanvasPart, _color, _touchable)
+COMPONENT(Mask, CanvasPart, _byPicture)
+COMPONENT(OpacityGroup, CanvasPart, _opacity, _interactive, _catchesInput)
 
 }  // namespace engine

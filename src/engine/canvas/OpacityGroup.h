@@ -22,6 +22,8 @@ public:
     static bool Interactive(const Object* object);
     static bool CatchesInput(const Object* object);
 
+    void Fields(FieldList& list) override;
+
 private:
     template <class F>
     static void EachAbove(const Object* object, F visit);

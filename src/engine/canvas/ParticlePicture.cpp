@@ -1,6 +1,7 @@
 #include "engine/canvas/ParticlePicture.h"
 
 #include "engine/Clock.h"
+#include "engine/scene/Fields.h"
 
 namespace engine {
 
@@ -16,5 +17,11 @@ void ParticlePicture::LateUpdate() {
 }
 
 void ParticlePicture::Draw(Painter& painter, const Rect&) { _particles.Draw(settings, painter, Shown()); }
+
+void ParticlePicture::Fields(FieldList& list) {
+    Graphic::Fields(list);
+    settings.Fields(list);
+}
+COMPONENT(ParticlePicture)
 
 }  // namespace engine

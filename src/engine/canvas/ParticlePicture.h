@@ -9,6 +9,8 @@ class ParticlePicture : public Graphic {
 public:
     ParticlePicture() { _touchable = false; }
 
+    void Fields(FieldList& list) override;
+
     ParticleSettings settings;  // lengths in units of the canvas
 
 private:

@@ -1,5 +1,7 @@
 #include "engine/canvas/Picture.h"
 
+#include "engine/scene/Fields.h"
+
 #include <algorithm>
 
 namespace engine {
@@ -48,5 +50,8 @@ void TexturePicture::Draw(Painter& painter, const Rect& area) {
     const Rect part{_part.x * size.x, _part.y * size.y, _part.width * size.x, _part.height * size.y};
     painter.Picture(*_texture, part, area, Shown(), {_shade, 1});
 }
+
+COMPONENT(Picture, Graphic, Optional(_sprite), _kind, _fillFrom, _keepsShape, _fill, _grey, _scale, _glows)
+COMPONENT(TexturePicture, Graphic, Optional(_texture), _part, _shade)
 
 }  // namespace engine

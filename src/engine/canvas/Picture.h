@@ -20,6 +20,8 @@ public:
     void SetGrey(float grey) { _grey = grey; }
     void SetNativeSize();
 
+    void Fields(FieldList& list) override;
+
 private:
     void Draw(Painter& painter, const Rect& area) override;
     Vec2 Wanted(float width) override;
@@ -40,6 +42,8 @@ public:
     void SetTexture(std::shared_ptr<const engine::Texture> texture) { _texture = std::move(texture); }
     void SetPart(const Rect& part) { _part = part; }  // of the texture, 0 to 1
     void SetShade(Shade shade) { _shade = shade; }
+
+    void Fields(FieldList& list) override;
 
 private:
     void Draw(Painter& painter, const Rect& area) override;

@@ -1,9 +1,13 @@
 #include "engine/canvas/Rectangle.h"
 
+#include <algorithm>
+
 #include "engine/Guard.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Layout.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Fields.h"
 
 namespace engine {
 
@@ -196,5 +200,45 @@ static Rectangle& RectangleFor(Object& object) {
 }
 
 CanvasPart::CanvasPart() : rectangle(RectangleFor(object)) {}
+
+// "top left", "bottom", "wide top", "fill": the middle where nothing else is said. Four numbers are the two points.
+void Rectangle::SetAnchor(std::string words) {
+    static const struct {
+        std::string_view word;
+        float Vec2::*axis;
+        float min, max;
+    } known[] = {{"left", &Vec2::x, 0, 0},   {"right", &Vec2::x, 1, 1}, {"wide", &Vec2::x, 0, 1},
+                 {"bottom", &Vec2::y, 0, 0}, {"top", &Vec2::y, 1, 1},   {"high", &Vec2::y, 0, 1}};
+    float points[] = {0.5f, 0.5f, 0.5f, 0.5f};
+    if (words.find_first_of("0123456789") != words.npos) {
+        ReadNumbers(words, points, 4);
+        words.clear();
+    }
+    _anchorMin = {points[0], points[1]};
+    _anchorMax = {points[2], points[3]};
+    if (words == "fill") words = "wide high";
+    for (std::string_view word : text::Split(words, ' ')) {
+        auto meant = std::ranges::find(known, word, [](auto& one) { return one.word; });
+        if (word.empty()) continue;
+        if (meant == std::end(known)) throw FieldError("expected words such as top left, bottom, wide top, fill");
+        _anchorMin.*meant->axis = meant->min;
+        _anchorMax.*meant->axis = meant->max;
+    }
+    // As large as the room between the anchors, until a size is given.
+    if (_anchorMin.x != _anchorMax.x) _sizeDelta.x = 0;
+    if (_anchorMin.y != _anchorMax.y) _sizeDelta.y = 0;
+}
+
+void Rectangle::SetMargins(Border margins) {
+    SetOffsets({margins.left, margins.bottom}, {-margins.right, -margins.top});
+}
+
+void Rectangle::Fields(FieldList& list) {
+    Component::Fields(list);
+    list.Add("anchor", this, setBy<&Rectangle::SetAnchor>);
+    list.All("pivot, size, position", _pivot, _sizeDelta, _anchoredPosition);
+    list.Add("margins", this, setBy<&Rectangle::SetMargins>);
+}
+COMPONENT(Rectangle)
 
 }  // namespace engine

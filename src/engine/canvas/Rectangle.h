@@ -6,6 +6,7 @@
 
 namespace engine {
 
+struct Border;
 class Canvas;
 class Graphic;
 class LayoutElement;
@@ -47,6 +48,9 @@ public:
     Vec2 ScreenToLocal(Vec2 pixel) const;
     Vec2 LocalToScreen(Vec2 point) const;
 
+    void Fields(FieldList& list) override;
+    void FieldsChanged() override { SizeOutdated(); }
+
     // Told during the frame's layout, when the size is another than it was then or when this was called.
     [[nodiscard]] Subscription WatchSize(std::function<void()> handler);
     static void TellSizes();  // for the canvas
@@ -61,6 +65,8 @@ private:
     friend class OpacityGroup;
     friend class SizeFitter;
 
+    void SetAnchor(std::string words);
+    void SetMargins(Border margins);
     void Resolve() override;
     void Move(Vec2 position) override;
     void ParentChanged() override { SizeOutdated(); }
@@ -95,6 +101,8 @@ class CanvasPart : public Component {
 public:
     CanvasPart();
     Rectangle& rectangle;
+
+    void FieldsChanged() override { ContentChanged(); }
 
 protected:
     Graphic* Shown() const { return rectangle._graphic; }   // on the same object, if there is one

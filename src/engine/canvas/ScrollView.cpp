@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/Clock.h"
+#include "engine/scene/Fields.h"
 
 namespace engine {
 
@@ -123,5 +124,7 @@ void ScrollView::Glide(float seconds) {
     MoveBy(beyond * -(there ? 1 : 1 - std::exp(-SpringRate * seconds)));
     _speed = there ? Vec2() : _speed * std::exp(-2 * SpringRate * seconds);
 }
+
+COMPONENT(ScrollView, CanvasPart, Optional(_viewport), Optional(_content), _horizontal, _vertical, _movement)
 
 }  // namespace engine

@@ -30,6 +30,8 @@ public:
     void OnEndDrag(const PointerEvent& event) override;
     void OnWheel(const PointerEvent& event) override;
 
+    void Fields(FieldList& list) override;
+
 private:
     void LateUpdate() override;
     Rect Box() const;               // the content, in the space of the viewport

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/canvas/Picture.h"
+#include "engine/scene/Fields.h"
 
 namespace engine {
 
@@ -47,5 +48,7 @@ void Slider::Follow(const PointerEvent& event) {
     const Vec2 point = rectangle.ScreenToLocal(event.position) - area.Min();
     SetValue(Lerp(_min, _max, _vertical ? point.y / area.height : point.x / area.width));
 }
+
+COMPONENT(Slider, Control, Optional(_fill), Optional(_handle), _min, _max, _value, _vertical)
 
 }  // namespace engine

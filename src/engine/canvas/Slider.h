@@ -14,6 +14,7 @@ public:
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override { Follow(event); }
+    void Fields(FieldList& list) override;
 
 private:
     void Created() override { Show(); }

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/Clock.h"
+#include "engine/scene/Fields.h"
 
 namespace engine {
 
@@ -36,5 +37,7 @@ double AudioSource::Played() const { return (Clock::Instance().RealTime() - _pla
 bool AudioSource::IsPlaying() const { return _play.on && (_play.loop || Played() < _clip->Length()); }
 
 float AudioSource::Time() const { return IsPlaying() ? static_cast<float>(std::fmod(Played(), _clip->Length())) : 0; }
+
+COMPONENT(AudioSource, Component, Optional(_clip), _volume, _pitch, _loop)
 
 }  // namespace engine

@@ -20,6 +20,8 @@ public:
     bool IsPlaying() const;
     float Time() const;  // how far it is into the clip, in seconds; 0 when it doesn't play
 
+    void Fields(FieldList& list) override;
+
 protected:
     void Disabled() override { Stop(); }
 

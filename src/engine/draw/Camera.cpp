@@ -7,6 +7,7 @@
 #include "engine/Screen.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Renderer.h"
+#include "engine/scene/Fields.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -96,5 +97,7 @@ void Camera::Draw(Painter& painter) const {
         Guarded([&] { item.renderer->Draw(painter); });
     }
 }
+
+COMPONENT(Camera, Component, _size, _order, _layers, _background, _near, _far)
 
 }  // namespace engine

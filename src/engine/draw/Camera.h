@@ -37,6 +37,8 @@ public:
     // In place of the screen, as long as it is set.
     void SetTarget(std::shared_ptr<Texture> target) { _target = std::move(target); }
 
+    void Fields(FieldList& list) override;
+
     Rect View() const;                     // what it sees of the world
     Vec2 WorldToScreen(Vec2 point) const;  // in pixels from the lower left corner; of its target, if it has one
     Vec2 ScreenToWorld(Vec2 pixel) const;

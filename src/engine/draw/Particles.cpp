@@ -6,6 +6,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Random.h"
+#include "engine/scene/Fields.h"
 #include "engine/scene/Object.h"
 
 namespace engine {
@@ -94,5 +95,17 @@ void ParticleSystem::LateUpdate() {
     _lastPlace = object.transform.WorldPosition().xy();
     _particles.Run(settings, Clock::Instance().Delta(), moved);
 }
+
+void ParticleSettings::Fields(FieldList& list) {
+    list.All("sprite, glow, burst, rate, duration, loop, stay, most, life, speed, direction, size", Optional(sprite),
+             glow, burst, rate, duration, loop, stay, most, life, speed, direction, size);
+    list.All("angle, spin, area, pull, colors, sizes", angle, spin, area, pull, colors, sizes);
+}
+
+void ParticleSystem::Fields(FieldList& list) {
+    Renderer::Fields(list);
+    settings.Fields(list);
+}
+COMPONENT(ParticleSystem)
 
 }  // namespace engine

@@ -25,6 +25,8 @@ struct ParticleSettings {
     // In equal steps from birth to death.
     std::vector<Color> colors{{1, 1, 1, 1}, {1, 1, 1, 0}};
     std::vector<float> sizes{1, 1};
+
+    void Fields(FieldList& list);
 };
 
 // Particles without an object: what the world's and a canvas's have in common.
@@ -51,6 +53,8 @@ private:
 // Starts with its object, from the beginning each time.
 class ParticleSystem : public Renderer {
 public:
+    void Fields(FieldList& list) override;
+
     ParticleSettings settings;
 
     size_t Count() const { return _particles.Count(); }

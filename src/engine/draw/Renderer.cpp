@@ -1,6 +1,7 @@
 #include "engine/draw/Renderer.h"
 
 #include "engine/draw/Camera.h"
+#include "engine/scene/Fields.h"
 
 namespace engine {
 
@@ -22,5 +23,16 @@ void TextRenderer::Draw(Painter& painter) {
     _laid.Set(_text, _format, _box);
     _laid.Draw(painter, Bounds().Min(), _color, _material);
 }
+
+COMPONENT_FIELDS(Renderer, Component, _color)
+COMPONENT(SpriteRenderer, Renderer, Optional(_sprite), _material.shade, _material.amount, _material.glow)
+
+void TextRenderer::Fields(FieldList& list) {
+    Renderer::Fields(list);
+    list.All("text, box", _text, _box);
+    _format.Fields(list);
+    _material.Fields(list);
+}
+COMPONENT(TextRenderer)
 
 }  // namespace engine

@@ -15,6 +15,8 @@ public:
 
     virtual Rect Bounds() const = 0;  // in the object's own coordinates
 
+    void Fields(FieldList& list) override;
+
 protected:
     // A class that has these hooks too calls them here as well.
     void Enabled() override;
@@ -35,6 +37,7 @@ public:
     const engine::Material& Material() const { return _material; }
     void SetMaterial(const engine::Material& material) { _material = material; }
 
+    void Fields(FieldList& list) override;
     Rect Bounds() const override { return _sprite ? _sprite->Bounds() : Rect(); }
 
 private:
@@ -55,6 +58,7 @@ public:
     void SetMaterial(const TextMaterial& material) { _material = material; }
     void SetBox(Vec2 size) { _box = size; }
 
+    void Fields(FieldList& list) override;
     Rect Bounds() const override { return {-_box.x / 2, -_box.y / 2, _box.x, _box.y}; }
 
 private:

@@ -8,6 +8,7 @@
 
 #include "base/Text.h"
 #include "engine/draw/Painter.h"
+#include "engine/scene/Fields.h"
 
 namespace engine {
 namespace {
@@ -341,6 +342,17 @@ Vec2 Text::PreferredSize(std::string_view text, const TextFormat& format, float 
     whole.wrap = format.wrap && width > 0;
     measured.Set(text, whole, {width, 0});
     return measured.Size();
+}
+
+void TextFormat::Fields(FieldList& list) {
+    list.All("font, size, minSize, align, verticalAlign, wrap, rich, bold, italic, lineSpacing, letterSpacing", font,
+             size, minSize, align, verticalAlign, wrap, rich, bold, italic, lineSpacing, letterSpacing);
+}
+
+void TextMaterial::Fields(FieldList& list) {
+    list.All(
+        "faceDilate, outlineThickness, outlineColor, underlayOffset, underlayDilate, underlaySoftness, underlayColor",
+        faceDilate, outlineThickness, outlineColor, underlayOffset, underlayDilate, underlaySoftness, underlayColor);
 }
 
 }  // namespace engine

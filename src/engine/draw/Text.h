@@ -9,6 +9,7 @@
 
 namespace engine {
 
+class FieldList;
 class Painter;
 
 enum class Align : uint8_t { Left, Center, Right };
@@ -27,6 +28,8 @@ struct TextFormat {
     bool rich = true;
     bool bold = false, italic = false;
     float lineSpacing = 1, letterSpacing = 0;  // in lines; in parts of the size
+
+    void Fields(FieldList& list);
     bool operator==(const TextFormat&) const = default;
 };
 
@@ -39,6 +42,8 @@ struct TextMaterial {
     Vec2 underlayOffset;  // the same letters once more, below
     float underlayDilate = 0, underlaySoftness = 0;
     Color underlayColor{0, 0, 0, 0};
+
+    void Fields(FieldList& list);
     bool operator==(const TextMaterial&) const = default;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Layout.h"
 #include "engine/canvas/Picture.h"
+#include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 
 namespace {
@@ -178,6 +179,25 @@ TEST_F(Layouts, SizeHooksRunWhenTheScreenTurns) {
     canvas.SetMatch(1);
     Canvas::Layout();
     EXPECT_EQ(heard, "");
+}
+
+TEST_F(Layouts, TemplatesSayItInWords) {
+    struct NoAssets : Assets {
+        std::shared_ptr<void> FindAny(const std::type_info&, std::string_view) override { return nullptr; }
+    } none;
+    const std::string around = R"(<rect size="400 200"><VerticalLayout enabled="false"/><rect )";
+    for (auto& [attributes, box] : {
+             std::pair{"position='10 0' size='100 50'", Rect{160, 75, 100, 50}},
+             std::pair{"anchor='top left' pivot='0 1' position='5 -5'", Rect{5, 95, 100, 100}},
+             std::pair{"anchor='fill'", Rect{0, 0, 400, 200}},
+             std::pair{"anchor='fill' margins='10 5 10 20'", Rect{10, 5, 380, 175}},
+             std::pair{"anchor='top wide' size='-20 40' pivot='0.5 1'", Rect{10, 160, 380, 40}},
+             std::pair{"anchor='0.25 0 0.75 0.5'", Rect{100, 0, 200, 100}},
+         }) {
+        const Template made("Made", around + attributes + "/></rect>", "made.xml", none);
+        EXPECT_EQ(made.Check(), std::vector<std::string>());
+        EXPECT_EQ(Box(*Rectangle::Of(*made.Instantiate(top).Children()[0])), box) << attributes;
+    }
 }
 
 }  // namespace
