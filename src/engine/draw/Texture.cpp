@@ -66,6 +66,19 @@ Image ReadFrame(unsigned frame, int x, int y, int width, int height) {
     return image;
 }
 
+// Each pixel from four of the larger picture. (Software renderers take far longer for it.)
+static std::vector<uint8_t> Halved(const std::vector<uint8_t>& from, int width, int height, int fromWidth) {
+    std::vector<uint8_t> half(size_t(width) * size_t(height) * 4);
+    const size_t stride = size_t(fromWidth) * 4;
+    for (size_t y = 0, to = 0; y < size_t(height); ++y)
+        for (size_t x = 0; x < size_t(width); ++x)
+            for (size_t i = 0; i < 4; ++i, ++to) {
+                const uint8_t* p = &from[y * 2 * stride + x * 8 + i];
+                half[to] = static_cast<uint8_t>((p[0] + p[4] + p[stride] + p[stride + 4] + 2) / 4);
+            }
+    return half;
+}
+
 // The card gets premultiplied colours, so that soft edges blend without dark or light seams at any size, and the lowest
 // row first, so that loaded and painted textures lie the same way.
 Texture::Texture(const Image& image) : _window(Window::Number()), _width(image.width), _height(image.height) {
@@ -82,7 +95,13 @@ Texture::Texture(const Image& image) : _window(Window::Number()), _width(image.w
         }
     }
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, _width, _height, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
-    glGenerateMipmap(GL_TEXTURE_2D);
+    // Smaller ones, for pictures that are drawn small. Further ones would mix neighbours in an atlas.
+    int level = 0;
+    for (int width = _width / 2, height = _height / 2; level < 3 && width > 0 && height > 0; width /= 2, height /= 2) {
+        rows = Halved(rows, width, height, width * 2 + (_width >> level) % 2);
+        glTexImage2D(GL_TEXTURE_2D, ++level, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+    }
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, level);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
 }
 
