@@ -133,7 +133,7 @@ const Scene cameras{
         Object& eye = board.AddChild("Eye");
         eye.transform.SetPosition({0, 0.8f});
         eye.Add<Camera>().SetSize(6);
-        eye.Get<Camera>()->SetLayers(1 << 5);
+        eye.Get<Camera>()->SetLayers({5});
         eye.Get<Camera>()->SetOrder(1);
         // A third one paints the same into a texture, which stands in the world as a sprite.
         Object& copy = board.AddChild("Copy");

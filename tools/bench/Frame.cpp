@@ -80,7 +80,7 @@ void Build(const Atlas& atlas, const std::shared_ptr<Font>& font) {
     auto& second = add("Second", 0, 500).Add<Camera>();
     second.SetTarget(texture);
     second.SetSize(2);
-    second.SetLayers(1 << 1);
+    second.SetLayers({1});
     add("Texture", 5, 300).Add<SpriteRenderer>().SetSprite(MakeSprite(texture));
     add("Masked", 5, 1500).Add<MaskedSprite>().SetSprite(sprite(200));
 }

@@ -58,7 +58,8 @@ Rect Camera::View() const {
 
 bool Camera::Sees(const DrawingPlace& place) const {
     const float depth = place.depth - object.transform.WorldPosition().z;
-    return (place.layer < 0 || (_layers >> place.layer & 1) != 0) && depth >= _near && depth <= _far;
+    const bool drawn = place.layer < 0 || _layers.empty() || std::ranges::find(_layers, place.layer) != _layers.end();
+    return drawn && depth >= _near && depth <= _far;
 }
 
 Vec2 Camera::WorldToScreen(Vec2 point) const { return (point - View().Min()) * (Pixels().y / (_size * 2)); }

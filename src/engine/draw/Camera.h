@@ -29,8 +29,8 @@ public:
     void SetSize(float size) { _size = size; }
     int Order() const { return _order; }  // the lowest draws first
     void SetOrder(int order) { _order = order; }
-    bool Sees(const DrawingPlace& place) const;            // by its layer and depth
-    void SetLayers(uint32_t layers) { _layers = layers; }  // a bit for each that it draws
+    bool Sees(const DrawingPlace& place) const;                               // by its layer and depth
+    void SetLayers(std::vector<int> layers) { _layers = std::move(layers); }  // those that it draws; none for all
     // What it begins with, instead of what the cameras before it have drawn; see-through for none.
     void SetBackground(Color color) { _background = color; }
 
@@ -56,7 +56,7 @@ private:
 
     float _size = 5;
     int _order = 0;
-    uint32_t _layers = ~0u;
+    std::vector<int> _layers;
     Color _background{0, 0, 0, 0};
     float _near = -500, _far = 500;  // depths that it sees, from its own
     std::shared_ptr<Texture> _target;

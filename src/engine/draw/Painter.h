@@ -76,7 +76,7 @@ private:
                  float sharper);  // in steps of half the size
     void Into(unsigned frame, int width, int height, const Rect& space, const std::function<void(Painter&)>& paint);
     void Finish(const Texture& texture);  // it is about to go: what shows it is drawn now
-    int TakeCalls();  // draw calls since the last time
+    int TakeCalls();                      // draw calls since the last time
 
     struct State;
     std::unique_ptr<State> _state;

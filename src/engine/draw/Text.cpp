@@ -350,6 +350,7 @@ void TextFormat::Fields(FieldList& list) {
 }
 
 void TextMaterial::Fields(FieldList& list) {
+    list.All("material", name);
     list.All(
         "faceDilate, outlineThickness, outlineColor, underlayOffset, underlayDilate, underlaySoftness, underlayColor",
         faceDilate, outlineThickness, outlineColor, underlayOffset, underlayDilate, underlaySoftness, underlayColor);

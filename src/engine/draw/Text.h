@@ -35,7 +35,7 @@ struct TextFormat {
 
 // How the letters are drawn. Widths and offsets are in parts of the letters' size; an outline is up to 0.15 wide.
 struct TextMaterial {
-    std::string name;
+    std::string name;      // for what changes all texts of a kind, such as a language
     float faceDilate = 0;  // makes the letters thicker, or thinner below 0
     float outlineThickness = 0;
     Color outlineColor{0, 0, 0, 1};

@@ -5,6 +5,7 @@
 #include "base/Log.h"
 #include "engine/Stage.h"
 #include "engine/draw/Particles.h"
+#include "engine/scene/Template.h"
 
 namespace {
 
@@ -71,11 +72,11 @@ TEST_F(Viewing, CamerasDrawTheirLayersInTheirOrder) {
     second.transform.SetPosition({100, 0});
     auto& camera = second.Add<Camera>();
     camera.SetSize(2);
-    camera.SetLayers(1 << 4);
+    camera.SetLayers({4});
     EXPECT_EQ(Seen(20, 20), Blue);
     camera.SetOrder(-1);
     EXPECT_EQ(Seen(20, 20), Red);
-    eye.Get<Camera>()->SetLayers(1 << 5);
+    eye.Get<Camera>()->SetLayers({5});
     EXPECT_EQ(Seen(20, 20), Blue);
     camera.SetEnabled(false);
     EXPECT_EQ(Seen(20, 20), Color(0, 0, 0, 1));
@@ -136,6 +137,32 @@ TEST_F(Viewing, ParticlesBeginAnewWithTheirObject) {
     EXPECT_EQ(system.Count(), 6u);
     stage.Run(2);
     EXPECT_EQ(system.Count(), 15u);
+}
+
+TEST_F(Viewing, TemplatesDescribeWhatIsDrawn) {
+    struct Named : Assets {
+        std::shared_ptr<void> FindAny(const std::type_info& kind, std::string_view) override {
+            return kind == typeid(Sprite) ? std::const_pointer_cast<Sprite>(sprite) : nullptr;
+        }
+        SpritePtr sprite;
+    } assets;
+    assets.sprite = white;
+    Template text("Sparks", R"(
+        <object layer="3">
+          <SpriteRenderer sprite="white" color="#00ff00" shade="Grey" amount="0.5"/>
+          <ParticleSystem sprite="white" burst="3" life="2 5" colors="#ffffff, #ff000000" sizes="1, 0.5, 0"/>
+          <object name="Eye"><Camera size="2" layers="3, 4" order="7"/></object>
+        </object>)",
+                  "sparks.xml", assets);
+    EXPECT_EQ(text.Check(), std::vector<std::string>());
+    Object& object = text.Instantiate(root);
+    EXPECT_EQ(object.Get<SpriteRenderer>()->Material(), (Material{Shade::Grey, 0.5f}));
+    EXPECT_EQ(object.Get<SpriteRenderer>()->Color(), Green);
+    auto& settings = object.Get<ParticleSystem>()->settings;
+    EXPECT_EQ(settings.life, (Vec2{2, 5}));
+    EXPECT_EQ(settings.colors.back(), Color(1, 0, 0, 0));
+    EXPECT_EQ(settings.sizes, (std::vector<float>{1, 0.5f, 0}));
+    EXPECT_EQ(object.Find("Eye")->Get<Camera>()->Order(), 7);
 }
 
 }  // namespace
