@@ -50,5 +50,12 @@ private:
     int _rowCount = 0, _colCount = 0;  // as drawn
 };
 
+// For Settings::extraMechs. The round makes the object: reach it with FindMech.
+template <class Mech>
+match3::MechDescriptor Extra() {
+    return {0, "extra", match3::InLevelIncludingPolicy::Always, match3::LevelDataImportingPolicy::Never,
+            []() -> std::unique_ptr<match3::BaseMech> { return std::make_unique<Mech>(); }};
+}
+
 std::string LevelText(std::string_view drawing, const TestRound::Settings& settings);
 std::string Block(std::string_view id, int version, std::string_view data);
