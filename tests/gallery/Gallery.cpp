@@ -27,15 +27,16 @@ Scene::Scene(const char* name, Build build, float seconds) : name(name), build(b
 }
 Scene::Scene(const char* name, Paint paint) : name(name), paint(paint) { Scenes().push_back(this); }
 
+std::string ReadFile(const std::string& path) {
+    std::ostringstream bytes;
+    bytes << std::ifstream(path, std::ios::binary).rdbuf();
+    return bytes.str();
+}
+
 std::shared_ptr<engine::Font> Font() {
-    auto read = [](const char* name) {
-        std::ostringstream bytes;
-        bytes << std::ifstream(std::string(SOURCE_DIR "/content/fonts/") + name, std::ios::binary).rdbuf();
-        return std::make_shared<engine::Font>(bytes.str());
-    };
-    static auto font = [&] {
-        auto main = read("Nunito-ExtraBold.ttf");
-        main->AddFallback(read("OpenSans-Bold.ttf"));
+    static auto font = [] {
+        auto main = std::make_shared<engine::Font>(ReadFile(SOURCE_DIR "/content/fonts/Nunito-ExtraBold.ttf"));
+        main->AddFallback(std::make_shared<engine::Font>(ReadFile(SOURCE_DIR "/content/fonts/OpenSans-Bold.ttf")));
         return main;
     }();
     return font;

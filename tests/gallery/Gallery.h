@@ -22,6 +22,7 @@ struct Scene {
     float seconds = 0;
 };
 
+std::string ReadFile(const std::string& path);
 std::shared_ptr<engine::Font> Font();  // the game's own
 void Write(engine::Painter& painter, const char* text, engine::Rect box, float size = 20);
 

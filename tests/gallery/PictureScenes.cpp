@@ -174,5 +174,49 @@ const Scene particles{"particles",
                       },
                       0.7f};
 
+// The game's own pictures, as a level shows them.
+const Scene board{"board",
+                  [](Object& top) {
+                      top.layer = 0;
+                      Atlas atlas(Image::Read(ReadFile(ART_DIR "/board.png")), ReadFile(ART_DIR "/board.json"));
+                      Object& level = top.AddChild("Level");
+                      level.transform.SetPosition({270, 480});
+                      level.transform.SetScale({66, 66, 1});
+                      const char* colors[] = {"red",    "blue", "green",  "yellow", "purple",
+                                              "orange", "teal", "violet", "lime"};
+                      for (int row = 0; row < 9; ++row)
+                          for (int column = 0; column < 7; ++column) {
+                              Vec3 place{(float(column) - 3) * 1.12f, (4 - float(row)) * 1.12f};
+                              Place(level, atlas.Find((row + column) % 2 ? "cellOdd" : "cellEven"), place, 1, 1);
+                              int kind = (row * 5 + column * column + row * column) % 9;
+                              Place(level, atlas.Find(std::string("simpleTile-") + colors[kind]), place, 1, 2);
+                          }
+                      for (Vec2 place : {Vec2{-1.12f, 1.12f}, Vec2{2.24f, -2.24f}}) {
+                          Object& sparks = level.AddChild("Sparks");
+                          sparks.layer = 3;
+                          sparks.transform.SetPosition(place);
+                          sparks.Add<ParticleSystem>().settings = {.sprite = atlas.Find("sparkle"),
+                                                                   .glow = true,
+                                                                   .burst = 30,
+                                                                   .rate = 20,
+                                                                   .life = {0.5f, 1},
+                                                                   .speed = {1, 3},
+                                                                   .size = {0.2f, 0.6f},
+                                                                   .spin = {-90, 90},
+                                                                   .colors = {{1, 0.9f, 0.5f, 1}, {1, 0.6f, 0.2f, 0}}};
+                          Place(level, atlas.Find("glow"), place, 2, 3).SetMaterial({.glow = true});
+                      }
+                      Object& score = level.AddChild("Score");
+                      score.layer = 4;
+                      score.transform.SetPosition({0, 1.12f});
+                      auto& text = score.Add<TextRenderer>();
+                      text.SetText("+120");
+                      text.SetBox({4, 1});
+                      text.SetFormat({.font = Font(), .size = 0.8f});
+                      text.SetMaterial({.outlineThickness = 0.1f, .outlineColor = {0.42f, 0.2f, 0.03f, 1}});
+                      text.SetColor({1, 0.94f, 0.63f, 1});
+                  },
+                  0.3f};
+
 }  // namespace
 }  // namespace gallery

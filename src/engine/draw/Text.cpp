@@ -176,50 +176,49 @@ float Text::Advance(const Letter& letter) const {
     return (letter.shape.advance + _format.letterSpacing + (letter.style.bold ? BoldDilate : 0)) * letter.style.scale;
 }
 
-bool Text::Break(float size, float width) {
-    _lines.clear();
-    bool whole = true;
-    float limit = _format.wrap && width > 0 ? width / size * 1.0001f : std::numeric_limits<float>::infinity();
-    float lineHeight = (_format.font->Ascent() - _format.font->Descent()) * _format.lineSpacing;
-    float top = 0;
-    for (size_t begin = 0; begin <= _letters.size();) {
-        // `end` and `used` run ahead; `last` is where the line can be cut, `width` its letters without trailing spaces.
-        size_t end = begin, cut = begin;
-        float used = 0, visible = 0, cutWidth = 0, scale = 0;
-        bool over = false;
-        for (; end < _letters.size() && _letters[end].kind != Letter::Break; ++end) {
-            const Letter& letter = _letters[end];
-            used += Advance(letter);
-            if (letter.kind != Letter::Space) {
-                if (used > limit && end > begin) {
-                    over = true;
-                    break;
-                }
-                visible = used;
+// Up to the end of a line that begins there; its width doesn't count the spaces at its end.
+Text::Line Text::LineFrom(size_t begin, float limit, bool& whole) const {
+    Line line{begin, begin};
+    size_t cut = begin;  // the last place where it may end, and how wide it is then
+    float cutWidth = 0, used = 0;
+    for (size_t i = begin; i < _letters.size() && _letters[i].kind != Letter::Break; ++i) {
+        used += Advance(_letters[i]);
+        if (_letters[i].kind != Letter::Space) {
+            if (used > limit && i > begin) {
+                if (cut == begin) return whole = false, line;
+                line.end = cut;
+                line.width = cutWidth;
+                return line;
             }
-            if (letter.mayBreak) {
-                cut = end + 1;
-                cutWidth = visible;
-            }
+            line.width = used;
         }
-        if (over && cut > begin) {
-            end = cut;
-            visible = cutWidth;
-        } else if (over) {
-            whole = false;
-        }
-        size_t next = !over && end < _letters.size() ? end + 1 : end;  // past the mark that ended it
-        for (size_t i = begin; i < std::max(end, begin + 1); ++i)
-            scale = std::max(scale, i < _letters.size() ? _letters[i].style.scale : 1);
-        float height = lineHeight * scale * size;
-        _lines.push_back({begin, end, visible * size, top, height, top - _format.font->Ascent() * scale * size});
-        top -= height;
-        if (!over && end == _letters.size()) break;
-        begin = next;
+        line.end = i + 1;
+        if (!_letters[i].mayBreak) continue;
+        cut = line.end;
+        cutWidth = line.width;
     }
-    _size = {0, -top};
-    for (auto& line : _lines) _size.x = std::max(_size.x, line.width);
-    return whole;
+    return line;
+}
+
+bool Text::Break(float size, float width) {
+    bool whole = true;
+    const float limit = _format.wrap && width > 0 ? width / size * 1.0001f : std::numeric_limits<float>::infinity();
+    const float ascent = _format.font->Ascent(), height = (ascent - _format.font->Descent()) * _format.lineSpacing;
+    _lines.clear();
+    _size = {};
+    for (size_t begin = 0;;) {
+        Line line = LineFrom(begin, limit, whole);
+        float scale = line.begin == line.end ? 1 : 0;
+        for (size_t i = line.begin; i < line.end; ++i) scale = std::max(scale, _letters[i].style.scale);
+        line.width *= size;
+        line.top = -_size.y;
+        line.height = height * scale * size;
+        line.base = line.top - ascent * scale * size;
+        _size = {std::max(_size.x, line.width), _size.y + line.height};
+        _lines.push_back(line);
+        if (line.end == _letters.size()) return whole;
+        begin = _letters[line.end].kind == Letter::Break ? line.end + 1 : line.end;
+    }
 }
 
 void Text::Place() {
@@ -233,7 +232,7 @@ void Text::Place() {
     };
     if (_format.minSize > 0 && !fits(_format.size)) {
         float low = std::min(_format.minSize, _format.size), high = _format.size;
-        while (high - low > 0.25f) {
+        while (high - low > high / 200) {
             float middle = (low + high) / 2;
             (fits(middle) ? low : high) = middle;
         }
@@ -249,15 +248,16 @@ void Text::Place() {
     for (auto& line : _lines) {
         line.top += raise;
         line.base += raise;
-        float x = _format.align == Align::Left    ? 0
-                  : _format.align == Align::Right ? _box.x - line.width
-                                                  : (_box.x - line.width) / 2;
+        float x = line.left = _format.align == Align::Left    ? 0
+                              : _format.align == Align::Right ? _box.x - line.width
+                                                              : (_box.x - line.width) / 2;
         for (size_t i = line.begin; i < line.end; ++i) {
             const Letter& letter = _letters[i];
             _places[i] = {x, x + Advance(letter) * _fontSize, {}};
             if (letter.kind == Letter::None) {
                 float size = _fontSize * letter.style.scale;
-                const Rect& place = letter.font->Find(letter.shape.letter).place;
+                const auto& [part, place] = letter.font->Find(letter.shape.letter);
+                _places[i].part = part;
                 _places[i].picture = {x + (letter.shape.offset.x + place.x) * size,
                                       line.base + (letter.shape.offset.y + place.y) * size, place.width * size,
                                       place.height * size};
@@ -284,7 +284,7 @@ void Text::Draw(Painter& painter, Vec2 corner, Color color, const TextMaterial& 
             float size = _fontSize * style.scale;
             float fat = dilate + material.faceDilate + (style.bold ? BoldDilate : 0);
             float slant = style.italic ? ItalicSlant * place.height : 0;
-            painter.Draw({letter.font->Find(letter.shape.letter).part,
+            painter.Draw({_places[i].part,
                           {corner.x + place.x + offset.x * size - slant / 4, corner.y + place.y + offset.y * size,
                            place.width, place.height},
                           slant,
@@ -309,20 +309,14 @@ std::string_view Text::LinkAt(Vec2 point) const {
 }
 
 Rect Text::Caret(size_t byte) const {
-    for (auto& line : _lines) {
-        bool last = &line == &_lines.back();
-        float x = 0;
-        for (size_t i = line.begin; i < _letters.size() && (i < line.end || _letters[i].kind == Letter::Break); ++i) {
-            if (_letters[i].shape.byte >= byte) return {_places[i].left, line.top - line.height, 0, line.height};
-            x = _places[i].right;
-            if (i == line.end) break;
-        }
-        if (!last) continue;
-        if (line.begin == line.end)
-            x = _format.align == Align::Left ? 0 : _box.x / (_format.align == Align::Right ? 1 : 2);
-        return {x, line.top - line.height, 0, line.height};
-    }
-    return {};
+    auto at = [](const Line& line, float x) { return Rect{x, line.top - line.height, 0, line.height}; };
+    for (auto& line : _lines)
+        for (size_t i = line.begin; i <= line.end && i < _letters.size(); ++i)
+            if (_letters[i].shape.byte >= byte && (i < line.end || _letters[i].kind == Letter::Break))
+                return at(line, _places[i].left);
+    if (_lines.empty()) return {};
+    const Line& last = _lines.back();
+    return at(last, last.begin == last.end ? last.left : _places[last.end - 1].right);
 }
 
 size_t Text::ByteAt(Vec2 point) const {

@@ -81,14 +81,15 @@ private:
     };
     struct Placed {  // a letter in its line
         float left, right;
-        Rect picture;  // in the box
+        Rect picture, part;  // in the box; of the sheet of letters
     };
     struct Line {
-        size_t begin, end;  // letters
-        float width, top, height, base;
+        size_t begin = 0, end = 0;  // letters
+        float left = 0, width = 0, top = 0, height = 0, base = 0;
     };
     void Shape();
     void Shape(size_t from, size_t to, const Style& style);
+    Line LineFrom(size_t begin, float limit, bool& whole) const;
     bool Break(float size, float width);  // into lines; false if a word had to be cut
     void Place();
     float Advance(const Letter& letter) const;
