@@ -23,7 +23,7 @@ void Frame::Run(float seconds) {
     world.RunUpdate();
     tweens.Run();
     routines.Run();
-    Guarded(onMotion);
+    world.RunMotion();
     world.RunLateUpdate();
     world.RunStart();
     Guarded(onLayout);

@@ -12,7 +12,7 @@ namespace engine {
 // Runs one frame after the other, for the player's window as for tests and pictures without a screen. The world, what
 // moves in it and the input live as long as it does.
 //
-// In each frame, in this order: input, Start of new components, Update, tweens, routines, clips and particles,
+// In each frame, in this order: input, Start of new components, Update, tweens, routines, UpdateMotion for clips,
 // LateUpdate, Start of what is new since, layout, drawing, routines that waited for the end of the frame; then the
 // memory of destroyed objects is freed.
 class Frame {
@@ -23,8 +23,7 @@ public:
     void Run(float seconds);  // after that time, which passes on a clock taken in hand
 
     // What other parts of the engine do in a frame, in the order in which they came.
-    Event<> onInput;   // pointer events
-    Event<> onMotion;  // clips, particles
+    Event<> onInput;  // pointer events
     Event<> onLayout;
     Event<> onDraw;
 

@@ -20,6 +20,7 @@ void Component::SetEnabled(bool enabled) {
 }
 
 void Component::Update() { _updates = false; }
+void Component::UpdateMotion() { _updatesMotion = false; }
 void Component::LateUpdate() { _updatesLate = false; }
 
 void Component::Create() {

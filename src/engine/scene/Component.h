@@ -27,13 +27,14 @@ public:
 
 protected:
     // The hooks. What one throws is logged, and whoever caused it goes on.
-    virtual void Created() {}    // once, when the object is first active: parents first, inside the call that did it
-    virtual void Enabled() {}    // whenever it begins to run, inside the call
-    virtual void Disabled() {}   // whenever it ceases to
-    virtual void Start() {}      // once, before the first frame in which it runs is drawn
-    virtual void Update();       // every frame
-    virtual void LateUpdate();   // every frame, after all motion
-    virtual void Destroyed() {}  // once, if Created has run; references to the object and to those below still hold
+    virtual void Created() {}     // once, when the object is first active: parents first, inside the call that did it
+    virtual void Enabled() {}     // whenever it begins to run, inside the call
+    virtual void Disabled() {}    // whenever it ceases to
+    virtual void Start() {}       // once, before the first frame in which it runs is drawn
+    virtual void Update();        // every frame
+    virtual void UpdateMotion();  // every frame, after tweens and routines
+    virtual void LateUpdate();    // every frame, after all motion
+    virtual void Destroyed() {}   // once, if Created has run; references to the object and to those below still hold
 
 private:
     friend class Object;
@@ -44,8 +45,9 @@ private:
     void Sync();  // tells it when it begins or ceases to run
 
     bool _enabled = true, _running = false, _created = false, _started = false;
-    bool _listed = false;                       // among those that are called every frame
-    bool _updates = true, _updatesLate = true;  // until the empty hook has been called once
+    bool _listed = false;  // among those that are called every frame
+    // Those of the three frame hooks that do something: until the empty one has been called once.
+    bool _updates = true, _updatesMotion = true, _updatesLate = true;
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <stdexcept>
@@ -46,6 +47,8 @@ struct FieldSource {
 // How one kind of field is read. What a clip can blend consists of so many floats.
 struct FieldKind {
     void (*read)(const FieldSource& from, void* to);
+    // Reads it now, to set it later and as often as wanted.
+    std::function<void(void* to)> (*keep)(const FieldSource& from);
     int numbers = 0;
     bool refers = false;  // to an object or an asset
 };
@@ -203,17 +206,23 @@ inline constexpr bool refersTo<std::vector<T>> = refersTo<T>;
 
 template <class T>
 inline constexpr FieldKind kindOfField{[](const FieldSource& from, void* to) { Read(from, *static_cast<T*>(to)); },
+                                       [](const FieldSource& from) -> std::function<void(void*)> {
+                                           T value{};
+                                           Read(from, value);
+                                           return [value](void* to) { *static_cast<T*>(to) = value; };
+                                       },
                                        std::is_same_v<T, Color> ? 4 : numbersIn<T>, refersTo<T>};
 
+template <class Owner, class Value>
+std::function<void(void*)> KeepCall(const FieldSource& from, void (Owner::*set)(Value)) {
+    std::remove_cvref_t<Value> value{};
+    Read(from, value);
+    return [set, value](void* owner) { (static_cast<Owner*>(owner)->*set)(value); };
+}
 // A field that is set by a call: list.Add("active", this, setBy<&Object::SetActive>)
 template <auto set>
-inline constexpr FieldKind setBy = []<class Owner, class Value>(void (Owner::*)(Value)) {
-    return FieldKind{[](const FieldSource& from, void* owner) {
-        std::remove_cvref_t<Value> value{};
-        Read(from, value);
-        (static_cast<Owner*>(owner)->*set)(value);
-    }};
-}(set);
+inline constexpr FieldKind setBy{[](const FieldSource& from, void* owner) { KeepCall(from, set)(owner); },
+                                 [](const FieldSource& from) { return KeepCall(from, set); }};
 
 template <class T>
 void FieldList::AddField(std::string_view name, T& value) {

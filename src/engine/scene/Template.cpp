@@ -106,7 +106,6 @@ public:
         : _element(element), _source(source), _complaints(complaints) {}
 
     void Add(std::string_view name, void* value, const FieldKind& kind, bool optional) override {
-        if (std::ranges::find(_known, name) != _known.end()) return;  // a rectangle's position, not its object's
         _known.push_back(name);
         if (const Attribute* attribute = _element.Find(name)) {
             FieldSource source = _source;

@@ -42,7 +42,10 @@ void Transform::SetScale(Vec3 scale) {
     MarkMoved();
 }
 
-void Transform::Fields(FieldList& list) { list.All("position, rotation, scale", _position, _rotation, _scale); }
+void Transform::Fields(FieldList& list) {
+    if (!_placement) list.All("position", _position);
+    list.All("rotation, scale", _rotation, _scale);
+}
 
 void Transform::SetPlacement(Placement* placement) {
     _placement = placement;

@@ -55,20 +55,21 @@ void World::RunStart() {
     _starting.clear();
 }
 
-void World::RunUpdate() {
+void World::RunAll(void (Component::*hook)(), bool Component::*has) {
     for (size_t i = 0, n = _running.size(); i < n; ++i) {
         Component& component = *_running[i];
-        if (component._running && component._updates) Guarded([&] { component.Update(); });
+        if (component._running && component.*has) Guarded([&] { (component.*hook)(); });
     }
 }
 
+void World::RunUpdate() { RunAll(&Component::Update, &Component::_updates); }
+void World::RunMotion() { RunAll(&Component::UpdateMotion, &Component::_updatesMotion); }
+
 void World::RunLateUpdate() {
-    for (size_t i = 0, n = _running.size(); i < n; ++i) {
-        Component& component = *_running[i];
-        if (component._running && component._updatesLate) Guarded([&] { component.LateUpdate(); });
-    }
+    RunAll(&Component::LateUpdate, &Component::_updatesLate);
     std::erase_if(_running, [](Component* component) {
-        component->_listed = component->_running && (component->_updates || component->_updatesLate);
+        component->_listed =
+            component->_running && (component->_updates || component->_updatesMotion || component->_updatesLate);
         return !component->_listed;
     });
 }

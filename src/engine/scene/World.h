@@ -25,6 +25,7 @@ public:
     // The frame's steps.
     void RunStart();
     void RunUpdate();
+    void RunMotion();
     void RunLateUpdate();
     void FreeDestroyed();
 
@@ -33,6 +34,7 @@ private:
     friend class Object;
     friend void Destroy(Object* object);
 
+    void RunAll(void (Component::*hook)(), bool Component::*has);
     static void CountPlaces(Object& object, int& next);
 
     InstanceOf<World> _instance{this};

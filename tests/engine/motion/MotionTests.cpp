@@ -31,6 +31,7 @@ TEST_F(Motion, PhasesOfAFrame) {
         std::string* heard = nullptr;
         void Start() override { *heard += "Start "; }
         void Update() override { *heard += "Update "; }
+        void UpdateMotion() override { *heard += "clips "; }
         void LateUpdate() override {
             *heard += "LateUpdate ";
             if (object.Children().empty()) object.AddChild("new").Add<Hooks>().heard = heard;
@@ -51,7 +52,6 @@ TEST_F(Motion, PhasesOfAFrame) {
     Animate(10, [this](float) { heard += "tween "; });
     frame.routines.Start(&waiting, waiting.Run(heard));
     Subscriptions steps;
-    steps += frame.onMotion.Add(Say("clips"));
     steps += frame.onLayout.Add(Say("layout"));
     steps += frame.onDraw.Add(Say("draw"));
     steps += frame.onQuit.Add(Say("quit"));

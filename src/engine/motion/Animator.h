@@ -1,0 +1,73 @@
+#pragma once
+#include <array>
+
+#include "base/Event.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Fields.h"
+
+namespace engine {
+
+// Plays the clips that its template describes, one at a time: each moves fields of the object and of those below along
+// keys. What a clip doesn't name stays as it is, and the last pose stays when it ends. The first clip starts by itself.
+class Animator : public Component {
+public:
+    // Both also work while it is disabled: Evaluate shows a single frame then.
+    void Play(std::string_view clip, float from = 0);  // 0 to 1
+    void Evaluate();                                   // shows the pose now, not only when the frame comes to it
+
+    void CrossFade(std::string_view clip, float seconds);  // from the pose that it has now
+    void SetSpeed(float speed) { _speed = speed; }
+
+    const std::string& Playing() const { return _name; }  // the clip that was asked for last
+    // How much of it has been played: 1 at its end, beyond that in a loop. A clip that isn't there has ended.
+    float Time() const;
+    Event<const std::string&> OnEvent;  // the clips' own, by name
+
+    void Fields(FieldList& list) override;
+
+private:
+    using Numbers = std::array<float, 4>;
+    struct Key {
+        float time = 0;
+        Ease ease = Ease::InOutSine;           // on the way to it
+        Numbers numbers{};                     // NaN where nothing is said, such as a position's depth
+        std::function<void(void* field)> set;  // for what can't be blended
+    };
+    struct Track {
+        Object* object;  // above all that the rest points to
+        Life::Id life;
+        Component* component;  // null for the object's own fields
+        void* field;
+        size_t count;  // of numbers; 0 if it can't be blended
+        std::vector<Key> keys;
+        Numbers faded{};           // where a cross-fade began
+        const Key* set = nullptr;  // the one that was set last
+    };
+    struct Clip {
+        std::string name, next;  // `next` is played after it
+        float length = 0;        // in seconds; 0: up to the last key
+        bool loop = false;
+        std::vector<Track> tracks;
+        std::vector<std::pair<float, std::string>> events;
+
+        void Fields(FieldList& list);
+        void AddTracks(const FieldSource& from);
+        void AddEvents(const FieldSource& from);
+        float Length() const;
+    };
+
+    void Created() override;
+    void UpdateMotion() override;
+    void Show();
+    void TellEvents(float until);
+
+    std::vector<Clip> _clips;
+    Clip* _clip = nullptr;
+    std::string _name;
+    float _speed = 1;
+    float _time = 0, _told = 0;  // in seconds; up to where its events have been told
+    float _fadeTime = 0, _fadeLength = 0;
+    bool _ended = false;
+};
+
+}  // namespace engine
