@@ -24,12 +24,12 @@ public:
     void Add(std::string_view name, void* value, const FieldKind& kindOfValue, bool) override {
         if (kind || name != _name) return;
         field = value;
-        kind = &kindOfValue;
+        kind = kindOfValue;
     }
 
     Component* component = nullptr;
     void* field = nullptr;
-    const FieldKind* kind = nullptr;
+    std::optional<FieldKind> kind;
 
 private:
     std::string_view _name;

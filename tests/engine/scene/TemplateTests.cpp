@@ -3,7 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "base/Ordered.h"
+#include "engine/motion/Frame.h"
 #include "engine/scene/Probe.h"
+#include "engine/scene/Scene.h"
 
 namespace {
 
@@ -173,6 +175,29 @@ TEST_F(Templates, UnreadableOnesAreRefused) {
         } catch (const TemplateError& error) {
             EXPECT_STREQ(error.what(), complaint);
         }
+}
+
+TEST(Scenes, StandBesideEachOtherAndGoAlone) {
+    struct Files : Assets {
+        std::shared_ptr<void> FindAny(const std::type_info&, std::string_view name) override {
+            return std::make_shared<Template>(
+                std::string(name), "<object><object name='1'/><object name='2'/></object>", "scene.xml", *this);
+        }
+    } files;
+    Frame frame;
+    auto map = LoadScene("Map", files), level = LoadScene("Level", files);
+    int done = 0;
+    auto completed = map->completed.Add([&] { ++done; });
+    EXPECT_EQ(World::Root().Children().size(), 0u);
+    for (int i = 0; i < 3; ++i) frame.Run(0.1f);
+    EXPECT_EQ(done, 1);
+    EXPECT_EQ(level->progress, 1);
+    Object* loaded = World::Root().Find("Map");
+    ASSERT_TRUE(loaded);
+    Ref<Object> survivor = loaded->Children()[1], other = loaded->Children()[0];
+    survivor->SetParent(World::Root());
+    Destroy(loaded);
+    EXPECT_TRUE(survivor && !other && World::Root().Find("Level/2"));
 }
 
 }  // namespace
