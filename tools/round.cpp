@@ -15,22 +15,31 @@
 #include "match3/core/M3.h"
 #include "match3/core/MechApi.h"
 #include "match3/core/Replay.h"
+#include "match3/core/Roles.h"
 #include "match3/core/Tile.h"
 #include "match3/mechs/finish/FinishMech.h"
+#include "match3/mechs/gravity/GravityMech.h"
+#include "match3/mechs/gravity/GravityMoveProcess.h"
 #include "match3/mechs/input/InputActions.h"
+#include "match3/mechs/input/InputMech.h"
 #include "match3/mechs/line/LineMech.h"
+#include "match3/mechs/match/MatchMech.h"
 #include "match3/mechs/turn/TurnMech.h"
 
 using namespace match3;
 
 namespace {
 
-constexpr const char* Help = R"(round LEVEL.json [--seed N] [--frame MS] [--replay TEXT] [TIME:ACTION ...]
+constexpr const char* Help = R"(round LEVEL.json [--seed N] [--frame MS] [--replay TEXT] [OPTION ...] [TIME:ACTION ...]
 
 Loads the level, plays the actions at exactly their model times (or the replay), and prints the board whenever it rests,
 with the draws and the state of the round's generator. It ends when all is played and the board rests, or when the round
 ends or asks the player something.
 
+options
+  --bot                     goes on with the first of the best moves until the round ends
+  --fall                    a picture every 10 ms while tiles fall, with where they are
+  --portal ROW,COL:ROW,COL  tiles that leave the first cell downwards enter the second
 actions
   TIME:swap:ROW,COL:ROW,COL
 letters
@@ -48,7 +57,21 @@ struct Arguments {
     int seed = 1;
     int frame = 16;
     std::string replay;
+    bool bot = false;
+    bool fall = false;
     std::vector<InputActionLogItem> actions;
+};
+
+// Stands in for the portals of levels.
+class TrialPortals : public BaseMech, public IPortalMech {
+public:
+    static inline std::vector<Portal> portals;
+    const std::vector<Portal>& Portals() const override { return portals; }
+    std::optional<GridCell> GetPosBehindPortalEdge(const GridEdge& edge) const override {
+        for (const Portal& portal : portals)
+            if (portal.InEdge == edge) return portal.OutEdge.AdjCell2();
+        return {};
+    }
 };
 
 int ReadNumber(std::string_view text) {
@@ -61,6 +84,12 @@ GridCell ReadCell(std::string_view text) {
     auto parts = text::Split(text, ',');
     if (parts.size() != 2) throw Failure(fmt::format("\"{}\" isn't ROW,COL", text));
     return {ReadNumber(parts[0]), ReadNumber(parts[1])};
+}
+
+IPortalMech::Portal ReadPortal(std::string_view text) {
+    auto cells = text::Split(text, ':');
+    if (cells.size() != 2) throw Failure(fmt::format("\"{}\" isn't ROW,COL:ROW,COL", text));
+    return {ReadCell(cells[0]).BottomEdge(), ReadCell(cells[1]).TopEdge()};
 }
 
 InputActionLogItem ReadAction(std::string_view text) {
@@ -85,16 +114,19 @@ Arguments ReadArguments(int count, char** texts) {
             arguments.frame = std::max(1, ReadNumber(value()));
         else if (text == "--replay")
             arguments.replay = value();
+        else if (text == "--bot")
+            arguments.bot = true;
+        else if (text == "--fall")
+            arguments.fall = true;
+        else if (text == "--portal")
+            TrialPortals::portals.push_back(ReadPortal(value()));
         else
             arguments.actions.push_back(ReadAction(text));
     }
     return arguments;
 }
 
-char LetterOf(const BoardCell* cell) {
-    if (!cell->IsEnabled()) return '#';
-    const Tile* tile = cell->fixedTile;
-    if (!tile) return '.';
+char LetterOf(const Tile* tile) {
     switch (tile->ParentMech->Id()) {
         case MechId::SIMPLE_TILE: return " 12345678 A"[tile->ColorId];
         case MechId::LINE: return static_cast<const LineTile*>(tile)->orient == GridOrient::HOR ? '-' : '|';
@@ -104,6 +136,11 @@ char LetterOf(const BoardCell* cell) {
         case MechId::COIN: return '$';
         default: return '+';
     }
+}
+
+char LetterOf(const BoardCell* cell) {
+    if (!cell->IsEnabled()) return '#';
+    return cell->fixedTile ? LetterOf(cell->fixedTile) : '.';
 }
 
 const char* NameOf(FinishMechFinishReason reason) {
@@ -122,7 +159,11 @@ const char* NameOf(FinishMechFinishReason reason) {
 // Plays the round and writes down what it tells.
 class Player : IMechApiListener, IFinishMechListener, ITurnMechListener {
 public:
-    explicit Player(const Arguments& arguments) : _frame(arguments.frame), _actions(arguments.actions) {
+    explicit Player(const Arguments& arguments)
+        : _frame(arguments.fall ? LevelRound::UPDATE_STEP_TIME : arguments.frame),
+          _bot(arguments.bot),
+          _fall(arguments.fall),
+          _actions(arguments.actions) {
         std::stringstream text;
         std::ifstream file(arguments.level);
         if (!file) throw Failure("can't read " + arguments.level);
@@ -130,6 +171,10 @@ public:
         _level.Import(JsonLevelImporter(text.str(), arguments.level));
         _level.RandomSeed = arguments.seed;
         if (!arguments.replay.empty()) LoadReplay(arguments.replay);
+        if (!TrialPortals::portals.empty())
+            _round.extraMechs.push_back(
+                {MechId::PORTAL, "portal", InLevelIncludingPolicy::Always, LevelDataImportingPolicy::Never,
+                 []() -> std::unique_ptr<BaseMech> { return std::make_unique<TrialPortals>(); }});
         if (int result = _round.Load(&_level)) throw Failure(GetLoadingResultMessageByCode(result));
         _round.MechApi()->listener = this;
         _round.MechApi()->FinishMech->listener = this;
@@ -141,15 +186,15 @@ public:
         size_t next = 0;
         // A level that never rests is broken; an hour of model time is long enough to say so.
         while (!_end && !_asks && _round.PassedTime() < 3'600'000) {
-            if (next == _actions.size() && !_round.IsReplayPlaybackMode() && _round.MechApi()->SystemIsStable()) break;
+            if (next == _actions.size() && AwaitsMove() && (!_bot || !TryMakeBestMove())) break;
             int passed = _frame;
             if (next < _actions.size()) passed = std::min(passed, _actions[next].time - _round.PassedTime());
             _round.Update(passed);
+            if (_fall && !_round.MechApi()->GravityMech->moveProcesses().empty()) PrintFall();
             while (next < _actions.size() && _actions[next].time <= _round.PassedTime() && !_end)
                 if (auto& action = _actions[next++].action; !_round.TryTriggerInputAction(action))
                     fmt::print("{} refused {}\n", _round.PassedTime(), action->ToString());
         }
-        if (_asks) fmt::print("{} asks: more turns?\n", _round.PassedTime());
         if (_end) fmt::print("end {}\n", NameOf(*_end));
         fmt::print("replay {}\n", _round.GetEncodedReplay());
     }
@@ -163,28 +208,62 @@ private:
         _level.ReplayForPlayback = replay;
     }
 
+    bool AwaitsMove() const {
+        return !_round.IsReplayPlaybackMode() && _round.MechApi()->SystemIsStable() &&
+               _round.MechApi()->InputMech->IsInputEnabled();
+    }
+
+    bool TryMakeBestMove() {
+        const auto moves = _round.MechApi()->MatchMech->GetBestAvailableMoves();
+        return !moves.empty() && _round.MechApi()->InputMech->TryTriggerNearbyPosAction(moves[0].leadCell->Pos(),
+                                                                                        moves[0].destCell->Pos());
+    }
+
     void PrintBoard() const {
         const auto& random = _round.MechApi()->Random();
         fmt::print("{} rest draws={} state={}\n", _round.PassedTime(), random.DrawCount(), random.State());
-        const GridRect& area = _round.MechApi()->BoardArea();
-        for (int row = 0; row < area.rowCount; ++row) {
-            std::string line;
-            for (const GridCell& pos : area.RowCells(row)) line += LetterOf(_round.MechApi()->GetBoardCell(pos));
-            fmt::print("{}\n", line);
+        for (const std::string& row : DrawBoard()) fmt::print("{}\n", row);
+    }
+
+    // Tiles on their way stand in the cell that is nearest; beside the board is where they are.
+    void PrintFall() const {
+        auto rows = DrawBoard();
+        std::vector<std::string> places(rows.size());
+        for (const GravityMoveProcess* process : _round.MechApi()->GravityMech->moveProcesses()) {
+            const GridCell pos = process->tile->NearestGridCell();
+            const size_t row = static_cast<size_t>(std::max(pos.row, 0));
+            if (pos.row >= 0) rows[row][static_cast<size_t>(pos.col)] = LetterOf(process->tile);
+            places[row] += fmt::format("  {} {:.2f},{:.2f}", LetterOf(process->tile), process->tile->Pos.row,
+                                       process->tile->Pos.col);
         }
+        fmt::print("{} fall\n", _round.PassedTime());
+        for (size_t i = 0; i < rows.size(); ++i) fmt::print("{}{}\n", rows[i], places[i]);
+    }
+
+    std::vector<std::string> DrawBoard() const {
+        std::vector<std::string> rows;
+        for (const BoardCell* cell : _round.MechApi()->BoardCells()) {
+            if (!cell->LeftCell) rows.emplace_back();
+            rows.back() += LetterOf(cell);
+        }
+        return rows;
     }
 
     void OnSystemBecomeStable() override { PrintBoard(); }
     void OnSystemBecomeUnstable() override {}
     void OnLevelRoundFinished(FinishMechFinishReason reason) override { _end = reason; }
     void OnTurnCountChanged() override {}
-    void OnTurnFailAnswerStarted() override { _asks = true; }
+    void OnTurnFailAnswerStarted() override {
+        fmt::print("{} asks: more turns?\n", _round.PassedTime());
+        _asks = true;
+    }
     void OnTurnFailAnswerFinished() override { _asks = false; }
     void OnSwapDone(BoardCell*, BoardCell*) override {}
 
     Level _level;
     LevelRound _round;
     int _frame;
+    bool _bot, _fall;
     std::vector<InputActionLogItem> _actions;
     std::optional<FinishMechFinishReason> _end;
     bool _asks = false;
