@@ -37,11 +37,13 @@
 #include "match3/mechs/mouse/MouseMech.h"
 #include "match3/mechs/mummy/MummyMech.h"
 #include "match3/mechs/nearbypos/NearbyPosActionMech.h"
+#include "match3/mechs/owl/OwlMech.h"
 #include "match3/mechs/painter/PainterLevelMech.h"
 #include "match3/mechs/painter/PainterMech.h"
 #include "match3/mechs/portal/PortalMech.h"
 #include "match3/mechs/praise/PraiseMech.h"
 #include "match3/mechs/rotator/RotatorMech.h"
+#include "match3/mechs/rune/RuneMech.h"
 #include "match3/mechs/sand/SandMech.h"
 #include "match3/mechs/score/ScoreMech.h"
 #include "match3/mechs/secondaryblow/SecondaryBlowMech.h"
@@ -49,11 +51,13 @@
 #include "match3/mechs/shuffle/ShuffleMech.h"
 #include "match3/mechs/simpletile/SimpleTileLevelMech.h"
 #include "match3/mechs/simpletile/SimpleTileMech.h"
+#include "match3/mechs/snitch/SnitchMech.h"
 #include "match3/mechs/spawn/SpawnMech.h"
 #include "match3/mechs/startboost/StartBoostLevelMech.h"
 #include "match3/mechs/startboost/StartBoostMech.h"
 #include "match3/mechs/swap/SwapMech.h"
 #include "match3/mechs/tablet/TabletMech.h"
+#include "match3/mechs/timerbomb/TimerBombMech.h"
 #include "match3/mechs/turn/TurnLevelMech.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "match3/mechs/tutorial/TutorialLevelMech.h"
@@ -72,19 +76,12 @@ std::unique_ptr<BaseLevelMech> MakeData() {
     return std::make_unique<LevelMech>();
 }
 
-// An element whose rules aren't written yet: levels that have it can't be read.
-std::unique_ptr<BaseMech> MakeNothing() { return std::make_unique<BaseMech>(); }
-std::unique_ptr<BaseLevelMech> MakeNoData() { return std::make_unique<BaseLevelMech>(); }
-
 }  // namespace
 
 std::vector<MechDescriptor> AllMechDescriptors() {
     constexpr auto always = InLevelIncludingPolicy::Always, optional = InLevelIncludingPolicy::Optional;
     constexpr auto never = LevelDataImportingPolicy::Never, maybe = LevelDataImportingPolicy::Optional,
                    data = LevelDataImportingPolicy::Always;
-    auto unwritten = [](int id, const char* name) {
-        return MechDescriptor{id, name, optional, data, MakeNothing, MakeNoData};
-    };
     return {
         {MechId::BOARD, "board", always, data, Make<BoardMech>, MakeData<BoardLevelMech>, BoardBlocks()},
         {MechId::BOMB, "bomb", always, maybe, Make<BombMech>, MakeData<BombLevelMech>, BombBlocks()},
@@ -115,12 +112,12 @@ std::vector<MechDescriptor> AllMechDescriptors() {
         {MechId::MOUSE, "mouse", optional, data, Make<MouseMech>, MakeData<MouseLevelMech>, MouseBlocks()},
         {MechId::MUMMY, "mummy", optional, data, Make<MummyMech>, MakeData<MummyLevelMech>, MummyBlocks()},
         {MechId::NEARBY_POS_ACTION, "nearby-pos-action", always, never, Make<NearbyPosActionMech>},
-        unwritten(MechId::OWL, "owl"),
+        {MechId::OWL, "owl", optional, data, Make<OwlMech>, MakeData<OwlLevelMech>, OwlBlocks(), true},
         {MechId::PAINTER, "painter", always, maybe, Make<PainterMech>, MakeData<PainterLevelMech>, PainterBlocks()},
         {MechId::PORTAL, "portal", optional, data, Make<PortalMech>, MakeData<PortalLevelMech>, PortalBlocks()},
         {MechId::PRAISE, "praise", always, never, Make<PraiseMech>},
         {MechId::ROTATOR, "rotator", optional, data, Make<RotatorMech>, MakeData<RotatorLevelMech>, RotatorBlocks()},
-        unwritten(MechId::RUNE, "rune"),
+        {MechId::RUNE, "rune", optional, data, Make<RuneMech>, MakeData<RuneLevelMech>, RuneBlocks()},
         {MechId::SAND, "sand", optional, data, Make<SandMech>, MakeData<SandLevelMech>, SandBlocks()},
         {MechId::SCORE, "score", always, never, Make<ScoreMech>},
         {MechId::SECONDARY_BLOW, "secondary-blow", always, never, Make<SecondaryBlowMech>},
@@ -128,13 +125,14 @@ std::vector<MechDescriptor> AllMechDescriptors() {
         {MechId::SHUFFLE, "shuffle", always, never, Make<ShuffleMech>},
         {MechId::SIMPLE_TILE, "simple-tile", always, maybe, Make<SimpleTileMech>, MakeData<SimpleTileLevelMech>,
          SimpleTileBlocks(), true},
-        unwritten(MechId::SNITCH, "snitch"),
+        {MechId::SNITCH, "snitch", optional, data, Make<SnitchMech>, MakeData<SnitchLevelMech>, SnitchBlocks()},
         {MechId::SPAWN, "spawn", always, never, Make<SpawnMech>},
         {MechId::START_BOOST, "start-boost", always, maybe, Make<StartBoostMech>, MakeData<StartBoostLevelMech>,
          StartBoostBlocks()},
         {MechId::SWAP, "swap", always, never, Make<SwapMech>},
         {MechId::TABLET, "tablet", optional, data, Make<TabletMech>, MakeData<TabletLevelMech>, TabletBlocks()},
-        unwritten(MechId::TIMER_BOMB, "timer-bomb"),
+        {MechId::TIMER_BOMB, "timer-bomb", optional, data, Make<TimerBombMech>, MakeData<TimerBombLevelMech>,
+         TimerBombBlocks()},
         {MechId::TURN, "turn", always, data, Make<TurnMech>, MakeData<TurnLevelMech>, TurnBlocks()},
         {MechId::TUTORIAL, "tutorial", optional, data, Make<TutorialMech>, MakeData<TutorialLevelMech>,
          TutorialBlocks()},

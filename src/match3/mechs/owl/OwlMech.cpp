@@ -1,0 +1,155 @@
+#include "match3/mechs/owl/OwlMech.h"
+
+#include "match3/core/LevelImporter.h"
+#include "match3/core/LoadingResult.h"
+#include "match3/core/M3Pool.h"
+#include "match3/mechs/generator/GeneratorMech.h"
+#include "match3/mechs/hit/Hit.h"
+
+namespace match3 {
+
+namespace {
+
+struct OwlBlock {
+    int ver = 0;
+    std::vector<LevelTileEntry> owls;
+    int maxOnBoard = 0;
+    FIELDS(ver, owls, maxOnBoard)
+    void Import(OwlLevelMech& data, const BlockArea& area) const {
+        data.IsClassic = ver == 1;
+        for (const LevelTileEntry& owl : owls) data.Owls.push_back({area.Cell(owl.p), owl.ColorId()});
+        data.MaxOwlsOnBoard = maxOnBoard;
+    }
+};
+
+struct OwlBlockV1 : OwlBlock {
+    struct Goal {
+        int cnt = 0, clr = 0;
+        FIELDS(cnt, clr)
+    };
+    std::vector<Goal> goals;
+    FIELDS_AFTER(OwlBlock, goals)
+    std::vector<LegacyGoal> LegacyGoals() const {
+        std::vector<LegacyGoal> all;
+        for (const Goal& goal : goals) {
+            const auto count =
+                std::count_if(owls.begin(), owls.end(), [&](auto& owl) { return goal.clr == 0 || owl.c == goal.clr; });
+            all.push_back({goal.cnt, goal.clr, goal.cnt == count});
+        }
+        return all;
+    }
+};
+
+class OwlTile : public Tile {};
+
+constexpr int MAX_TURNS_BEFORE_LEGACY_GENERATION = 4;
+
+}  // namespace
+
+std::vector<BlockVersion> OwlBlocks() {
+    return {{1, BlockImporterOf<OwlBlockV1, OwlLevelMech>::Create},
+            {6, BlockImporterOf<OwlBlock, OwlLevelMech>::Create}};
+}
+
+Tile* OwlMech::CreateTile(std::optional<int> colorId) {
+    static M3Pool<OwlTile> pool(100);
+    return api->CreateTile<OwlTile>(this, &pool, true, colorId.has_value(), colorId.value_or(0));
+}
+
+// ---- Loading
+
+void OwlMech::Load(BaseLevel* level) {
+    const auto* data = level->GetMech<OwlLevelMech>();
+    _legacyGenerationEnabled = data->IsClassic;
+    if (data->IsClassic) _turnCountBeforeLegacyGeneration = api->Random().GetInt(1, MAX_TURNS_BEFORE_LEGACY_GENERATION);
+    _onBoardTileCountBalance.Load(LimitOf(data->IsClassic ? 0 : data->MaxOwlsOnBoard), 0, false);
+    for (const LevelTile& owl : data->Owls) {
+        Tile* tile = CreateTile(owl.ColorId);
+        _startTiles.push_back(tile);
+        api->AddTileOnBoard(tile);
+        api->FixTileInCell(tile, api->GetBoardCell(owl.Pos));
+        _onBoardTileCountBalance.Increment();
+    }
+}
+
+int OwlMech::TryPostLoad(BaseLevel*) {
+    for (const Goal* goal : api->GoalMech->EnumerateGoalsOfProvider(this))
+        if (goal->SubId != 0) _goalColorIds.push_back(goal->SubId);
+    return LoadingResult::OK;
+}
+
+void OwlMech::Start() {
+    if (const Goal* goal = _goal.Find()) {
+        const int count = goal->Progress.TotalCount() - static_cast<int>(_startTiles.size());
+        for (int i = 0; i < count; ++i)
+            _colorIdsForGeneration.push_back(api->Random().ChooseFromList(api->GeneratorMech->generatableColorIds));
+    } else {
+        for (const Goal* colorGoal : api->GoalMech->EnumerateGoalsOfProvider(this)) {
+            const auto present = std::count_if(_startTiles.begin(), _startTiles.end(),
+                                               [=](Tile* tile) { return tile->ColorId == colorGoal->SubId; });
+            const int count = colorGoal->Progress.TotalCount() - static_cast<int>(present);
+            if (count > 0)
+                _colorIdsForGeneration.insert(_colorIdsForGeneration.end(), static_cast<size_t>(count),
+                                              colorGoal->SubId);
+        }
+    }
+    api->Random().ShuffleList(_colorIdsForGeneration);
+    _startTiles.clear();
+}
+
+std::vector<int> OwlMech::GetPainterAllowedColorIds() {
+    return _goalColorIds.empty() ? api->GeneratorMech->generatableColorIds : _goalColorIds;
+}
+
+// ---- Play
+
+void OwlMech::ReactOnOwnTileHit(Tile* tile, const Hit* hit, bool testMode, bool& hitCausedChanges,
+                                bool& hitCausedNewCellHits) {
+    hitCausedNewCellHits = false;
+    hitCausedChanges = hit->type == Hit::Type::Strong;
+    if (!hitCausedChanges || testMode) return;
+    if (tile->fixedCell) api->AddTemporaryCellLockWithInstability(tile->fixedCell, M3::DEFAULT_TILE_BLOW_TIME);
+    const bool wereComplete = api->GoalMech->TestAllGoalsOfProviderComplete(this);
+    api->GoalMech->TryIncrementGoalCountForTile(this, tile, tile->ColorId);
+    api->GoalMech->TryIncrementGoalCountForTile(this, tile, 0);
+    if (wereComplete) api->ScoreMech->IncrementNoGoalCount();
+    api->KillTile(tile, false);
+}
+
+bool OwlMech::TestTileIsGoalTarget(const Tile* tile) { return IsOwn(tile) && _goal.IsOpen(tile->ColorId); }
+
+bool OwlMech::IsGenerationEnabled() const { return HasNextTile(); }
+
+Tile* OwlMech::TryGenerateTileInLegacyMode() {
+    if (!_legacyGenerationEnabled || _turnCountBeforeLegacyGeneration > 0 || !HasNextTile()) return nullptr;
+    _turnCountBeforeLegacyGeneration = api->Random().GetInt(1, MAX_TURNS_BEFORE_LEGACY_GENERATION);
+    return GenerateTile();
+}
+
+// ---- Undo
+
+struct OwlMech::StateData : MechState {
+    std::vector<int> colorIdsForGeneration;
+    size_t nextColorIdForGenerationIndex = 0;
+    int turnCountBeforeLegacyGeneration = 0;
+    CountRelationStateData onBoardTileCountBalance;
+};
+
+std::unique_ptr<MechState> OwlMech::SaveState(ISaveStateHelper& helper) {
+    auto state = std::make_unique<StateData>();
+    state->colorIdsForGeneration = _colorIdsForGeneration;
+    state->nextColorIdForGenerationIndex = _nextColorIdForGenerationIndex;
+    state->turnCountBeforeLegacyGeneration = _turnCountBeforeLegacyGeneration;
+    state->onBoardTileCountBalance = helper.SaveCountRelation(_onBoardTileCountBalance);
+    return state;
+}
+
+void OwlMech::LoadState(const MechState& state, ILoadStateHelper& helper) {
+    const auto& saved = static_cast<const StateData&>(state);
+    _colorIdsForGeneration = saved.colorIdsForGeneration;
+    _nextColorIdForGenerationIndex = saved.nextColorIdForGenerationIndex;
+    _turnCountBeforeLegacyGeneration = saved.turnCountBeforeLegacyGeneration;
+    helper.LoadCountRelation(_onBoardTileCountBalance, saved.onBoardTileCountBalance);
+}
+
+}  // namespace match3
