@@ -38,8 +38,10 @@ void BoardMech::PutOnBoard(Tile* tile) {
 }
 
 void BoardMech::LoadTileInCell(Tile* tile, const GridCell& pos) {
-    PutOnBoard(tile);
     BoardCell* cell = GetCell(pos);
+    if (!cell || !cell->IsEnabled() || cell->fixedTile)  // level files are downloaded
+        throw M3Exception(this, "no room for a tile in cell " + pos.ToString());
+    PutOnBoard(tile);
     tile->fixedCell = cell;
     cell->fixedTile = tile;
     tile->Move(pos);

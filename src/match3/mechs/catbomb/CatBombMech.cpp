@@ -18,11 +18,7 @@ class CatBombTile : public Tile {};
 static constexpr int CAT_BOMB_HIT_WAVE_DELAY = 250;
 
 void CatBombMech::Load(BaseLevel* level) {
-    for (const GridCell& pos : level->GetMech<CatBombLevelMech>()->CatBombPoses) {
-        Tile* tile = CreateTile();
-        api->AddTileOnBoard(tile);
-        api->FixTileInCell(tile, api->GetBoardCell(pos), false);
-    }
+    for (const GridCell& pos : level->GetMech<CatBombLevelMech>()->CatBombPoses) api->LoadTileInCell(CreateTile(), pos);
 }
 
 Tile* CatBombMech::CreateTile() {

@@ -21,11 +21,7 @@ static constexpr int COIN_HIT_WAVE_DELAY = 170;
 static constexpr int COIN_HIT_WAVE_SPEED = 80;  // ms a cell
 
 void CoinMech::Load(BaseLevel* level) {
-    for (const GridCell& pos : level->GetMech<CoinLevelMech>()->CoinPoses) {
-        Tile* tile = CreateTile();
-        api->AddTileOnBoard(tile);
-        api->FixTileInCell(tile, api->GetBoardCell(pos), false);
-    }
+    for (const GridCell& pos : level->GetMech<CoinLevelMech>()->CoinPoses) api->LoadTileInCell(CreateTile(), pos);
 }
 
 Tile* CoinMech::CreateTile() {

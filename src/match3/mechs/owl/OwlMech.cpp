@@ -66,8 +66,7 @@ void OwlMech::Load(BaseLevel* level) {
     for (const LevelTile& owl : data->Owls) {
         Tile* tile = CreateTile(owl.ColorId);
         _startTiles.push_back(tile);
-        api->AddTileOnBoard(tile);
-        api->FixTileInCell(tile, api->GetBoardCell(owl.Pos));
+        api->LoadTileInCell(tile, owl.Pos);
         _onBoardTileCountBalance.Increment();
     }
 }

@@ -27,8 +27,7 @@ void SimpleTileMech::Load(BaseLevel* level) {
     const auto* data = level->GetMech<SimpleTileLevelMech>();
     for (const LevelTile& entry : data->Tiles) {
         Tile* tile = CreateTile(entry.ColorId.has_value(), entry.ColorId.value_or(0));
-        api->AddTileOnBoard(tile);
-        api->FixTileInCell(tile, api->GetBoardCell(entry.Pos));
+        api->LoadTileInCell(tile, entry.Pos);
     }
     _noTilePoses = data->NoTilePoses;
 }

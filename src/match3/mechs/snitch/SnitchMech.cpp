@@ -76,8 +76,7 @@ void SnitchMech::Load(BaseLevel* level) {
         SnitchTile* snitch = CreateTile(entry.ColorId);
         _snitches.push_back(snitch);
         CountSnitches(1);
-        api->AddTileOnBoard(snitch);
-        api->FixTileInCell(snitch, api->GetBoardCell(entry.Pos));
+        api->LoadTileInCell(snitch, entry.Pos);
     }
     _generationProbability = generation.Probability;
     for (const GridCell& pos : generation.Cells)

@@ -85,8 +85,7 @@ void TimerBombMech::Load(BaseLevel* level) {
     for (const auto& bomb : data->Bombs) {
         TimerBombTile* tile = CreateTile(bomb.ColorId, bomb.Timer, false);
         _tiles.push_back(tile);
-        api->AddTileOnBoard(tile);
-        api->FixTileInCell(tile, api->GetBoardCell(bomb.Pos));
+        api->LoadTileInCell(tile, bomb.Pos);
         _onBoardTileCountBalance.Increment();
     }
 }
