@@ -32,16 +32,17 @@ static void CollectNamed(Object& top, std::string_view path, std::vector<Object*
     }
 }
 
-static Object* Reached(const Object& object) {
-    Object* hit = Pointers::Find(Hand::PlaceOf(object));
-    return hit && hit->IsBelow(object) ? hit : nullptr;
+// Whether a touch gets it, a part of it, or what it is a part of.
+static bool IsReached(const Object& object) {
+    const Object* hit = Pointers::Find(Hand::PlaceOf(object));
+    return hit && (hit->IsBelow(object) || object.IsBelow(*hit));
 }
 
 Object* Hand::Find(std::string_view name) {
     std::vector<Object*> found;
     CollectNamed(World::Root(), name, found);
     if (found.empty()) return nullptr;
-    auto reached = std::find_if(found.rbegin(), found.rend(), [](Object* object) { return Reached(*object); });
+    auto reached = std::find_if(found.rbegin(), found.rend(), [](Object* object) { return IsReached(*object); });
     return reached == found.rend() ? found.back() : *reached;
 }
 
@@ -95,7 +96,7 @@ void Hand::Release() {
 
 void Hand::Press(std::string_view name) {
     const Object& object = MustFind(name);
-    if (!Reached(object)) {
+    if (!IsReached(object)) {
         const Object* above = Pointers::Find(PlaceOf(object));
         throw std::runtime_error("can't touch " + std::string(name) + ": " +
                                  (above ? above->name + " lies above it" : "no pointer finds it"));

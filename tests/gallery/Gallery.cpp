@@ -26,6 +26,10 @@ Scene::Scene(const char* name, Build build, float seconds) : name(name), build(b
     Scenes().push_back(this);
 }
 Scene::Scene(const char* name, Paint paint) : name(name), paint(paint) { Scenes().push_back(this); }
+Scene::Scene(const char* name, Build build, Vec2 screen, Play play)
+    : name(name), build(build), screen(screen), play(play) {
+    Scenes().push_back(this);
+}
 
 std::string ReadFile(const std::string& path) {
     std::ostringstream bytes;
@@ -84,6 +88,7 @@ public:
     void Open(const Scene& scene) {
         Destroy(_top.Get());
         random::Seed(1);
+        _stage.window.SetSize(static_cast<int>(scene.screen.x), static_cast<int>(scene.screen.y));
         Object& top = World::Root().AddChild(scene.name);
         _top = &top;
         Object& eye = top.AddChild("Eye");
@@ -99,9 +104,10 @@ public:
         std::filesystem::create_directories(folder);
         for (const Scene* scene : Scenes()) {
             Open(*scene);
-            for (float time = 0; time <= scene->seconds; time += 1 / 30.f) _stage.Run(1 / 30.f);
-            std::ofstream(folder / (std::string(scene->name) + ".png"), std::ios::binary)
-                << _stage.window.Screenshot().Png();
+            Hand hand(_stage);
+            hand.Wait(scene->seconds);
+            if (scene->play) scene->play(hand);
+            hand.Shoot(folder / (std::string(scene->name) + ".png"));
         }
     }
 

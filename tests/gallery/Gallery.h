@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 
+#include "engine/Hand.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Text.h"
 #include "engine/scene/Object.h"
@@ -13,13 +14,17 @@ namespace gallery {
 struct Scene {
     using Build = void (*)(engine::Object& top);
     using Paint = void (*)(engine::Painter&);
-    Scene(const char* name, Build build, float seconds = 0);  // how far it is when its picture is taken
-    Scene(const char* name, Paint paint);                     // drawn by hand
+    using Play = void (*)(engine::Hand& hand);
+    Scene(const char* name, Build build, float seconds = 0);               // how far it is when its picture is taken
+    Scene(const char* name, Paint paint);                                  // drawn by hand
+    Scene(const char* name, Build build, engine::Vec2 screen, Play play);  // what is done before its picture is taken
 
     const char* name;
     Build build = nullptr;
     Paint paint = nullptr;
     float seconds = 0;
+    engine::Vec2 screen{540, 960};
+    Play play = nullptr;
 };
 
 std::string ReadFile(const std::string& path);

@@ -1,18 +1,38 @@
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 
+#include <fstream>
+#include <sstream>
+
 #include "engine/Hand.h"
 #include "engine/Stage.h"
+#include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/InputField.h"
+#include "engine/canvas/OpacityGroup.h"
 #include "engine/canvas/Picture.h"
 #include "engine/canvas/ScrollView.h"
+#include "engine/canvas/Slider.h"
+#include "engine/scene/Template.h"
 
 namespace {
 
 using namespace engine;
 
 // A canvas of 1920 by 1080 units on a screen of 480 by 270 pixels.
-struct Controls : testing::Test {
+struct Controls : testing::Test, Assets {
+    std::shared_ptr<void> FindAny(const std::type_info&, std::string_view) override {  // only fonts are asked for
+        std::ostringstream bytes;
+        bytes << std::ifstream(SOURCE_DIR "/content/fonts/OpenSans-Bold.ttf", std::ios::binary).rdbuf();
+        return std::make_shared<Font>(bytes.str());
+    }
+    template <class T>
+    T& Make(const char* xml) {
+        const Template made("Made", xml, "made.xml", *this);
+        EXPECT_EQ(made.Check(), std::vector<std::string>());
+        return *made.Instantiate(top).GetInChildren<T>();
+    }
+    std::string Heard() { return std::exchange(heard, {}); }
     static Rectangle& Add(Object& parent, const char* name, Vec2 size) {
         auto& rectangle = parent.AddChild(name).Add<Picture>().rectangle;
         rectangle.SetSizeDelta(size);
@@ -22,7 +42,110 @@ struct Controls : testing::Test {
     Stage stage{{.width = 480, .height = 270, .hidden = true}};
     Hand hand{stage};
     Object& top = World::Root().AddChild("Canvas").Add<Canvas>().object;
+    std::string heard;
+    Subscriptions listeners;
 };
+
+TEST_F(Controls, ToggleAndSliderTellWhatChanged) {
+    auto& toggle = Make<Toggle>(R"(<rect name="Sound"><Picture/><Toggle mark="Mark"/>
+        <rect name="Mark" size="10 10"><Picture/></rect></rect>)");
+    const auto* mark = toggle.object.Find("Mark")->Get<Picture>();
+    listeners += toggle.OnChanged.Add([&](bool on) { heard += on ? "on " : "off "; });
+    EXPECT_FALSE(mark->IsRunning());
+    hand.Tap("Sound");
+    EXPECT_TRUE(mark->IsRunning());
+    toggle.SetOn(true);
+    toggle.SetOn(false);
+    EXPECT_EQ(Heard(), "on off ");
+    EXPECT_FALSE(mark->IsRunning());
+    toggle.object.SetActive(false);
+
+    auto& slider = Make<Slider>(R"(<rect name="Bar" size="400 40"><Picture/><Slider fill="Fill" max="200" value="50"/>
+        <rect name="Fill" anchor="fill"/></rect>)");
+    const auto* fill = Rectangle::Of(*slider.object.Find("Fill"));
+    EXPECT_EQ(fill->Size(), Vec2(100, 40));
+    listeners += slider.OnChanged.Add([&](float value) { heard += fmt::format("{} ", value); });
+    hand.Press("Bar");
+    hand.MoveTo(Hand::PlaceOf(slider.object) + Vec2{20, 0});
+    hand.MoveTo(Hand::PlaceOf(slider.object) + Vec2{90, 0});
+    hand.Release();
+    EXPECT_EQ(Heard(), "100 140 200 ");
+    slider.SetInteractive(false);
+    hand.Tap("Bar");
+    slider.SetValue(150);
+    slider.SetValue(150);
+    EXPECT_EQ(Heard(), "150 ");
+    EXPECT_EQ(fill->Size(), Vec2(300, 40));
+}
+
+struct Typing : Controls {
+    Typing() {
+        listeners += field.OnSelect.Add([this] { heard += "select "; });
+        listeners += field.OnChanged.Add([this](const std::string& text) { heard += "'" + text + "' "; });
+        listeners += field.OnEndEdit.Add([this](const std::string& text) { heard += "end:" + text + " "; });
+    }
+    InputField& field = Make<InputField>(R"(<rect name="Name" size="400 100"><Picture/>
+        <InputField label="Text" placeholder="Hint" limit="6"/>
+        <rect name="Hint" anchor="fill"/>
+        <rect name="Text" anchor="fill"><Label font="main" align="Left" wrap="false"/></rect></rect>)");
+};
+
+TEST_F(Typing, KeysChangeTheTextOfTheSelectedField) {
+    hand.Type("lost");
+    EXPECT_EQ(Heard(), "");
+    hand.Tap("Name");
+    hand.Type("кот\n");
+    EXPECT_EQ(Heard(), "select 'к' 'ко' 'кот' ");
+    EXPECT_FALSE(field.object.Find("Hint")->Active());
+    hand.Strike(Key::Left);
+    hand.Strike(Key::Backspace);
+    hand.Type("и");
+    hand.Strike(Key::Home);
+    hand.Strike(Key::Delete);
+    hand.Strike(Key::Delete);
+    hand.Strike(Key::Delete);
+    hand.Strike(Key::Delete);
+    EXPECT_EQ(Heard(), "'кт' 'кит' 'ит' 'т' '' ");
+    EXPECT_TRUE(field.object.Find("Hint")->Active());
+    hand.Type("abcdefgh");
+    EXPECT_EQ(field.Text(), "abcdef");
+    Heard();
+    hand.Strike(Key::Enter);
+    EXPECT_EQ(Heard(), "end:abcdef ");
+    EXPECT_EQ(InputField::Selected(), &field);  // whoever sends the text by Enter asks for that
+    hand.Type("x");
+    hand.PressAt({1, 1});
+    hand.Release();
+    EXPECT_EQ(InputField::Selected(), nullptr);
+    EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(Typing, CodeIsHeardOnlyWhenTheTextIsAnother) {
+    field.SetText("line\nbreaks");
+    field.SetText("linebr");
+    EXPECT_EQ(Heard(), "'linebr' ");
+    EXPECT_EQ(hand.Read("Name"), "linebr");
+    field.Select();
+    field.Select();
+    hand.Type("!");  // there is no room
+    field.object.SetActive(false);
+    EXPECT_EQ(Heard(), "select end:linebr ");
+    field.object.SetActive(true);
+    top.Add<OpacityGroup>().SetInteractive(false);
+    hand.Tap("Name");
+    EXPECT_EQ(InputField::Selected(), nullptr);
+}
+
+TEST_F(Typing, OnlyAllowedCharactersAreTaken) {
+    auto& port = Make<InputField>(R"(<rect name="Port" size="400 100" position="0 200"><Picture/>
+        <InputField label="Text" allowed="0123456789" text="80"/>
+        <rect name="Text" anchor="fill"><Label font="main"/></rect></rect>)");
+    hand.Tap("Port");
+    hand.Strike(Key::End);
+    hand.Type("8x0 ");
+    EXPECT_EQ(port.Text(), "8080");
+    EXPECT_EQ(hand.Read("Port"), "8080");
+}
 
 // Three quarters of the content are hidden.
 struct Scrolling : Controls {
@@ -32,12 +155,10 @@ struct Scrolling : Controls {
         content.SetOffsets({0, -1600}, {0, 0});
         hand.Wait();
     }
-    std::string Heard() { return std::exchange(heard, {}); }
 
     Rectangle& list = Add(top, "list", {400, 400});
     ScrollView& scroll = list.object.Add<ScrollView>();
     Rectangle& content = Add(list.object, "content", {});
-    std::string heard;
     Subscription moved = scroll.OnMoved.Add([this](Vec2 at) { heard += fmt::format("{:.3g} ", at.y); });
 };
 
