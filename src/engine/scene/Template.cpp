@@ -128,7 +128,9 @@ public:
     void FindUnknown(bool children) const {
         auto unknown = [this](const std::string& name) { return std::ranges::find(_known, name) == _known.end(); };
         auto complain = [this](const std::string& name, const FilePlace& place) {
-            _complaints.push_back(At(place, fmt::format("{} has no '{}'", _element.name, name)));
+            const std::vector<std::string> known(_known.begin(), _known.end());
+            _complaints.push_back(
+                At(place, fmt::format("{} has no '{}', only {}", _element.name, name, text::Join(known, ", "))));
         };
         for (auto& attribute : _element.attributes)
             if (unknown(attribute.name)) complain(attribute.name, attribute.place);

@@ -5,6 +5,15 @@
 #include "engine/motion/Frame.h"
 #include "engine/scene/Template.h"
 
+static long allocations = 0;  // of this whole test program
+void* operator new(size_t size) {
+    ++allocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
 namespace {
 
 using namespace engine;
@@ -104,6 +113,38 @@ TEST_F(Clips, CrossFadeBeginsAtThePresentPose) {
     Destroy(tail);
     frame.Run(0.25f);  // what is gone is left out
     EXPECT_EQ(animator.Time(), 0.5f);
+}
+
+TEST_F(Clips, NothingIsAllocatedInAFrameThatMakesNothing) {
+    struct Walker : Component {
+        Routine Walk() {
+            for (;;) {
+                co_await NextFrame();
+                object.transform.SetPosition(object.transform.Position() + Vec3(1, 0));
+                co_await FrameEnd();
+            }
+        }
+        void Start() override { Frame::Instance().routines.Start(this, Walk()); }
+        void Update() override { object.SetActive(true); }
+    };
+    Animator& animator =
+        Make(R"(<clip loop="true" events="0.1: tick"><keys path="Tail" position="0: 0 0, 1: 9 0"/></clip>)");
+    heard.reserve(1000);
+    Object& walker = animator.object.AddChild("Walker");
+    walker.Add<Walker>();
+    Sequence sequence;
+    sequence.Append(ScaleTo(walker, 2, 100)).Join(RotateTo(walker, 90, 100));
+    Object& pool = World::Root().AddChild("Pool");
+    pool.SetActive(false);
+    auto run = [&] {
+        walker.SetParent(pool, true);
+        walker.SetParent(World::Root());
+        frame.Run(0.1f);
+    };
+    for (int i = 0; i < 3; ++i) run();
+    const long before = allocations;
+    for (int i = 0; i < 20; ++i) run();
+    EXPECT_EQ(allocations, before);
 }
 
 TEST_F(Clips, BadKeysAreToldWithTheirLine) {

@@ -138,12 +138,12 @@ TEST_F(Templates, EachComplaintNamesItsFileAndLine) {
     const char* expected[] = {
         "4: no component Missing",
         "10: expected an object, not panel",
-        "1: object has no 'sise'",
+        "1: object has no 'sise', only name, tag, layer, active, position, rotation, scale",
         "2: TestWindow needs 'button'",
         "2: no '1' below 'Bad'",
         "2: expected true or false",
         "5: 'b' has no TestButton",
-        "5: prizes has no 'cound'",
+        "5: prizes has no 'cound', only count, title, place",
         "5: no Sound 'clack'",
         "5: expected a colour, as #rrggbb or #rrggbbaa",
         "5: expected 2 numbers",
@@ -151,7 +151,7 @@ TEST_F(Templates, EachComplaintNamesItsFileAndLine) {
         "7: no 'b/c' below 'a'",
         "7: expected an element of its own, not a text",
         "8: expected one of Calm, Glad, Proud",
-        "9: TestButton has no 'size'",
+        "9: TestButton has no 'size', only enabled, label, mood",
     };
     const auto complaints = Find<const Template>("Bad")->Check();
     ASSERT_EQ(complaints.size(), std::size(expected)) << text::Join(complaints, "\n");
