@@ -128,8 +128,11 @@ const Scene cameras{
         Object& board = top.AddChild("Board");
         board.layer = 5;
         board.transform.SetPosition({5000, 0});
-        for (int i = 0; i < 25; ++i)
-            Place(board, i % 3 == 0 ? red : i % 3 == 1 ? green : blue, {float(i % 5) - 2, float(i / 5) - 2}, 0.95f);
+        for (int row = -2; row <= 2; ++row)
+            for (int column = -2; column <= 2; ++column) {
+                int kind = (row * 5 + column + 12) % 3;
+                Place(board, kind == 0 ? red : kind == 1 ? green : blue, {float(column), float(row)}, 0.95f);
+            }
         Object& eye = board.AddChild("Eye");
         eye.transform.SetPosition({0, 0.8f});
         eye.Add<Camera>().SetSize(6);

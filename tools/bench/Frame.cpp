@@ -55,7 +55,8 @@ void Build(const Atlas& atlas, const std::shared_ptr<Font>& font) {
     auto add = [&](const char* name, int layer, int i) -> Object& {
         Object& object = root.AddChild(name);
         object.layer = layer;
-        object.transform.SetPosition({float(i % 40) / 4 - 5, float(i / 40) / 3 - 8});
+        const int row = i / 40;
+        object.transform.SetPosition({float(i % 40) / 4 - 5, float(row) / 3 - 8});
         return object;
     };
     add("Eye", 0, 980).Add<Camera>().SetSize(8);

@@ -43,7 +43,7 @@ std::vector<uint8_t> DistanceField(const FT_Bitmap& bitmap, int width, int heigh
                     float dx = static_cast<float>(fieldX) - edge.x, dy = static_cast<float>(fieldY) - edge.y;
                     float across = dx * inwards.x + dy * inwards.y;
                     float along = std::max(0.f, std::abs(dy * inwards.x - dx * inwards.y) - 0.6f);
-                    float& square = squares[size_t(fieldY * width + fieldX)];
+                    float& square = squares[size_t(fieldY) * size_t(width) + size_t(fieldX)];
                     square = std::min(square, along * along + across * across);
                 }
         }

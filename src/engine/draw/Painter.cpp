@@ -103,7 +103,9 @@ unsigned MakeProgram(const char* fragment) {
     return program;
 }
 
-uint8_t ToByte(float value) { return static_cast<uint8_t>(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); }
+uint8_t ToByte(float value) {
+    return static_cast<uint8_t>(std::clamp(value, 0.f, 1.f) * 255 + 0.5f);  // NOLINT(bugprone-incorrect-roundings)
+}
 
 Clip Overlap(const Clip& a, const Clip& b) {
     return {std::max(a.left, b.left), std::max(a.bottom, b.bottom), std::min(a.right, b.right), std::min(a.top, b.top)};
@@ -220,7 +222,8 @@ Painter::State::State() {
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
     auto attribute = [](unsigned index, unsigned kind, size_t offset) {
         glEnableVertexAttribArray(index);
-        glVertexAttribPointer(index, 4, kind, kind != GL_FLOAT, sizeof(Vertex), reinterpret_cast<void*>(offset));
+        auto* place = reinterpret_cast<void*>(offset);  // NOLINT(performance-no-int-to-ptr): an offset by now
+        glVertexAttribPointer(index, 4, kind, kind != GL_FLOAT, sizeof(Vertex), place);
     };
     attribute(0, GL_FLOAT, 0);
     attribute(1, GL_UNSIGNED_BYTE, offsetof(Vertex, color));

@@ -1,5 +1,7 @@
 #include "engine/input/Input.h"
 
+#include <algorithm>
+
 namespace engine {
 
 void Input::Sample() {
@@ -13,45 +15,50 @@ void Input::Sample() {
         pointer.pressed = pointer.released = false;
     }
     for (auto& button : _buttons) button.pressed = button.released = false;
-    for (auto& event : _events) Take(event);
-}
-
-void Input::Take(const InputEvent& event) {
-    using Kind = InputEvent::Kind;
-    if (event.kind == Kind::Down || event.kind == Kind::Move || event.kind == Kind::Up) {
-        auto pointer = std::find_if(_pointers.begin(), _pointers.end(), [&](auto& p) { return p.id == event.pointer; });
-        if (pointer == _pointers.end()) {
-            if (event.kind != Kind::Down) return;  // a finger that was already down when the window got the focus
-            pointer = _pointers.insert(pointer, Pointer());
-            pointer->id = event.pointer;
+    for (auto& event : _events) {
+        switch (event.kind) {
+            case InputEvent::Kind::Down:
+            case InputEvent::Kind::Move:
+            case InputEvent::Kind::Up: TakePointer(event); break;
+            case InputEvent::Kind::KeyDown:
+            case InputEvent::Kind::KeyUp: TakeKey(event.key, event.kind == InputEvent::Kind::KeyDown); break;
+            case InputEvent::Kind::Wheel: _wheel += event.wheel; break;
+            default: break;
         }
-        pointer->position = event.position;
-        if (event.kind == Kind::Down) {
-            pointer->pressedAt = pointer->previous = event.position;
-            pointer->down = pointer->pressed = true;
-            pointer->overInterface = false;
-        } else if (event.kind == Kind::Up && pointer->down) {
-            pointer->down = false;
-            pointer->released = true;
-        }
-    } else if (event.kind == Kind::KeyDown || event.kind == Kind::KeyUp) {
-        auto button = std::find_if(_buttons.begin(), _buttons.end(), [&](auto& b) { return b.key == event.key; });
-        if (button == _buttons.end()) {
-            if (event.kind == Kind::KeyUp) return;
-            button = _buttons.insert(button, Button());
-            button->key = event.key;
-        }
-        bool down = event.kind == Kind::KeyDown;
-        if (down && !button->down) button->pressed = true;
-        if (!down) button->released = true;
-        button->down = down;
-    } else if (event.kind == Kind::Wheel) {
-        _wheel += event.wheel;
     }
 }
 
+void Input::TakePointer(const InputEvent& event) {
+    const bool down = event.kind == InputEvent::Kind::Down;
+    auto pointer = std::ranges::find(_pointers, event.pointer, &Pointer::id);
+    if (pointer == _pointers.end()) {
+        if (!down) return;  // a finger that was already down when the window got the focus
+        pointer = _pointers.insert(pointer, {.id = event.pointer});
+    }
+    pointer->position = event.position;
+    if (down) {
+        pointer->pressedAt = pointer->previous = event.position;
+        pointer->down = pointer->pressed = true;
+        pointer->overInterface = false;
+    } else if (event.kind == InputEvent::Kind::Up && pointer->down) {
+        pointer->down = false;
+        pointer->released = true;
+    }
+}
+
+void Input::TakeKey(Key key, bool down) {
+    auto button = std::ranges::find(_buttons, key, &Button::key);
+    if (button == _buttons.end()) {
+        if (!down) return;
+        button = _buttons.insert(button, {.key = key});
+    }
+    if (down && !button->down) button->pressed = true;
+    if (!down) button->released = true;
+    button->down = down;
+}
+
 Input::Button Input::Find(Key key) const {
-    auto button = std::find_if(_buttons.begin(), _buttons.end(), [&](auto& b) { return b.key == key; });
+    auto button = std::ranges::find(_buttons, key, &Button::key);
     return button == _buttons.end() ? Button() : *button;
 }
 

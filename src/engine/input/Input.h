@@ -71,7 +71,8 @@ private:
         bool down = false, pressed = false, released = false;
     };
     Button Find(Key key) const;
-    void Take(const InputEvent& event);
+    void TakePointer(const InputEvent& event);
+    void TakeKey(Key key, bool down);
 
     std::vector<InputEvent> _coming, _events;
     std::vector<Pointer> _pointers{Pointer()};
