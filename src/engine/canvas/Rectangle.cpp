@@ -233,6 +233,14 @@ void Rectangle::SetMargins(Border margins) {
     SetOffsets({margins.left, margins.bottom}, {-margins.right, -margins.top});
 }
 
+// A clip that only moves it leaves the group around it alone: there it would be put back.
+void Rectangle::FieldsChanged() {
+    if (_current && _size == _room.Size() + _sizeDelta)
+        Place();
+    else
+        SizeOutdated();
+}
+
 void Rectangle::Fields(FieldList& list) {
     Component::Fields(list);
     list.Add("anchor", this, setBy<&Rectangle::SetAnchor>);

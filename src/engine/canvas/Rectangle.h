@@ -49,7 +49,7 @@ public:
     Vec2 LocalToScreen(Vec2 point) const;
 
     void Fields(FieldList& list) override;
-    void FieldsChanged() override { SizeOutdated(); }
+    void FieldsChanged() override;
 
     // Told during the frame's layout, when the size is another than it was then or when this was called.
     [[nodiscard]] Subscription WatchSize(std::function<void()> handler);
