@@ -51,8 +51,10 @@ void Camera::Disabled() { std::erase(Running(), this); }
 Vec2 Camera::Pixels() const { return _target ? _target->Size() : Screen::Instance().Size(); }
 
 Rect Camera::View() const {
-    Vec2 middle = object.transform.WorldPosition().xy();
-    float width = _size * Pixels().x / Pixels().y;
+    const Vec2 pixels = Pixels();
+    if (_size <= 0) return {0, 0, pixels.x, pixels.y};
+    const Vec2 middle = object.transform.WorldPosition().xy();
+    const float width = _size * pixels.x / pixels.y;
     return {middle.x - width, middle.y - _size, width * 2, _size * 2};
 }
 
@@ -62,8 +64,15 @@ bool Camera::Sees(const DrawingPlace& place) const {
     return drawn && depth >= _near && depth <= _far;
 }
 
-Vec2 Camera::WorldToScreen(Vec2 point) const { return (point - View().Min()) * (Pixels().y / (_size * 2)); }
-Vec2 Camera::ScreenToWorld(Vec2 pixel) const { return pixel * (_size * 2 / Pixels().y) + View().Min(); }
+Vec2 Camera::WorldToScreen(Vec2 point) const {
+    const Rect view = View();
+    return (point - view.Min()) * (Pixels().y / view.height);
+}
+
+Vec2 Camera::ScreenToWorld(Vec2 pixel) const {
+    const Rect view = View();
+    return pixel * (view.height / Pixels().y) + view.Min();
+}
 
 void Camera::DrawAll(Painter& painter) {
     auto& items = DrawnItems();

@@ -25,7 +25,9 @@ struct DrawingPlace {
 // other.
 class Camera : public Component {
 public:
-    float Size() const { return _size; }  // half the height that is seen, in units of the world
+    // Half the height that is seen, in units of the world. With 0 it sees the screen itself: a unit is a pixel, and (0, 0)
+    // the lower left corner, as it is for canvases.
+    float Size() const { return _size; }
     void SetSize(float size) { _size = size; }
     int Order() const { return _order; }  // the lowest draws first
     void SetOrder(int order) { _order = order; }

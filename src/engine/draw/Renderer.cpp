@@ -15,6 +15,15 @@ void Renderer::Disabled() {
     shown.pop_back();
 }
 
+Rect Renderer::WorldBounds() const {
+    const Rect own = Bounds();
+    const Affine& toWorld = object.transform.ToWorld();
+    const Vec2 middle = toWorld * own.Center();
+    const Vec2 size{std::abs(toWorld.a) * own.width + std::abs(toWorld.c) * own.height,
+                    std::abs(toWorld.b) * own.width + std::abs(toWorld.d) * own.height};
+    return {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
+}
+
 void SpriteRenderer::Draw(Painter& painter) {
     if (_sprite) painter.Picture(*_sprite, _sprite->Bounds(), _color, _material);
 }

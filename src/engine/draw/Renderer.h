@@ -14,6 +14,7 @@ public:
     void SetColor(engine::Color color) { _color = color; }
 
     virtual Rect Bounds() const = 0;  // in the object's own coordinates
+    Rect WorldBounds() const;         // the upright rectangle around it
 
     void Fields(FieldList& list) override;
 

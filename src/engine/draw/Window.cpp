@@ -83,6 +83,7 @@ void Window::SetSize(int width, int height) {
 
 void Window::Paint(const std::function<void(Painter&)>& paint) {
     Vec2 size = Size();
+    if (size.x < 1 || size.y < 1) return;
     _painter->Into(_picture ? _picture->Frame() : 0, static_cast<int>(size.x), static_cast<int>(size.y),
                    {0, 0, size.x, size.y}, paint);
     _drawCalls = _painter->TakeCalls();
@@ -94,7 +95,10 @@ Image Window::Screenshot() const {
 }
 
 void Window::Show() {
-    if (!_picture) SDL_GL_SwapWindow(_window);
+    if (_picture) return;
+    SDL_GL_SwapWindow(_window);
+    // A window that nobody sees doesn't wait for the screen.
+    if ((SDL_GetWindowFlags(_window) & SDL_WINDOW_MINIMIZED) != 0) SDL_Delay(50);
 }
 
 void Window::Poll(Input& input) {

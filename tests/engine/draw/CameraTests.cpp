@@ -107,6 +107,15 @@ TEST_F(Viewing, PointsOfTheWorldAndTheScreen) {
     stage.window.SetSize(80, 40);
     stage.Run(0);
     EXPECT_EQ(camera.ScreenToWorld({80, 40}), (Vec2{14, 22}));
+    camera.SetSize(0);
+    EXPECT_EQ(camera.ScreenToWorld({80, 40}), (Vec2{80, 40}));
+
+    auto& box = Box(root, Red, {5, 5});
+    box.object.transform.SetScale({3, 1, 0});
+    EXPECT_EQ(box.WorldBounds(), (Rect{3.5f, 4.5f, 3, 1}));
+    box.object.transform.SetRotation(90);
+    EXPECT_NEAR(box.WorldBounds().height, 3, 0.001f);
+    EXPECT_NEAR(box.WorldBounds().x, 4.5f, 0.001f);
 }
 
 TEST_F(Viewing, WhatThrowsWhileItIsDrawnDoesNotHideTheRest) {
