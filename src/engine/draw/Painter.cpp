@@ -124,7 +124,9 @@ public:
         _columns = (~uint64_t(0) >> (63 - Tile(right))) & (~uint64_t(0) << Tile(left));
         _first = Tile(bottom);
         _last = Tile(top);
+        _onScreen = left < 1 && right > -1 && bottom < 1 && top > -1;
     }
+    bool OnScreen() const { return _onScreen; }
     bool Touch(const std::array<uint64_t, 64>& covered) const {
         for (size_t row = _first; row <= _last; ++row)
             if ((covered[row] & _columns) != 0) return true;
@@ -138,6 +140,7 @@ private:
     static size_t Tile(float clip) { return static_cast<size_t>(std::clamp((clip + 1) * 32, 0.f, 63.f)); }
     uint64_t _columns;
     size_t _first, _last;
+    bool _onScreen;
 };
 
 }  // namespace
@@ -308,6 +311,7 @@ std::array<Vertex, 4> Painter::State::Quad(const Rect& place, const Rect& part, 
 
 void Painter::State::Add(std::array<Vertex, 4> quad, std::array<uint8_t, 4> color, std::array<uint8_t, 4> numbers) {
     const Tiles tiles(quad);
+    if (!tiles.OnScreen()) return;
     Batch& batch = BatchAt(tiles);
     tiles.Mark(batch.covered);
     for (auto& corner : quad) {

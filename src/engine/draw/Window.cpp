@@ -18,10 +18,34 @@ Window* Window::Instance() { return InstanceOf<Window>::Current(); }
 
 unsigned Window::Number() { return Instance() ? windowCount : 0; }
 
+struct NoGraphics : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+template <class Error>
 [[noreturn]] static void FailToOpen(const char* what) {
     std::string reason = SDL_GetError();
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    throw std::runtime_error(fmt::format("{}: {}", what, reason));
+    throw Error(fmt::format("{}: {}", what, reason));
+}
+
+void Window::Open(const WindowSettings& settings, bool hidden) {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) FailToOpen<std::runtime_error>("no screen");
+    // Without any screen the library ends at its invisible driver by itself: nobody would see why nothing appears.
+    if (!hidden && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
+        SDL_SetError("the system shows no display");
+        FailToOpen<std::runtime_error>("no screen");
+    }
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    uint32_t flags = SDL_WINDOW_OPENGL | (hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    _window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                               hidden ? 16 : settings.width, hidden ? 16 : settings.height, flags);
+    _graphics = _window ? SDL_GL_CreateContext(_window) : nullptr;
+    if (_graphics) return;
+    if (_window) SDL_DestroyWindow(_window);
+    FailToOpen<NoGraphics>("no graphics");
 }
 
 Window::Window(const WindowSettings& settings) {
@@ -35,23 +59,11 @@ Window::Window(const WindowSettings& settings) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) FailToOpen("no screen");
-    // Without any screen the library ends at its invisible driver by itself: nobody would see why nothing appears.
-    if (!hidden && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
-        SDL_SetError("the system shows no display");
-        FailToOpen("no screen");
-    }
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    uint32_t flags = SDL_WINDOW_OPENGL | (hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    _window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                               hidden ? 16 : settings.width, hidden ? 16 : settings.height, flags);
-    if (!_window) FailToOpen("no window");
-    _graphics = SDL_GL_CreateContext(_window);
-    if (!_graphics) {
-        SDL_DestroyWindow(_window);
-        FailToOpen("no graphics");
+    try {
+        Open(settings, hidden);
+    } catch (const NoGraphics&) {  // some drivers refuse this kind on the usual way, and have it on the other
+        SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+        Open(settings, hidden);
     }
     SDL_GL_SetSwapInterval(hidden ? 0 : 1);
     ++windowCount;

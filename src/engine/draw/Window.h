@@ -51,6 +51,7 @@ private:
     std::vector<int64_t> _fingers;      // the system's ids; ours count from 1
     int _drawCalls = 0;
 
+    void Open(const WindowSettings& settings, bool hidden);
     void Take(const SDL_Event& event, Input& input);
     static constexpr int64_t NoFinger = -1;
     int Finger(int64_t id, bool lifted);
