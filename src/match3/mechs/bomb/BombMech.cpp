@@ -49,9 +49,9 @@ bool BombMech::AllowsMatchAtCell(const BoardCell* targetCell) {
 // The square around a bomb in the order in which its cells are locked and struck: 3x3 cells, then the rest of 5x5.
 static constexpr size_t SMALL_SQUARE_SIZE = 9;
 static const std::array<GridVector, 25> BlownSquare{
-    {{0, 0},   {0, -1},  {0, 1},  {-1, 0}, {1, 0},  {-1, -1}, {1, -1}, {-1, 1}, {1, 1},   //
-     {-2, -2}, {-2, -1}, {-2, 0}, {-2, 1}, {-2, 2}, {2, -2},  {2, -1}, {2, 0},  {2, 1}, {2, 2},
-     {-1, -2}, {0, -2},  {1, -2}, {-1, 2}, {0, 2},  {1, 2}}};
+    {{0, 0},   {0, -1},  {0, 1},  {-1, 0}, {1, 0},  {-1, -1}, {1, -1}, {-1, 1}, {1, 1},  //
+     {-2, -2}, {-2, -1}, {-2, 0}, {-2, 1}, {-2, 2}, {2, -2},  {2, -1}, {2, 0},  {2, 1},
+     {2, 2},   {-1, -2}, {0, -2}, {1, -2}, {-1, 2}, {0, 2},   {1, 2}}};
 
 CellList BombMech::GetTargetCells(const BoardCell* fromCell, int radius) const {
     CellList cells;

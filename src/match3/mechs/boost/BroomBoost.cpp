@@ -25,14 +25,12 @@ bool BroomBoost::TryApply() {
     if (!CanUseBoost() || !TryRecordUse()) return false;
     api->AddInstability();
     CellList sandCells(_sandMech->sandCells());
-    std::sort(sandCells.begin(), sandCells.end(), [](const BoardCell* a, const BoardCell* b) {
-        return GridCell::CompareByRowCol(a->Pos(), b->Pos()) < 0;
-    });
+    std::sort(sandCells.begin(), sandCells.end(),
+              [](const BoardCell* a, const BoardCell* b) { return GridCell::CompareByRowCol(a->Pos(), b->Pos()) < 0; });
     api->AddCellsLockWithInstability(sandCells);
     const int endTime = ScheduleSweeps(sandCells);
-    api->ScheduleActionWithInstability(endTime, [this, cells = std::move(sandCells)] {
-        api->RemoveCellsLockWithInstability(cells);
-    });
+    api->ScheduleActionWithInstability(
+        endTime, [this, cells = std::move(sandCells)] { api->RemoveCellsLockWithInstability(cells); });
     api->ScheduleAction(endTime, [this] {
         if (listener) listener->KillBroom();
     });

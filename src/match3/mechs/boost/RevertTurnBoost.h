@@ -28,8 +28,8 @@ public:
     bool CanUseBoost() const override { return isEnabled && _savedStateDatas.size() > 1; }
     bool TryApply();
 
-    void ClearHistory();             // no way back from here
-    void AddExtraTurns(int count);   // bought turns survive a revert
+    void ClearHistory();            // no way back from here
+    void AddExtraTurns(int count);  // bought turns survive a revert
 
     void OnStart();
     void ReactOnStability();

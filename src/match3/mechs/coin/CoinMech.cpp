@@ -31,9 +31,7 @@ Tile* CoinMech::CreateTile() {
 
 std::unique_ptr<TileStateData> CoinMech::SaveTileState(Tile* tile) { return std::make_unique<TileStateData>(*tile); }
 
-bool CoinMech::HoldsCoin(const BoardCell* cell) const {
-    return cell->fixedTile && cell->fixedTile->ParentMech == this;
-}
+bool CoinMech::HoldsCoin(const BoardCell* cell) const { return cell->fixedTile && cell->fixedTile->ParentMech == this; }
 
 // ---- The player's move
 

@@ -28,9 +28,8 @@ bool ComboMech::TryPerformNearbyPosAction(BoardCell* fromCell, BoardCell* toCell
     Combo* combo = FindCombo(fromCell, toCell);
     if (!combo) return false;
     if (combo->TriggeredAfterSwap()) {
-        api->SwapMech->StartProcessWithFixedTiles(fromCell, toCell, [this, combo](const SwapProcess& swapProc) {
-            OnSwapProcessDone(combo, swapProc);
-        });
+        api->SwapMech->StartProcessWithFixedTiles(
+            fromCell, toCell, [this, combo](const SwapProcess& swapProc) { OnSwapProcessDone(combo, swapProc); });
         return true;
     }
     if (listener) listener->BeforeTriggerAction(combo);

@@ -48,7 +48,8 @@ private:
     // Appends the cells that a line through this one strikes: outward along one ray, then along the other.
     void ScanAndAddTargetCells(BoardCell* fromCell, GridOrient orient, CellList& outputCellList, bool excludeFromCell);
     // One ray, until the board's edge or an element ends it. Without a start cell it is empty.
-    void ScanAndAddTargetCells(BoardCell* fromCell, GridDir dir, CellList& resultCellList, bool excludeFromCell = false);
+    void ScanAndAddTargetCells(BoardCell* fromCell, GridDir dir, CellList& resultCellList,
+                               bool excludeFromCell = false);
     bool StopsHitWave(BoardCell* cell) const;
 
     std::vector<ILineHitWaveAffectMech*> _lineHitWaveAffectMechs;

@@ -54,7 +54,8 @@ void MagicTimeMech::StartPhase3() {
 }
 
 void MagicTimeMech::LoadTurnCosts() {
-    _turnCosts = {{api->LineMech, 1}, {api->BombMech, 2}, {api->ColorBombMech, 3}, {api->CoinMech, 5}, {api->CatBombMech, 5}};
+    _turnCosts = {
+        {api->LineMech, 1}, {api->BombMech, 2}, {api->ColorBombMech, 3}, {api->CoinMech, 5}, {api->CatBombMech, 5}};
     if (listener)
         for (TileCost& cost : _turnCosts) cost.turns = listener->GetTurnsCostForBoostTileMech(cost.mech);
 }

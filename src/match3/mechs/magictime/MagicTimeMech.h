@@ -14,7 +14,8 @@ public:
     virtual void OnMagicTimePhase2Started() = 0;
     virtual void OnMagicTimePhase3Started() = 0;
     virtual void OnSpawnTileGenerated(BoardCell* cellForSpawn) = 0;
-    virtual void OnTileSpawnedInCell(Tile* tileForSpawn, BoardCell* cellForSpawn) = 0;  // the old tile may still be there
+    virtual void OnTileSpawnedInCell(Tile* tileForSpawn,
+                                     BoardCell* cellForSpawn) = 0;  // the old tile may still be there
     virtual void OnBoostTileTrigger(Tile* boostTile, IMagicTimeBlowTileMech* mech) = 0;
     virtual void OnMagicTimePhase3Ended() = 0;
     virtual int GetTurnsCostForBoostTileMech(IMagicTimeBlowTileMech* mech) = 0;

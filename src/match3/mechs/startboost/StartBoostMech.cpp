@@ -118,7 +118,8 @@ CellList StartBoostMech::GetCandidates(StartBoostId boostId, const CellList& sui
                 return mark.cell == cell && (mark.boostId == boostId) == own;
             });
         };
-        const bool isProhibited = std::find(_prohibitedCells.begin(), _prohibitedCells.end(), cell) != _prohibitedCells.end();
+        const bool isProhibited =
+            std::find(_prohibitedCells.begin(), _prohibitedCells.end(), cell) != _prohibitedCells.end();
         if (!isProhibited && !isMarkedFor(false)) (isMarkedFor(true) ? marked : unmarked).push_back(cell);
     }
     return marked.empty() ? unmarked : marked;
