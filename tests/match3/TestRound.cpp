@@ -10,6 +10,8 @@
 #include "match3/core/LevelImporter.h"
 #include "match3/core/M3Exception.h"
 #include "match3/mechs/input/InputActions.h"
+#include "match3/mechs/line/LineMech.h"
+#include "match3/mechs/startboost/StartBoostLevelMech.h"
 
 using namespace match3;
 
@@ -30,10 +32,10 @@ struct Drawing {
         supply.assign(rows.begin(), last);
         rows.erase(rows.begin(), last + 1);
     }
-    void AddSpareMove() {
-        const size_t colCount = rows.front().size();
-        while (rows.size() < 3) rows.emplace_back(colCount, '#');
-        for (size_t i = 0; i < rows.size(); ++i) rows[i] += i < 2 ? "#78" : i == 2 ? "#87" : "###";
+    void AddSpareMove() {  // in rows and columns of its own, out of reach of lines
+        const std::string gap(rows.front().size(), '#');
+        for (std::string& row : rows) row += "###";
+        for (const char* row : {"#78", "#78", "#87"}) rows.push_back(gap + row);
     }
     std::vector<std::string> rows, supply;
     std::string generators;
@@ -58,13 +60,18 @@ static std::string Generators(const Drawing& drawing) {
 std::string LevelText(std::string_view text, const TestRound::Settings& settings) {
     Drawing drawing(text);
     if (settings.hasSpareMove) drawing.AddSpareMove();
-    std::vector<std::string> cells, tiles, noTiles, variants;
+    std::vector<std::string> cells, tiles, noTiles, variants, lines, bombs, colorBombs, catBombs, coins;
     int index = 0;
     for (const std::string& row : drawing.rows)
         for (char letter : row) {
             if (letter != '#') cells.push_back(std::to_string(index));
             if (letter == '.') noTiles.push_back(std::to_string(index));
             if (IsColor(letter)) tiles.push_back(fmt::format(R"({{"p":{},"c":{}}})", index, ColorOf(letter)));
+            if (letter == '-' || letter == '|')
+                lines.push_back(fmt::format(R"({{"p":{},"c":10,"o":{}}})", index, letter == '-' ? 1 : 2));
+            if (letter == 'o') bombs.push_back(fmt::format(R"({{"p":{},"c":10}})", index));
+            for (auto& [kind, list] : {std::pair('*', &colorBombs), std::pair('c', &catBombs), std::pair('$', &coins)})
+                if (letter == kind) list->push_back(std::to_string(index));
             ++index;
         }
     for (int color : settings.colors) variants.push_back(fmt::format(R"({{"tile":{{"m":40,"t":{}}},"w":1}})", color));
@@ -79,6 +86,11 @@ std::string LevelText(std::string_view text, const TestRound::Settings& settings
     add("generator", 1,
         fmt::format(R"({{"colors":[{}],"variants":[{}],"customs":[{}]}})", fmt::join(settings.colors, ","),
                     fmt::join(variants, ","), Generators(drawing)));
+    add("line", 6, fmt::format(R"({{"tiles":[{}]}})", fmt::join(lines, ",")));
+    add("bomb", 6, fmt::format(R"({{"tiles":[{}]}})", fmt::join(bombs, ",")));
+    add("color-bomb", 6, fmt::format(R"({{"tiles":[{}]}})", fmt::join(colorBombs, ",")));
+    add("cat-bomb", 1, fmt::format(R"({{"bombs":[{}]}})", fmt::join(catBombs, ",")));
+    add("coin", 1, fmt::format(R"({{"coins":[{}]}})", fmt::join(coins, ",")));
     add("turn", 1, fmt::format(R"({{"count":{}}})", settings.turns));
     add("goal", 6, fmt::format(R"({{"goals":{}}})", settings.goals));
     return fmt::format(R"({{"project":"zembrel","buildVer":1,"buildCoreVer":3,"blocks":[{}]}})",
@@ -89,10 +101,25 @@ TestRound::TestRound(std::string_view drawing, const Settings& settings) {
     M3Exception::ForgetFirst();
     level.Import(JsonLevelImporter(LevelText(drawing, settings), "test"));
     level.RandomSeed = settings.seed;
+    level.GetMech<StartBoostLevelMech>()->BoostIds = settings.startBoosts;
     round.extraMechs = settings.extraMechs;
     _rowCount = static_cast<int>(Drawing(drawing).rows.size());
     _colCount = static_cast<int>(Drawing(drawing).rows.front().size());
     loadingResult = round.Load(&level);
+}
+
+static char LetterOf(const BoardCell* cell) {
+    if (!cell->IsEnabled()) return '#';
+    const Tile* tile = cell->fixedTile;
+    if (!tile) return '.';
+    switch (tile->ParentMech->Id()) {
+        case MechId::LINE: return static_cast<const LineTile*>(tile)->orient == GridOrient::HOR ? '-' : '|';
+        case MechId::BOMB: return 'o';
+        case MechId::COLOR_BOMB: return '*';
+        case MechId::CAT_BOMB: return 'c';
+        case MechId::COIN: return '$';
+        default: return tile->ColorId == 10 ? 'A' : static_cast<char>('0' + tile->ColorId);
+    }
 }
 
 std::string TestRound::Board() const {
@@ -100,13 +127,7 @@ std::string TestRound::Board() const {
     for (const BoardCell* cell : api->BoardCells()) {
         if (cell->Pos().col >= _colCount || cell->Pos().row >= _rowCount) continue;
         if (cell->Pos().col == 0 && cell->Pos().row > 0) board += '\n';
-        const Tile* tile = cell->fixedTile;
-        if (!cell->IsEnabled())
-            board += '#';
-        else if (!tile)
-            board += '.';
-        else
-            board += tile->ColorId == 10 ? 'A' : static_cast<char>('0' + tile->ColorId);
+        board += LetterOf(cell);
     }
     return board;
 }

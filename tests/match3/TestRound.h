@@ -8,11 +8,13 @@
 #include "match3/core/LevelRound.h"
 #include "match3/core/M3.h"
 #include "match3/core/MechApi.h"
+#include "match3/core/StartBoostId.h"
 #include "match3/core/Tile.h"
 
 // A round on a drawn board, a row a line: `1` to `8` and `A` are tiles of these colours, `?` one that the painter
-// colours, `.` an empty cell, `#` no cell. A row of `v` and `-` above it says which columns get new tiles, and rows
-// above that which tiles come first there, the lowest first:
+// colours, `.` an empty cell, `#` no cell; `-` and `|` are lines, `o` a bomb, `*` a colour bomb, `c` a cat bomb and `$`
+// a coin. Lines and bombs have colour A. A row of `v` and `-` above the board says which columns get new tiles, and
+// rows above that which tiles come first there, the lowest first:
 //
 //     TestRound("21 \n"
 //               "vv-\n"
@@ -29,6 +31,7 @@ public:
         std::string goals = R"([{"dmi":20,"smi":40,"c":1000,"si":1}])";
         bool hasSpareMove = true;              // the small board
         std::vector<std::string> blocks = {};  // more of them, each a Block(...)
+        std::vector<match3::StartBoostId> startBoosts = {};
         std::vector<match3::MechDescriptor> extraMechs = {};
     };
 
