@@ -5,14 +5,17 @@
 #include "engine/motion/Frame.h"
 #include "engine/scene/Template.h"
 
-static long allocations = 0;  // of this whole test program
-void* operator new(size_t size) {
+static long allocations = 0;  // of this whole test program, unless the address sanitizer has its own
+#ifndef __SANITIZE_ADDRESS__
+// Not inlined: the compiler would miss the other half of the pair, and complain.
+[[gnu::noinline]] void* operator new(size_t size) {
     ++allocations;
     if (void* memory = std::malloc(size)) return memory;
     throw std::bad_alloc();
 }
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+#endif
 
 namespace {
 
