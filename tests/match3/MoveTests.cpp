@@ -66,15 +66,16 @@ TEST(Swap, IsRefusedWhereNoTileCanGo) {
 
 // ---- Hits
 
+std::string hitLog;  // whom a hit reached; with a question mark if it was only a test
+
 // Stands in for everything that can cover a tile, wrap it or lie under it.
 template <int Priority>
 class Layer : public BaseMech, public ICellHitReactMech {
 public:
     static inline bool stops, changes;
-    static inline std::string* log;
     int CellHitReactPriority() override { return Priority; }
     void ReactOnCellHit(BoardCell*, const Hit*, bool testMode, bool& hitStopped, bool& hitCausedChanges) override {
-        *log += std::to_string(Priority) + (testMode ? "? " : " ");
+        hitLog += std::to_string(Priority) + (testMode ? "? " : " ");
         hitStopped = stops;
         hitCausedChanges = changes;
     }
@@ -85,17 +86,14 @@ using Back = Layer<-40>;
 class Bubble : public BaseMech, public IAnyTileHitReactMech {
 public:
     static inline bool stops;
-    static inline std::string* log;
     void ReactOnAnyTileHit(Tile*, const Hit*, bool testMode, bool& hitStopped, bool& hitCausedChanges) override {
-        *log += testMode ? "tile? " : "tile ";
+        hitLog += testMode ? "tile? " : "tile ";
         hitStopped = stops;
         hitCausedChanges = false;
     }
 };
 
 TEST(Hits, GoFromTheTopLayerToTheLastUntilOneStopsThem) {
-    std::string log;
-    Cover::log = Back::log = Bubble::log = &log;
     struct Case {
         bool coverStops, coverChanges, bubbleStops, backChanges;
         const char* strike;
@@ -113,13 +111,13 @@ TEST(Hits, GoFromTheTopLayerToTheLastUntilOneStopsThem) {
         TestRound test("1", {.extraMechs = {Extra<Back>(), Extra<Bubble>(), Extra<Cover>()}});
         Cover::stops = hit.coverStops, Cover::changes = hit.coverChanges;
         Bubble::stops = hit.bubbleStops, Back::changes = hit.backChanges;
-        log.clear();
+        hitLog.clear();
         EXPECT_EQ(test.api->HitMech->WillMakeChangesOnCellHit(test.Cell(0, 0), &StrongHit), hit.wouldChange);
-        EXPECT_EQ(log, hit.test);
+        EXPECT_EQ(hitLog, hit.test);
         EXPECT_EQ(test.Board(), "1");
-        log.clear();
+        hitLog.clear();
         test.api->HitMech->HitCell(test.Cell(0, 0), &StrongHit);
-        EXPECT_EQ(log, hit.strike);
+        EXPECT_EQ(hitLog, hit.strike);
         EXPECT_EQ(test.Board(), hit.tileDies ? "." : "1");
     }
 }
