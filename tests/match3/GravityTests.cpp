@@ -1,9 +1,14 @@
+#include <fmt/format.h>
+
 #include "match3/TestRound.h"
 #include "match3/core/MechApiStateData.h"
 #include "match3/core/Roles.h"
 #include "match3/mechs/gravity/GravityCell.h"
 #include "match3/mechs/gravity/GravityMech.h"
 #include "match3/mechs/gravity/GravityMoveProcess.h"
+#include "match3/mechs/match/MatchMech.h"
+#include "match3/mechs/simpletile/SimpleTileMech.h"
+#include "match3/mechs/spawn/SpawnMech.h"
 
 namespace match3 {
 namespace {
@@ -46,6 +51,35 @@ TEST(Gravity, TheLotIsDrawnBeforeAnybodyKnowsWhetherAWayIsOpen) {
     EXPECT_EQ(test.api->Random().DrawCount(), 1);
     test.PassUntilRest();
     EXPECT_EQ(test.api->Random().DrawCount(), 2);
+}
+
+TEST(Gravity, ARestartedRoundPlaysLikeAFreshOne) {
+    const char* board = "vvvvvv\n??????\n?#??#?\n??????\n??????\n??????";
+    auto play = [](TestRound& test) {
+        test.Pass(15);
+        const auto moves = test.api->MatchMech->GetBestAvailableMoves();
+        test.Swap(moves[0].leadCell->Pos(), moves[0].destCell->Pos());
+        test.Pass(700);
+        return fmt::format("{}\n{}", test.Board(), test.api->Random().State());
+    };
+    TestRound test(board, {.hasSpareMove = false});
+    const std::string first = play(test);
+    test.round.Clear();  // while tiles fall
+    ASSERT_EQ(test.round.Load(&test.level), 0);
+    EXPECT_EQ(play(test), first);
+}
+
+TEST(Gravity, NothingFallsIntoACellThatAwaitsANewTile) {
+    TestRound test("3\n1\n2");
+    test.PassUntilRest();
+    Tile* tile = test.api->SimpleTileMech->CreateTile(true, 5);
+    test.api->SpawnMech->StartSpawnProcess(tile, test.Cell(1, 0));
+    test.Pass(1000);
+    EXPECT_FALSE(test.api->SystemIsStable());
+    EXPECT_EQ(test.Board(), "3\n1\n2");
+    test.api->KillTile(test.Cell(1, 0)->fixedTile, true);
+    EXPECT_EQ(test.Board(), "3\n5\n2");
+    test.PassUntilRest();
 }
 
 // ---- What elements do to it

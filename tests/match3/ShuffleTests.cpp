@@ -3,6 +3,7 @@
 #include "match3/TestRound.h"
 #include "match3/core/LoadingResult.h"
 #include "match3/mechs/finish/FinishMech.h"
+#include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/match/MatchMech.h"
 #include "match3/mechs/shuffle/ShuffleMech.h"
 
@@ -63,6 +64,7 @@ TEST(Shuffle, WhatCantHelpLosesTheRoundAndLeavesTheTilesAlone) {
     ShuffleLog log(test);
     test.Swap({0, 1}, {1, 1});
     test.Pass(5000);
+    test.round.TryTriggerInputAction(std::make_shared<PlainAction>(InputActionId::Exit));  // too late
     EXPECT_EQ(log.ends, std::vector{FinishMechFinishReason::PlayerLostRoundByShuffle});
     EXPECT_EQ(test.Board(), "...\n232");
     EXPECT_EQ(test.api->ShuffleMech->shuffleCount, 1);

@@ -4,6 +4,8 @@
 
 namespace match3 {
 
+static constexpr int64_t Modulus = 2147483647;  // 2 to the 31st power minus 1
+
 void M3Randomizer::SetSeed(int seed) {
     if (seed < 0) throw M3Exception("M3Randomizer", "seed can not be negative");
     _currentSeed = seed;
@@ -12,7 +14,9 @@ void M3Randomizer::SetSeed(int seed) {
 
 float M3Randomizer::GetValue() {
     ++_drawCount;
-    _currentSeed = _currentSeed * 16807 % 2147483647;
+    const int64_t product = _currentSeed * 16807;
+    _currentSeed = (product & Modulus) + (product >> 31);  // the remainder, without a division
+    if (_currentSeed >= Modulus) _currentSeed -= Modulus;
     const float value = static_cast<float>(_currentSeed) * 0x1p-31f;
     return value >= 1.0f ? 0.999999f : value;  // the largest states round up to 1
 }

@@ -49,7 +49,7 @@ void FinishMech::HandleMagicTimeEnded() {
 }
 
 void FinishMech::HandleManualExit() {
-    if (_isChargedForFinish || !api->InputMech->IsInputEnabled() || api->TurnMech->TurnsCountBalance().IsComplete() ||
+    if (_finishReason || !api->InputMech->IsInputEnabled() || api->TurnMech->TurnsCountBalance().IsComplete() ||
         api->GoalMech->TestAllRoundGoalsCompleted())
         return;
     api->InputMech->AddLockCount();

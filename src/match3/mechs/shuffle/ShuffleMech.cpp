@@ -50,7 +50,7 @@ bool ShuffleMech::TryShuffle(const CellList& cells, std::vector<Tile*>& tiles) {
     for (int attempt = 0; attempt < MAX_SHUFFLE_ATTEMPTS; ++attempt) {
         api->Random().ShuffleList(tiles);
         PutTilesInCells(tiles, cells);
-        if (api->TestOnBoardTurnsAvailable() && !api->MatchMech->Checks().TestHasAnyMatchOnBoard()) return true;
+        if (!api->MatchMech->Checks().TestHasAnyMatchOnBoard() && api->TestOnBoardTurnsAvailable()) return true;
     }
     return false;
 }

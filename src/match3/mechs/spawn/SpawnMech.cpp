@@ -21,7 +21,7 @@ void SpawnMech::StartSpawnProcess(Tile* tileToSpawn, BoardCell* targetCell) {
 
 void SpawnMech::OnTileUnfixedFromCell(Tile*, BoardCell* unfixedCell) {
     for (size_t i = _processes.size(); i-- > 0;)
-        if (i < _processes.size() && _processes[i].cell == unfixedCell) OnSpawnProcessDone(i);
+        if (_processes[i].cell == unfixedCell) return OnSpawnProcessDone(i);
 }
 
 void SpawnMech::OnSpawnProcessDone(size_t index) {
