@@ -24,6 +24,7 @@
 #include "match3/mechs/input/InputMech.h"
 #include "match3/mechs/line/LineMech.h"
 #include "match3/mechs/match/MatchMech.h"
+#include "match3/mechs/nearbypos/NearbyPosActionMech.h"
 #include "match3/mechs/turn/TurnMech.h"
 
 using namespace match3;
@@ -213,10 +214,19 @@ private:
                _round.MechApi()->InputMech->IsInputEnabled();
     }
 
+    // Two boost tiles side by side are a move too, though not a match.
     bool TryMakeBestMove() {
-        const auto moves = _round.MechApi()->MatchMech->GetBestAvailableMoves();
-        return !moves.empty() && _round.MechApi()->InputMech->TryTriggerNearbyPosAction(moves[0].leadCell->Pos(),
-                                                                                        moves[0].destCell->Pos());
+        const MechApi* api = _round.MechApi();
+        auto tryMove = [api](const BoardCell* from, const BoardCell* to) {
+            return api->InputMech->TryTriggerNearbyPosAction(from->Pos(), to->Pos());
+        };
+        if (const auto moves = api->MatchMech->GetBestAvailableMoves(); !moves.empty())
+            return tryMove(moves[0].leadCell, moves[0].destCell);
+        for (BoardCell* from : api->EnabledBoardCells())
+            for (BoardCell* to : from->EnumerateAdjCells())
+                if (to && api->NearbyPosActionMech->WillTriggerWithGuaranteedTurnRegardlessTileColors(from, to))
+                    return tryMove(from, to);
+        return false;
     }
 
     void PrintBoard() const {
