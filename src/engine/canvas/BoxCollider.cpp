@@ -1,10 +1,10 @@
 #include "engine/canvas/BoxCollider.h"
 
-#include "engine/scene/Fields.h"
-
 #include <algorithm>
 #include <cmath>
 #include <tuple>
+
+#include "engine/scene/Fields.h"
 
 namespace engine {
 

@@ -1,6 +1,5 @@
 #include "engine/canvas/Label.h"
 
-#include "engine/canvas/Canvas.h"
 #include "engine/draw/Painter.h"
 #include "engine/scene/Fields.h"
 

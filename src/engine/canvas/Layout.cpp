@@ -1,8 +1,8 @@
 #include "engine/canvas/Layout.h"
 
-#include "engine/scene/Fields.h"
-
 #include <algorithm>
+
+#include "engine/scene/Fields.h"
 
 namespace engine {
 

@@ -1,8 +1,8 @@
 #include "engine/canvas/Picture.h"
 
-#include "engine/scene/Fields.h"
-
 #include <algorithm>
+
+#include "engine/scene/Fields.h"
 
 namespace engine {
 
@@ -10,8 +10,6 @@ void Picture::SetSprite(SpritePtr sprite) {
     _sprite = std::move(sprite);
     ContentChanged();
 }
-
-void Picture::SetNativeSize() { rectangle.SetSize(Wanted(0)); }
 
 float Picture::PixelSize() const { return _scale * 100 / _sprite->pixelsPerUnit; }
 

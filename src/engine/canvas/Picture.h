@@ -18,7 +18,6 @@ public:
     void SetFill(float fill) { _fill = fill; }
     float Grey() const { return _grey; }  // 0: in its colours, 1: without any
     void SetGrey(float grey) { _grey = grey; }
-    void SetNativeSize();
 
     void Fields(FieldList& list) override;
 

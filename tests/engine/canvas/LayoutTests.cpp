@@ -117,7 +117,11 @@ TEST_F(Layouts, LinesGiveRoomToActiveChildrenOnly) {
     a.object.SetActive(false);
     EXPECT_EQ(Box(b), (Rect{5, 0, 50, 80}));
     a.object.SetActive(true);
+    const Vec2 placed = b.AnchoredPosition();
+    b.SetAnchoredPosition({});  // stays until the group has a reason to place its children anew
+    EXPECT_EQ(b.AnchoredPosition(), Vec2());
     a.SetSizeDelta({200, 40});
+    EXPECT_EQ(b.AnchoredPosition(), placed + Vec2(100, 0));
     EXPECT_EQ(Box(b), (Rect{215, 0, 50, 80}));
     b.object.SetSiblingIndex(0);
     EXPECT_EQ(Boxes(group.object), "5,0 50x80; 65,40 200x40; 275,50 30x30; ");

@@ -12,6 +12,7 @@
 #include "engine/canvas/OpacityGroup.h"
 #include "engine/canvas/Picture.h"
 #include "engine/canvas/ScrollView.h"
+#include "engine/scene/Template.h"
 
 namespace {
 
@@ -191,6 +192,25 @@ TEST_F(Touching, CollidersLieBehindCanvases) {
     EXPECT_EQ(Hit({267, 135}), "place");
     raycaster.SetEnabled(false);
     EXPECT_EQ(Hit({267, 135}), "");
+}
+
+// One unit of the world is 108 of the canvas there.
+TEST_F(Touching, ACanvasMayCoverWhatACameraSees) {
+    struct NoAssets : Assets {
+        std::shared_ptr<void> FindAny(const std::type_info&, std::string_view) override { return nullptr; }
+    } none;
+    const Template scene("Scene", R"(<object>
+        <object name="Eye" position="100 0"><Camera size="5"/></object>
+        <rect name="Canvas"><Canvas camera="../Eye"/><rect name="Corner" anchor="top right" position="-216 -108"><Picture/></rect></rect>
+      </object>)",
+                         "scene.xml", none);
+    EXPECT_EQ(scene.Check(), std::vector<std::string>());
+    const Object& corner = *scene.Instantiate(World::Root()).Find("Canvas/Corner");
+    const Vec2 place = corner.transform.WorldPosition().xy();
+    EXPECT_NEAR(place.x, 100 + 80 / 9.f - 2, 1e-4);
+    EXPECT_NEAR(place.y, 4, 1e-4);
+    EXPECT_EQ(Hit({480 - 54, 270 - 27}), "Corner");
+    EXPECT_NEAR((Hand::PlaceOf(corner) - Vec2(480 - 54, 270 - 27)).Length(), 0, 1e-3);
 }
 
 TEST_F(Touching, FingersDragAndPinchTheWorld) {
