@@ -10,18 +10,14 @@
 #include "match3/core/MechApi.h"
 #include "match3/core/StartBoostId.h"
 #include "match3/core/Tile.h"
+#include "round/LevelDrawing.h"
 
-// A round on a drawn board, a row a line: `1` to `8` and `A` are tiles of these colours, `?` one that the painter
-// colours, `.` an empty cell, `#` no cell; `-` and `|` are lines, `o` a bomb, `*` a colour bomb, `c` a cat bomb and `$`
-// a coin. Lines and bombs have colour A. A row of `v` and `-` above the board says which columns get new tiles, and
-// rows above that which tiles come first there, the lowest first:
+// A round on a board that is drawn as LevelDrawing says. Beside it stands a small one of its own, so that there is
+// always a move:
 //
-//     TestRound("21 \n"
-//               "vv-\n"
+//     TestRound("vv-\n"
 //               "123\n"
 //               "3..");
-//
-// Beside the drawn board stands a small one of its own, so that there is always a move.
 class TestRound {
 public:
     struct Settings {
@@ -60,5 +56,6 @@ match3::MechDescriptor Extra() {
             []() -> std::unique_ptr<match3::BaseMech> { return std::make_unique<Mech>(); }};
 }
 
-std::string LevelText(std::string_view drawing, const TestRound::Settings& settings);
-std::string Block(std::string_view id, int version, std::string_view data);
+inline std::string Block(std::string_view id, int version, std::string_view data) {
+    return LevelBlock(id, version, data);
+}

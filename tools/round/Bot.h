@@ -1,0 +1,33 @@
+#pragma once
+#include <memory>
+
+#include "match3/core/M3Randomizer.h"
+#include "round/Referee.h"
+
+namespace match3 {
+class BaseInputAction;
+class BoardCell;
+class MechApi;
+}  // namespace match3
+
+// A player for rounds that nobody wants to play by hand. Its choices have a generator of their own: the round's isn't
+// touched.
+class Bot {
+public:
+    enum class Style {
+        Best,  // the first of the best moves, no boosters, no more turns
+        Wild,  // whatever a player may do: to get everything into a round
+    };
+    Bot(Style style, int seed) : _style(style) { _random.SetSeed(seed); }
+
+    // What it does now that the board rests or the round asks. Null: nothing is left to do.
+    std::shared_ptr<match3::BaseInputAction> ChooseAction(match3::MechApi* api, Question question);
+
+private:
+    std::shared_ptr<match3::BaseInputAction> Answer(Question question);
+    std::shared_ptr<match3::BaseInputAction> ChooseBooster(match3::MechApi* api);
+    std::shared_ptr<match3::BaseInputAction> ChooseMove(match3::MechApi* api);
+
+    Style _style;
+    match3::M3Randomizer _random;
+};

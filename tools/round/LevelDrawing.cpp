@@ -1,0 +1,119 @@
+#include "round/LevelDrawing.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "base/Json.h"
+#include "base/Text.h"
+#include "match3/core/BaseMech.h"
+#include "match3/core/MechId.h"
+#include "match3/core/Tile.h"
+#include "match3/mechs/line/LineMech.h"
+
+using namespace match3;
+
+namespace {
+
+int ColorOf(char letter) { return letter == 'A' ? 10 : letter - '0'; }
+bool IsColor(char letter) { return (letter >= '1' && letter <= '8') || letter == 'A'; }
+
+// The rows of the board, and what stands above it: the row of generators and the tiles that come out of them.
+struct Rows {
+    explicit Rows(std::string_view drawing) {
+        for (std::string_view row : text::Split(drawing, '\n')) board.emplace_back(row);
+        auto last = std::find_if(board.begin(), board.end(), [](auto& row) { return row.find('v') != row.npos; });
+        if (last == board.end()) return;
+        generators = *last;
+        supply.assign(board.begin(), last);
+        board.erase(board.begin(), last + 1);
+    }
+    void AddSpareMove() {  // in rows and columns of its own, out of reach of lines
+        const std::string gap(board.front().size(), '#');
+        for (std::string& row : board) row += "###";
+        for (const char* row : {"#78", "#78", "#87"}) board.push_back(gap + row);
+    }
+    std::vector<std::string> board, supply;
+    std::string generators;
+};
+
+std::string Generators(const Rows& rows) {
+    std::vector<std::string> generators;
+    for (size_t col = 0; col < rows.generators.size(); ++col) {
+        if (rows.generators[col] != 'v') continue;
+        size_t row = 0;
+        while (rows.board[row][col] == '#') ++row;
+        std::vector<std::string> tiles;
+        for (size_t i = rows.supply.size(); i-- > 0;)
+            if (IsColor(rows.supply[i][col]))
+                tiles.push_back(fmt::format(R"({{"m":40,"t":{}}})", ColorOf(rows.supply[i][col])));
+        generators.push_back(fmt::format(R"({{"pos":{},"startTiles":[{}]}})", row * rows.board.front().size() + col,
+                                         fmt::join(tiles, ",")));
+    }
+    return fmt::format("{}", fmt::join(generators, ","));
+}
+
+}  // namespace
+
+int LevelDrawing::RowCount() const { return static_cast<int>(Rows(drawing).board.size()); }
+int LevelDrawing::ColCount() const { return static_cast<int>(Rows(drawing).board.front().size()); }
+
+std::string LevelBlock(std::string_view id, int version, std::string_view data) {
+    return fmt::format(R"({{"id":"{}","reqVer":{},"data":{}}})", id, version, Json(std::string(data)).Write());
+}
+
+std::string LevelDrawing::LevelText() const {
+    Rows rows(drawing);
+    if (hasSpareMove) rows.AddSpareMove();
+    std::vector<std::string> cells, tiles, noTiles, variants, lines, bombs, colorBombs, catBombs, coins;
+    int index = 0;
+    for (const std::string& row : rows.board)
+        for (char letter : row) {
+            if (letter != '#') cells.push_back(std::to_string(index));
+            if (IsColor(letter)) tiles.push_back(fmt::format(R"({{"p":{},"c":{}}})", index, ColorOf(letter)));
+            if (letter == '-' || letter == '|')
+                lines.push_back(fmt::format(R"({{"p":{},"c":10,"o":{}}})", index, letter == '-' ? 1 : 2));
+            if (letter == 'o') bombs.push_back(fmt::format(R"({{"p":{},"c":10}})", index));
+            for (auto& [kind, list] : {std::pair('.', &noTiles), std::pair('*', &colorBombs), std::pair('c', &catBombs),
+                                       std::pair('$', &coins)})
+                if (letter == kind) list->push_back(std::to_string(index));
+            ++index;
+        }
+    for (int color : colors) variants.push_back(fmt::format(R"({{"tile":{{"m":40,"t":{}}},"w":1}})", color));
+
+    auto all = blocks;
+    auto add = [&all](const char* id, int version, std::string data) { all.push_back(LevelBlock(id, version, data)); };
+    add("board", 3,
+        fmt::format(R"({{"rowCount":{},"colCount":{},"cells":[{}]}})", rows.board.size(), rows.board.front().size(),
+                    fmt::join(cells, ",")));
+    add("simple-tile", 6,
+        fmt::format(R"({{"tiles":[{}],"noTiles":[{}]}})", fmt::join(tiles, ","), fmt::join(noTiles, ",")));
+    add("generator", 1,
+        fmt::format(R"({{"colors":[{}],"variants":[{}],"customs":[{}]}})", fmt::join(colors, ","),
+                    fmt::join(variants, ","), Generators(rows)));
+    add("line", 6, fmt::format(R"({{"tiles":[{}]}})", fmt::join(lines, ",")));
+    add("bomb", 6, fmt::format(R"({{"tiles":[{}]}})", fmt::join(bombs, ",")));
+    add("color-bomb", 6, fmt::format(R"({{"tiles":[{}]}})", fmt::join(colorBombs, ",")));
+    add("cat-bomb", 1, fmt::format(R"({{"bombs":[{}]}})", fmt::join(catBombs, ",")));
+    add("coin", 1, fmt::format(R"({{"coins":[{}]}})", fmt::join(coins, ",")));
+    add("turn", 1, fmt::format(R"({{"count":{}}})", turns));
+    add("goal", 6, fmt::format(R"({{"goals":{}}})", goals));
+    return fmt::format(R"({{"project":"zembrel","buildVer":1,"buildCoreVer":3,"blocks":[{}]}})", fmt::join(all, ","));
+}
+
+char LetterOf(const Tile* tile) {
+    switch (tile->ParentMech->Id()) {
+        case MechId::SIMPLE_TILE: return tile->ColorId == 10 ? 'A' : static_cast<char>('0' + tile->ColorId);
+        case MechId::LINE: return static_cast<const LineTile*>(tile)->orient == GridOrient::HOR ? '-' : '|';
+        case MechId::BOMB: return 'o';
+        case MechId::COLOR_BOMB: return '*';
+        case MechId::CAT_BOMB: return 'c';
+        case MechId::COIN: return '$';
+        default: return '+';
+    }
+}
+
+char LetterOf(const BoardCell* cell) {
+    if (!cell->IsEnabled()) return '#';
+    return cell->fixedTile ? LetterOf(cell->fixedTile) : '.';
+}

@@ -1,0 +1,71 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "match3/core/Level.h"
+#include "match3/core/LevelRound.h"
+#include "match3/core/MechApi.h"
+#include "match3/core/Replay.h"
+#include "match3/core/StartBoostId.h"
+#include "match3/mechs/magictime/MagicTimeMech.h"
+#include "round/Bot.h"
+#include "round/Referee.h"
+
+// What `round` is asked for on its command line.
+struct Arguments {
+    std::string level;  // the text of the file
+    int seed = 1;
+    int frame = 16;
+    std::string replay;
+    std::vector<match3::StartBoostId> startBoosts;
+    std::vector<match3::InputActionLogItem> actions;
+    std::optional<Bot::Style> bot;
+    std::vector<int> turnCosts;  // of magic time's tiles; none: the model's own
+    std::vector<match3::MechDescriptor> extraMechs;
+    bool printsFalls = false;
+    bool restoresBoard = false;
+};
+
+// Plays a round and writes down what it tells.
+class Player : Referee, match3::IMechApiListener, match3::IMagicTimeMechListener {
+public:
+    explicit Player(const Arguments& arguments);
+    void Run();
+
+private:
+    void LoadReplay(const std::string& text);
+    bool AwaitsAction() const;
+    bool TryTrigger(std::shared_ptr<match3::BaseInputAction> action);
+    void TriggerActionsDue();
+    bool LetBotAct();
+    void RestoreBoard();
+
+    void PrintBoard() const;
+    void PrintFall() const;
+    std::vector<std::string> DrawBoard() const;
+    void OnSystemBecomeStable() override;
+    void OnSystemBecomeUnstable() override {}
+    void OnAsked() override;
+
+    // Magic time, if its costs are given.
+    int GetTurnsCostForBoostTileMech(match3::IMagicTimeBlowTileMech* mech) override;
+    void OnMagicTimePhase1Started() override {}
+    void OnMagicTimePhase2Started() override {}
+    void OnMagicTimePhase3Started() override {}
+    void OnMagicTimePhase3Ended() override {}
+    void OnSpawnTileGenerated(match3::BoardCell*) override {}
+    void OnTileSpawnedInCell(match3::Tile*, match3::BoardCell*) override {}
+    void OnBoostTileTrigger(match3::Tile*, match3::IMagicTimeBlowTileMech*) override {}
+    void OnEndCalled() override {}
+
+    const Arguments& _arguments;
+    match3::Level _level;
+    match3::LevelRound _round;
+    match3::MechApi* _api = _round.MechApi();
+    std::optional<Bot> _bot;
+    size_t _nextAction = 0;
+
+    size_t _restoredActionCount = 0;
+    std::optional<match3::M3Randomizer> _randomBeforeRestore;  // until the rest that a restore brings
+};
