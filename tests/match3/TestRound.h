@@ -39,7 +39,8 @@ public:
     int loadingResult = 0;
     match3::MechApi* api = round.MechApi();
 
-    std::string Board() const;  // as it was drawn; a tile on its way isn't shown
+    // As it was drawn. A tile on its way isn't shown, and one of a board element is as good as a plain one.
+    std::string Board() const;
     match3::BoardCell* Cell(int row, int col) const { return api->GetBoardCell({row, col}); }
     bool Swap(match3::GridCell from, match3::GridCell to);
     void Pass(int milliseconds) { round.Update(milliseconds); }
