@@ -15,6 +15,9 @@ constexpr float CaretWidth = 0.07f;  // in parts of the letters' size
 constexpr float BlinkSeconds = 0.5f;
 
 void InputField::Created() {
+    TextFormat format = _label->Format();
+    format.rich = format.wrap = false;  // what a player types is no markup
+    _label->SetFormat(format);
     _home = _label->rectangle.AnchoredPosition().x;
     _caret = &_label->object.AddChild("Caret").Add<Picture>();
     _caret->SetTouchable(false);

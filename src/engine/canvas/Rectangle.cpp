@@ -11,7 +11,10 @@
 
 namespace engine {
 
-Rectangle::Rectangle() { object.transform.SetPlacement(this); }
+Rectangle::Rectangle() {
+    object.transform.SetPlacement(this);
+    OutdateChildren();  // they had no parent to look to
+}
 
 Rectangle* Rectangle::Of(const Object& object) { return static_cast<Rectangle*>(object.transform.PlacedBy()); }
 
@@ -139,6 +142,10 @@ void Rectangle::Outdate() {
     _current = false;
     if (_layout) _layout->_arranged = false;
     object.transform.MarkMoved();
+    OutdateChildren();
+}
+
+void Rectangle::OutdateChildren() {
     for (Object* child : object.Children())
         if (Rectangle* below = Of(*child)) below->Outdate();
 }
@@ -152,8 +159,7 @@ void Rectangle::ContentOutdated() {
     if (_fitter) return SizeOutdated();
     if (!_layout) return;
     _layout->_arranged = false;
-    for (Object* child : object.Children())
-        if (Rectangle* below = Of(*child)) below->Outdate();
+    OutdateChildren();
 }
 
 Vec2 Rectangle::Fitted(Vec2 size, bool keepsWidth) {

@@ -73,7 +73,8 @@ private:
     void ChildrenChanged() override;
 
     void Current() const;
-    void Outdate();          // its size, and with it all below
+    void Outdate();  // its size, and with it all below
+    void OutdateChildren();
     void SizeOutdated();     // the same, and what its size matters to: a group around it
     void ContentOutdated();  // what is inside may want another size or place
     Vec2 Fitted(Vec2 size, bool keepsWidth = false);

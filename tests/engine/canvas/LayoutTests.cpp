@@ -93,6 +93,15 @@ TEST_F(Layouts, PositionAndAnchoredPositionAreOneValue) {
     EXPECT_EQ(child.object.transform.Position(), Vec3(-200, -100, 5));
 }
 
+TEST_F(Layouts, AnObjectMayGetItsRectangleAfterItsChildren) {
+    Object& parent = top.AddChild("parent");
+    Rectangle& child = Add(parent);
+    child.SetAnchors({0, 0}, {1, 1});
+    EXPECT_EQ(child.Size(), Vec2(100, 100));
+    parent.Add<Picture>();
+    EXPECT_EQ(child.Size(), Vec2(200, 200));
+}
+
 TEST_F(Layouts, ReparentingKeepsEitherPlace) {
     Rectangle &from = Add(top, {400, 200}), &to = Add(top, {800, 600});
     to.SetAnchoredPosition({100, 0});
