@@ -45,7 +45,6 @@ private:
     void ResolveRoutesForCell(GravityCell* cell);
 
     bool TestRouteAllowed(const GravityCell* from, const GravityCell* to) const;
-    bool TestGeneratorFeeds(const GravityCell* cell) const;
     bool TrySetPrimaryDest(GravityCell* source, RouteLinkStrength strength);
     bool TrySetSecondaryDest(GravityCell* source, GravityCell* dest, RouteLinkStrength strength);
     void PropagatePrimaryLinks(GravityCell* source, RouteLinkStrength strength);

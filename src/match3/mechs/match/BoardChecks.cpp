@@ -86,7 +86,9 @@ TileTriples BoardChecks::CollectLines() const {
     });
     return lines;
 }
-// The same for the lines that one swap would complete: the last tile of each is the one that moves.
+
+// The same for the lines that one swap would complete: the last tile of each is the one that moves, from one side of
+// the cell to be filled. The other two lie behind each other at another side, or opposite each other across its way.
 template <class Found>
 bool BoardChecks::FindSwapLine(Found found) const {
     static constexpr std::array Sides{&BoardCell::LeftCell, &BoardCell::RightCell, &BoardCell::UpCell,

@@ -133,58 +133,58 @@ static bool DetectShapeTDeeply(MatchDetectionData& data) {
 // ---- What a move would complete
 
 // The cells around the one a tile moves into, ahead of it and to its sides.
-struct MoveSurroundings {
-    MoveSurroundings(BoardCell* dest, GridDir dir, int color)
-        : fwd(Step(dest, dir, 1)),
-          fwd2(Step(dest, dir, 2)),
-          cw1(Step(dest, dir.Cw90Dir(), 1)),
-          cw2(Step(dest, dir.Cw90Dir(), 2)),
-          ccw1(Step(dest, dir.Ccw90Dir(), 1)),
-          ccw2(Step(dest, dir.Ccw90Dir(), 2)),
-          colorId(color) {}
+class MoveSurroundings {
+public:
+    MoveSurroundings(BoardCell* dest, GridDir dir, int colorId) : _dest(dest), _dir(dir), _colorId(colorId) {}
 
-    // The cells if all have the colour, else none.
-    CellList Have(std::initializer_list<BoardCell*> cells) const {
-        const bool all = std::all_of(cells.begin(), cells.end(), [this](const BoardCell* cell) {
-            return cell && (cell->fixedTile ? cell->fixedTile->ColorId : 0) == colorId;
-        });
-        return all ? CellList(cells) : CellList();
+    BoardCell* Ahead(int steps) const { return Step(_dest, _dir, steps); }
+    BoardCell* Right(int steps) const { return Step(_dest, _right, steps); }
+    BoardCell* Left(int steps) const { return Step(_dest, _left, steps); }
+
+    // The first of the alternatives whose cells all hold the colour, or nothing.
+    template <size_t Size>
+    CellList First(std::initializer_list<std::array<BoardCell*, Size>> alternatives) const {
+        for (const auto& cells : alternatives)
+            if (std::all_of(cells.begin(), cells.end(), [this](const BoardCell* cell) { return HasColor(cell); }))
+                return {cells.begin(), cells.end()};
+        return {};
     }
 
-    BoardCell *fwd, *fwd2, *cw1, *cw2, *ccw1, *ccw2;
-    int colorId;
-};
+private:
+    bool HasColor(const BoardCell* cell) const {
+        return cell && (cell->fixedTile ? cell->fixedTile->ColorId : 0) == _colorId;
+    }
 
-static CellList FirstFound(std::initializer_list<CellList> alternatives) {
-    for (const CellList& cells : alternatives)
-        if (!cells.empty()) return cells;
-    return {};
-}
+    BoardCell* _dest;
+    GridDir _dir, _right = _dir.Cw90Dir(), _left = _dir.Ccw90Dir();
+    int _colorId;
+};
 
 static CellList CompleteRow3(BoardCell* dest, GridDir dir, int colorId) {
     const MoveSurroundings at(dest, dir, colorId);
-    return FirstFound({at.Have({at.cw1, at.ccw1}), at.Have({at.cw1, at.cw2}), at.Have({at.ccw1, at.ccw2}),
-                       at.Have({at.fwd, at.fwd2})});
+    return at.First<2>(
+        {{at.Right(1), at.Left(1)}, {at.Right(1), at.Right(2)}, {at.Left(1), at.Left(2)}, {at.Ahead(1), at.Ahead(2)}});
 }
 
 static CellList CompleteRow4(BoardCell* dest, GridDir dir, int colorId) {
     const MoveSurroundings at(dest, dir, colorId);
-    return FirstFound({at.Have({at.cw1, at.ccw1, at.cw2}), at.Have({at.cw1, at.ccw1, at.ccw2})});
+    return at.First<3>({{at.Right(1), at.Left(1), at.Right(2)}, {at.Right(1), at.Left(1), at.Left(2)}});
 }
 
 static CellList CompleteRow5(BoardCell* dest, GridDir dir, int colorId) {
     const MoveSurroundings at(dest, dir, colorId);
-    return at.Have({at.cw1, at.cw2, at.ccw1, at.ccw2});
+    return at.First<4>({{at.Right(1), at.Right(2), at.Left(1), at.Left(2)}});
 }
 
 static CellList CompleteShapeL(BoardCell* dest, GridDir dir, int colorId) {
     const MoveSurroundings at(dest, dir, colorId);
-    return FirstFound({at.Have({at.fwd, at.fwd2, at.cw1, at.cw2}), at.Have({at.fwd, at.fwd2, at.ccw1, at.ccw2})});
+    return at.First<4>(
+        {{at.Ahead(1), at.Ahead(2), at.Right(1), at.Right(2)}, {at.Ahead(1), at.Ahead(2), at.Left(1), at.Left(2)}});
 }
 
 static CellList CompleteShapeT(BoardCell* dest, GridDir dir, int colorId) {
     const MoveSurroundings at(dest, dir, colorId);
-    return at.Have({at.fwd, at.fwd2, at.cw1, at.ccw1});
+    return at.First<4>({{at.Ahead(1), at.Ahead(2), at.Right(1), at.Left(1)}});
 }
 
 const MatchType Row5MatchType{"row5", DetectRow5, DetectRow5Deeply, CompleteRow5};
