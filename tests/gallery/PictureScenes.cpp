@@ -200,11 +200,11 @@ const Scene board{"board",
                           sparks.transform.SetPosition(place);
                           sparks.Add<ParticleSystem>().settings = {.sprite = atlas.Find("sparkle"),
                                                                    .glow = true,
-                                                                   .burst = 30,
-                                                                   .rate = 20,
+                                                                   .burst = 14,
+                                                                   .rate = 0,
                                                                    .life = {0.5f, 1},
-                                                                   .speed = {1, 3},
-                                                                   .size = {0.2f, 0.6f},
+                                                                   .speed = {2.5f, 5},
+                                                                   .size = {0.15f, 0.4f},
                                                                    .spin = {-90, 90},
                                                                    .colors = {{1, 0.9f, 0.5f, 1}, {1, 0.6f, 0.2f, 0}}};
                           Place(level, atlas.Find("glow"), place, 2, 3).SetMaterial({.glow = true});
