@@ -1,5 +1,6 @@
 #include "Bench.h"
 
+#include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <new>
@@ -29,9 +30,12 @@ static std::vector<const Group*>& Groups() {
     return groups;
 }
 
-Group::Group(const char* name, void (*run)()) : name(name), run(run) { Groups().push_back(this); }
+Group::Group(const char* name, void (*run)(), Log log) : name(name), run(run), log(log) { Groups().push_back(this); }
 
-void Report(const char* name, double value, const char* unit) { std::printf("%s %.4g %s\n", name, value, unit); }
+void Report(const char* name, double value, const char* unit) {
+    const bool isCount = value == std::floor(value);
+    std::printf(isCount ? "%s %.0f %s\n" : "%s %.4g %s\n", name, value, unit);
+}
 
 long Allocations() { return allocations; }
 
@@ -39,13 +43,13 @@ long Allocations() { return allocations; }
 
 // bench [GROUP...]: the named ones, or all.
 int main(int count, char** arguments) {
-    auto log = logs::ToConsole();
     std::vector<std::string_view> wanted(arguments + 1, arguments + count);
     int done = 0;
     for (auto* group : bench::Groups()) {
         bool chosen = wanted.empty();
         for (auto name : wanted) chosen |= name == group->name;
         if (!chosen) continue;
+        auto log = group->log == bench::Log::ToConsole ? logs::ToConsole() : Subscription();
         group->run();
         ++done;
     }

@@ -7,10 +7,13 @@
 //     static const bench::Group frame{"frame", [] { ... bench::Report("frame.work_ms", ..., "ms"); }};
 namespace bench {
 
+enum class Log { ToConsole, Off };
+
 struct Group {
-    Group(const char* name, void (*run)());
+    Group(const char* name, void (*run)(), Log log = Log::ToConsole);
     const char* name;
     void (*run)();
+    Log log;
 };
 
 void Report(const char* name, double value, const char* unit);
