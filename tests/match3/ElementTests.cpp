@@ -1,119 +1,287 @@
-#include <fmt/format.h>
+#include <fmt/core.h>
+#include <gtest/gtest.h>
 
 #include "match3/TestRound.h"
-#include "match3/core/M3Pool.h"
-#include "match3/core/Roles.h"
-#include "match3/mechs/gravity/GravityMech.h"
+#include "match3/mechs/bubble/BubbleMech.h"
+#include "match3/mechs/finish/FinishMech.h"
+#include "match3/mechs/goal/GoalMech.h"
+#include "match3/mechs/hit/Hit.h"
+#include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/match/MatchMech.h"
-#include "match3/mechs/shuffle/ShuffleMech.h"
+#include "match3/mechs/mouse/MouseMech.h"
+#include "match3/mechs/mummy/MummyMech.h"
+#include "match3/mechs/owl/OwlMech.h"
+#include "match3/mechs/rotator/RotatorMech.h"
+#include "match3/mechs/rune/RuneMech.h"
+#include "match3/mechs/sand/SandMech.h"
+#include "match3/mechs/sand/SlotSet.h"
+#include "match3/mechs/score/ScoreMech.h"
+#include "match3/mechs/snitch/SnitchMech.h"
+#include "match3/mechs/timerbomb/TimerBombMech.h"
+#include "match3/mechs/turn/TurnMech.h"
 
-// What the mechanics leave to board elements, seen with small ones of our own. Gravity's are in GravityTests.
 namespace match3 {
 namespace {
 
-// Holds the tile in cell (1, 0) against everything, as chains and dirt do.
-class Shackle : public BaseMech,
-                public ITileMovingAffectMech,
-                public INearbyPosActionAffectMech,
-                public IMatchAffectMech,
-                public IShuffleAffectMech {
-public:
-    bool isOpen = false;
-    void Open() {
-        isOpen = true;
-        api->OnMovingFromCellAffected(api->GetBoardCell({1, 0}));
-    }
-
-    bool AllowsTileMoving(Tile*, BoardCell* fromCell, BoardCell* toCell) override {
-        return Allows(fromCell) && Allows(toCell);
-    }
-    bool TestCellIsGoodForTileMovingOut(Tile*, BoardCell* fromCell) override { return Allows(fromCell); }
-    bool TestAllowsNearbyPosAction(BoardCell* fromCell, BoardCell* toCell) override {
-        return Allows(fromCell) && Allows(toCell);
-    }
-    bool TestCellIsGoodForNearbyPosAction(BoardCell* fromCell) override { return Allows(fromCell); }
-    bool AllowsMatchAtCell(const BoardCell* cell) override { return Allows(cell); }
-    bool AllowsShuffleWithCell(BoardCell* cell) override { return Allows(cell); }
-
-private:
-    bool Allows(const BoardCell* cell) const { return isOpen || cell->Pos() != GridCell(1, 0); }
-};
-
-TEST(Elements, AHeldTileNeitherFallsNorMovesNorMatches) {
-    TestRound test("21\n13\n.1\n.4", {.extraMechs = {Extra<Shackle>()}});
-    test.PassUntilRest();
-    EXPECT_EQ(test.Board(), "21\n13\n.1\n.4");
-    EXPECT_FALSE(test.Swap({0, 0}, {1, 0}));
-    EXPECT_FALSE(test.Swap({1, 0}, {1, 1}));
-    test.round.FindMech<Shackle>()->Open();
-    test.PassUntilRest();
-    EXPECT_EQ(test.Board(), "..\n13\n21\n14");
+std::string GoalOf(int mechId, int count, int subId = 0) {
+    return fmt::format(R"([{{"dmi":20,"smi":{},"c":{},"si":{}}}])", mechId, count, subId);
 }
 
-TEST(Elements, AHeldTileCountsForNoMoveAndStaysWhenTheOthersAreShuffled) {
-    TestRound test("2142\n1311\n4243\n3424", {.extraMechs = {Extra<Shackle>()}});
+// Hits the cell as a booster does, and waits for what comes of it.
+void Strike(TestRound& test, GridCell pos) {
+    test.round.TryTriggerInputAction(std::make_shared<CellAction>(InputActionId::DbgHit, pos));
     test.PassUntilRest();
-    for (const MatchMove& move : test.api->MatchMech->GetBestAvailableMoves())
-        for (const BoardCell* cell : move.EnumerateColorMatchCells()) EXPECT_NE(cell->Pos(), GridCell(1, 0));
-    EXPECT_TRUE(test.Swap({0, 1}, {1, 1}));  // three beside it
-    test.Pass(300);
-    EXPECT_EQ(test.Cell(1, 0)->fixedTile->ColorId, 1);
-    test.PassUntilRest();
+}
 
-    const Tile* tile = test.Cell(1, 0)->fixedTile;
-    for (int i = 0; i < 5; ++i) {
-        test.api->ShuffleMech->MakeShuffleForDebug();
-        EXPECT_EQ(test.Cell(1, 0)->fixedTile, tile);
-        test.PassUntilRest();
+void EndTurn(TestRound& test) {
+    test.round.TryTriggerInputAction(std::make_shared<PlainAction>(InputActionId::DbgEmptyTurn));
+    test.PassUntilRest();
+}
+
+// ---- Layers over and under tiles. "Hits" is how many strong ones the element in the middle takes.
+
+struct LayerCase {
+    const char* name;
+    int version;
+    const char* data;  // an element on cell 1 of a row of three, with the spare board beside them
+    int hits;
+    bool tileSurvives;
+};
+
+class Layers : public testing::TestWithParam<LayerCase> {};
+
+TEST_P(Layers, TakeTheirHitsBeforeTheTile) {
+    const LayerCase& layer = GetParam();
+    TestRound test("123", {.blocks = {Block(layer.name, layer.version, layer.data)}});
+    ASSERT_EQ(test.loadingResult, 0);
+    test.PassUntilRest();
+    auto element =
+        dynamic_cast<IStateRecoverableMech*>(test.round.FindMech<BaseMech>(M3::FindMechByName(layer.name)->Id));
+    auto* reactor = dynamic_cast<ICellHitReactMech*>(element);
+    auto isStanding = [&] {
+        bool stopped = false, changes = false;
+        reactor->ReactOnCellHit(test.Cell(0, 1), &StrongHit, true, stopped, changes);
+        return changes;
+    };
+    for (int hit = 0; hit < layer.hits; ++hit) {
+        EXPECT_TRUE(isStanding()) << "after " << hit << " hits";
+        Strike(test, {0, 1});
+    }
+    EXPECT_FALSE(isStanding());
+    EXPECT_EQ(test.Cell(0, 1)->fixedTile != nullptr, layer.tileSurvives);
+}
+
+INSTANTIATE_TEST_SUITE_P(Elements, Layers,
+                         testing::Values(LayerCase{"chain", 1, R"({"elems":[1]})", 1, true},
+                                         LayerCase{"dirt", 1, R"({"elements":[{"p":1,"l":3}]})", 3, true},
+                                         LayerCase{"shell", 6, R"({"shells":[{"p":1,"l":2}]})", 2, false}),
+                         [](auto& info) { return std::string(info.param.name); });
+
+TEST(Chest, OpensLevelByLevelAndCountsForItsGoal) {
+    TestRound test("1.3",
+                   {.goals = GoalOf(MechId::CHEST, 1), .blocks = {Block("chest", 6, R"({"chests":[{"p":1,"l":2}]})")}});
+    test.PassUntilRest();
+    Strike(test, {0, 1});
+    EXPECT_FALSE(test.api->GoalMech->TestAllRoundGoalsCompleted());
+    test.round.TryTriggerInputAction(std::make_shared<CellAction>(InputActionId::DbgHit, GridCell(0, 1)));
+    EXPECT_TRUE(test.api->GoalMech->TestAllRoundGoalsCompleted());
+    test.Pass(899);
+    EXPECT_FALSE(test.api->AllowsFixTilesInCell(test.Cell(0, 1)));
+    test.Pass(1);
+    EXPECT_TRUE(test.api->AllowsFixTilesInCell(test.Cell(0, 1)));
+}
+
+TEST(Shell, TakesOnlyItsColourFromMatches) {
+    TestRound test("111", {.blocks = {Block("shell", 6, R"({"shells":[{"p":0,"l":1,"c":1},{"p":1,"l":1,"c":2}]})")}});
+    auto* shells = dynamic_cast<ICellHitReactMech*>(test.round.FindMech<BaseMech>(MechId::SHELL));
+    const Hit red{Hit::Type::Strong, 1, false};
+    for (int col : {0, 1}) {
+        bool stopped = false, changes = false;
+        shells->ReactOnCellHit(test.Cell(0, col), &red, true, stopped, changes);
+        EXPECT_EQ(changes, col == 0);
     }
 }
 
-// Makes tiles of its own that may only be of some colours.
-class Owls : public BaseMech, public IPainterAffectMech {
-public:
-    void Load(BaseLevel*) override {
-        static M3Pool<Tile> pool(0);
-        for (int col = 0; col < 3; ++col)
-            api->LoadTileInCell(api->CreateTile<Tile>(this, &pool, true, false, 0), {0, col});
-    }
-    std::vector<int> GetPainterAllowedColorIds() override { return {4, 5}; }
-};
-
-TEST(Elements, TheirTilesArePaintedInTheirOwnColors) {
-    for (int seed = 1; seed <= 10; ++seed) {
-        TestRound test("...\n???", {.seed = seed * 123456789, .colors = {1, 2, 3}, .extraMechs = {Extra<Owls>()}});
-        ASSERT_EQ(test.loadingResult, 0);
-        const std::string board = test.Board();
-        EXPECT_EQ(board.find_first_not_of("45"), 3u) << board;
-        EXPECT_EQ(board.find_first_not_of("123", 4), board.npos) << board;
-    }
+TEST(Tablet, ShutsItsCellUntilItBreaks) {
+    TestRound test("v\n1\n.\n.", {.blocks = {Block("tablet", 1, R"({"tablets":[{"p":4,"l":1}]})")}});
+    test.PassUntilRest();
+    EXPECT_EQ(test.Cell(2, 0)->fixedTile, nullptr);
+    Strike(test, {1, 0});
+    EXPECT_NE(test.Cell(2, 0)->fixedTile, nullptr);
 }
 
-// Hears where it could step, and asks whether it may.
-class Mouse : public BaseMech, public IMouseMech {
-public:
-    std::string heard;
-    void CheckCell(BoardCell* targetCell) override { heard += "free" + targetCell->ToString() + MayEnter(targetCell); }
-    void OnMouseMovingAffected(BoardCell* toCell) override { heard += "match" + toCell->ToString() + MayEnter(toCell); }
-
-private:
-    const char* MayEnter(BoardCell* cell) const {
-        for (auto* mech : api->GetMechsOfType<IMouseMoveAffectMech>())
-            if (!mech->AllowsMouseMoving(cell)) return "! ";
-        return " ";
-    }
-};
-
-TEST(Elements, MiceHearOfEachCellThatATileHasLeft) {
-    TestRound test("1\n.\n.", {.extraMechs = {Extra<Mouse>()}});
+TEST(Bubble, ProtectsItsTileAndTravelsWithIt) {
+    TestRound test("1\n.\n2", {.blocks = {Block("bubble", 6, R"({"lvl":1,"bubbles":[0]})")}});
+    auto* bubbles = test.round.FindMech<BubbleMech>();
     test.PassUntilRest();
-    EXPECT_EQ(test.round.FindMech<Mouse>()->heard, "free(0,0) free(1,0) ");
+    Tile* tile = test.Cell(1, 0)->fixedTile;  // it fell
+    ASSERT_TRUE(bubbles->BubbleLevelsByTile().contains(tile));
+    Strike(test, {1, 0});
+    EXPECT_EQ(test.Cell(1, 0)->fixedTile, tile);
+    EXPECT_TRUE(bubbles->BubbleLevelsByTile().empty());
+}
 
-    TestRound match("212\n131", {.extraMechs = {Extra<Mouse>()}});
-    match.PassUntilRest();
-    match.Swap({0, 1}, {1, 1});
-    match.Pass(300);
-    EXPECT_EQ(match.round.FindMech<Mouse>()->heard, "match(1,0) match(1,2) match(1,1) ");
+// ---- What changes how tiles move
+
+TEST(Portal, LetsTilesFallOutOfOneCellIntoAnother) {
+    TestRound test("1#\n.#\n#.\n#.", {.blocks = {Block("portal", 2, R"({"portals":[{"in":5,"out":11}]})")}});
+    test.PassUntilRest();
+    EXPECT_EQ(test.Board(), ".#\n.#\n#.\n#1");
+}
+
+TEST(Footing, HoldsTilesAboveIt) {
+    TestRound test("1\n.\n.", {.blocks = {Block("footing", 1, R"({"elements":[8]})")}});
+    test.PassUntilRest();
+    EXPECT_EQ(test.Board(), ".\n1\n.");
+}
+
+TEST(Rotator, TurnsTheRingClockwiseWhenItsTurnComes) {
+    TestRound test("123\n4.5\n678", {.blocks = {Block("rotator", 1, R"({"cells":[7],"delay":2,"period":5})")}});
+    ASSERT_EQ(test.loadingResult, 0);
+    auto* rotator = test.round.FindMech<RotatorMech>();
+    test.Pass(2);
+    test.api->TurnMech->listener = nullptr;
+    rotator->ReactOnTurn();
+    rotator->ReactOnStability();
+    EXPECT_EQ(rotator->rotatorCountersByCell().at(test.Cell(1, 1)), 1);
+    rotator->ReactOnTurn();
+    rotator->ReactOnStability();
+    test.Pass(RotatorMech::ROTATION_TIME);
+    EXPECT_EQ(test.Board(), "412\n6.3\n785");
+    EXPECT_EQ(rotator->rotatorCountersByCell().at(test.Cell(1, 1)), 5);
+}
+
+TEST(Mummy, TilesFallThroughItAndItsBodyOpensAtTheEnd) {
+    TestRound test("1v1\n121\n3.4\n3.4\n5.6",
+                   {.goals = GoalOf(MechId::MUMMY, 1), .blocks = {Block("mummy", 6, R"({"mummies":[0]})")}});
+    test.PassUntilRest();
+    EXPECT_NE(test.Cell(3, 1)->fixedTile, nullptr);
+    EXPECT_EQ(test.Cell(1, 1)->fixedTile, nullptr);
+    for (int row = 0; row < 4; ++row)
+        for (int col : {0, 2}) Strike(test, {row, col});
+    EXPECT_TRUE(test.round.FindMech<MummyMech>()->mummies().empty());
+    EXPECT_TRUE(test.api->GoalMech->TestAllRoundGoalsCompleted());
+    EXPECT_NE(test.Cell(2, 1)->fixedTile, nullptr);
+}
+
+// ---- What grows and walks
+
+TEST(SlotSet, FillsTheSlotThatWasFreedLast) {
+    int items[5] = {};
+    SlotSet<int*> set;
+    for (int i : {0, 1, 2, 3}) set.insert(&items[i]);
+    set.erase(&items[1]);
+    set.erase(&items[2]);
+    set.insert(&items[4]);
+    EXPECT_EQ(set.Items(), (std::vector{&items[0], &items[4], &items[3]}));
+    set.insert(&items[1]);
+    EXPECT_EQ(set.Items(), (std::vector{&items[0], &items[1], &items[4], &items[3]}));
+}
+
+TEST(Sand, GrowsAfterTurnsInWhichNoneWasCleared) {
+    TestRound test("12.34", {.blocks = {Block("sand", 1, R"({"sands":[2]})")}});
+    auto* sand = test.round.FindMech<SandMech>();
+    test.PassUntilRest();
+    EndTurn(test);
+    EXPECT_EQ(sand->sandCells().size(), 2u);
+    sand->ReactOnTurn();
+    Strike(test, {0, 2});
+    EXPECT_EQ(sand->sandCells().size(), 1u);
+    sand->DisableGrowth();
+    EndTurn(test);
+    EXPECT_EQ(sand->sandCells().size(), 1u);
+}
+
+TEST(Mouse, WalksThroughEmptiedCellsToItsReceiver) {
+    TestRound test(
+        ".1234", {.goals = GoalOf(MechId::MOUSE, 1), .blocks = {Block("mouse", 6, R"({"mice":[0],"receivers":[2]})")}});
+    test.PassUntilRest();
+    auto* mice = test.round.FindMech<MouseMech>();
+    Strike(test, {0, 1});
+    EXPECT_EQ(mice->mouses()[0]->stayCell, test.Cell(0, 1));
+    EXPECT_EQ(test.api->GoalMech->TestAllRoundGoalsCompleted(), false);
+    Strike(test, {0, 2});
+    EXPECT_TRUE(mice->mouses().empty());
+    EXPECT_TRUE(mice->receiverCells().empty());
+    EXPECT_TRUE(test.api->GoalMech->TestAllRoundGoalsCompleted());
+}
+
+// ---- Tiles of their own kind
+
+TEST(Rune, IsCollectedInItsReceiverOnceNothingHoldsIt) {
+    TestRound test(".\n1\n2", {.goals = GoalOf(MechId::RUNE, 1),
+                               .blocks = {Block("rune", 6, R"({"tiles":[0],"receivers":[8]})"),
+                                          Block("chain", 1, R"({"elems":[8]})")}});
+    test.PassUntilRest();
+    EXPECT_FALSE(test.api->GoalMech->TestAllRoundGoalsCompleted());
+    Strike(test, {1, 0});
+    Strike(test, {2, 0});  // the chain
+    Strike(test, {2, 0});
+    EXPECT_TRUE(test.api->GoalMech->TestAllRoundGoalsCompleted());
+}
+
+TEST(Owl, GeneratorsGiveWhatTheGoalsStillNeed) {
+    TestRound test("vv\n..\n..",
+                   {.goals = GoalOf(MechId::OWL, 3, 2), .blocks = {Block("owl", 6, R"({"owls":[{"p":0,"c":2}]})")}});
+    auto* source = test.round.FindMech<OwlMech>()->GetTileGenerationSource(0);
+    for (int owl = 0; owl < 2; ++owl) {
+        ASSERT_TRUE(source->IsEnabled());
+        EXPECT_EQ(source->GetTile()->ColorId, 2);
+    }
+    EXPECT_FALSE(source->IsEnabled());
+}
+
+TEST(TimerBomb, AsksThePlayerAndTakesOneAnswer) {
+    TestRound test(".23", {.blocks = {Block("timer-bomb", 7, R"({"bombs":[{"p":0,"c":1,"t":1}],"gen":{"timer":6}})")}});
+    struct View : ITimerBombMechListener {
+        int asked = 0;
+        void OnBombTimersChanged() override {}
+        void OnTimerBombFailAnswerStarted() override { ++asked; }
+        void OnTimerBombFailAnswerFinished() override {}
+    } view;
+    auto* bombs = test.round.FindMech<TimerBombMech>();
+    bombs->listener = &view;
+    auto answer = [&] {
+        return test.round.TryTriggerInputAction(
+            std::make_shared<AnswerFailAction>(InputActionId::AnswerTimerBombFail, true));
+    };
+    test.PassUntilRest();
+    EXPECT_FALSE(answer());
+    test.round.TryTriggerInputAction(std::make_shared<PlainAction>(InputActionId::DbgEmptyTurn));
+    test.Pass(1000);
+    EXPECT_EQ(view.asked, 1);
+    EXPECT_TRUE(answer());
+    EXPECT_FALSE(answer());
+    test.PassUntilRest();
+    EXPECT_EQ(bombs->Tiles()[0]->timer, 6);
+}
+
+TEST(Snitch, ClimbsAndEscapesAtTheTop) {
+    TestRound test("1\n2\n.", {.blocks = {Block("snitch", 6, R"({"snitches":[{"p":8,"c":3}]})")}});
+    struct End : IFinishMechListener {
+        std::optional<FinishMechFinishReason> reason;
+        void OnLevelRoundFinished(FinishMechFinishReason finishReason) override { reason = finishReason; }
+    } end;
+    test.api->FinishMech->listener = &end;
+    test.PassUntilRest();
+    auto* snitches = test.round.FindMech<SnitchMech>();
+    EXPECT_EQ(snitches->GetEstimatedLiftCountTillFatalLifting(snitches->Snitches()[0]), 2);
+    EndTurn(test);
+    EndTurn(test);
+    EXPECT_EQ(test.Board(), "3\n1\n2");
+    test.round.TryTriggerInputAction(std::make_shared<PlainAction>(InputActionId::DbgEmptyTurn));
+    test.Pass(3000);
+    EXPECT_EQ(end.reason, FinishMechFinishReason::PlayerLostRoundBySnitch);
+}
+
+TEST(Elements, CellsOutsideTheBoardRefuseTheLevel) {
+    for (auto& [name, version, data] : std::initializer_list<std::tuple<const char*, int, const char*>>{
+             {"chain", 1, R"({"elems":[99]})"},
+             {"dirt", 1, R"({"elements":[{"p":0,"l":6}]})"},
+             {"mummy", 6, R"({"mummies":[18]})"},  // needs rows below
+             {"portal", 2, R"({"portals":[{"in":0,"out":-1}]})"},
+             {"snitch", 6, R"({"gen":{"cells":[99]}})"}})
+        EXPECT_THROW(TestRound("123", {.blocks = {Block(name, version, data)}}), M3Exception) << name;
 }
 
 }  // namespace
