@@ -221,7 +221,7 @@ bool MechApi::IsCellBlockedByAnyBlocker(const BoardCell* cell) const {
 }
 
 bool MechApi::TestOnBoardTurnsAvailable() const {
-    return TestColorUnrelatedOnBoardTurnsAvailable() || MatchMech->Checks().TestHasAnySwapMatchOnBoard();
+    return MatchMech->Checks().TestHasAnySwapMatchOnBoard() || TestColorUnrelatedOnBoardTurnsAvailable();
 }
 
 bool MechApi::TestColorUnrelatedOnBoardTurnsAvailable() const {
