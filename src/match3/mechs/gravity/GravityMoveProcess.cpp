@@ -47,7 +47,7 @@ void GravityMoveProcess::StartLeg(GridPoint startPos, GravityCell* from, Gravity
     _currentPhaseStartPos = startPos;
     _completeDist = _targetDist;
     if (_isPortal) {
-        _currentPhaseDelta = StartPointOf(from) - startPos + GridVectorF(0.5f, 0);
+        _currentPhaseDelta = StartPointOf(from) - startPos + GridVectorF{0.5f, 0};
         _currentPhaseDist = 0.5f;
         _targetDist += 1;
         return;
@@ -62,7 +62,7 @@ void GravityMoveProcess::StartLeg(GridPoint startPos, GravityCell* from, Gravity
 
 void GravityMoveProcess::GoToAfterPortalStage() {
     _inAfterPortalStage = true;
-    _currentPhaseStartPos = StartPointOf(destCell) - GridVectorF(1, 0);
+    _currentPhaseStartPos = StartPointOf(destCell) - GridVectorF{1, 0};
     _currentPhaseDelta = {1, 0};
     _currentPhaseDist = 1;
 }

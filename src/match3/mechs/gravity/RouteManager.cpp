@@ -182,8 +182,8 @@ void RouteManager::UpdateRoutesAtCell(GravityCell* cell, bool forceUpdateDestLin
     std::array<GravityCell*, 6> dests{};
     dests[0] = cell->PrimaryDestCell();
     dests[1] = cell->downPassage && cell->downPassage->boardCell->IsEnabled() ? cell->downPassage : nullptr;
-    for (int i = 0; i < cell->secondaryDestLinks.size(); ++i)
-        dests[static_cast<size_t>(2 + i)] = cell->secondaryDestLinks[i]->destCell;
+    std::transform(cell->secondaryDestLinks.begin(), cell->secondaryDestLinks.end(), dests.begin() + 2,
+                   [](const RouteLink* link) { return link->destCell; });
     dests[4] = DownRight(cell);
     dests[5] = DownLeft(cell);
 
