@@ -10,7 +10,7 @@
 
 // Sets and maps that are walked in the order of insertion, so that a walk gives the same order on every machine.
 // Items stand in one vector: an insertion or removal moves them, and pointers to them don't last.
-template <class Item, class Key, class KeyOf>
+template <class Item, class Key, class KeyOf, template <class> class Allocator>
 class OrderedItems {
 public:
     using value_type = Item;
@@ -58,7 +58,7 @@ protected:
             Put(_items.size() - 1);
         return _items.back();
     }
-    std::vector<Item> _items;
+    std::vector<Item, Allocator<Item>> _items;
 
 private:
     static constexpr size_t ShortList = 16;  // up to here a plain walk is faster than a table
@@ -78,7 +78,8 @@ private:
         _slots.assign(size, 0);
         for (size_t i = 0; size != 0 && i < _items.size(); ++i) Put(i);
     }
-    std::vector<uint32_t> _slots;  // open addressing: position + 1 of an item, 0 for a free slot; none for a short list
+    std::vector<uint32_t, Allocator<uint32_t>>
+        _slots;  // open addressing: position + 1 of an item, 0 for a free slot; none for a short list
 };
 
 struct OrderedSetKey {
@@ -94,8 +95,8 @@ struct OrderedMapKey {
     }
 };
 
-template <class T>
-class OrderedSet : public OrderedItems<T, T, OrderedSetKey> {
+template <class T, template <class> class Allocator = std::allocator>
+class OrderedSet : public OrderedItems<T, T, OrderedSetKey, Allocator> {
 public:
     OrderedSet() = default;
     OrderedSet(std::initializer_list<T> items) {
@@ -108,9 +109,9 @@ public:
     }
 };
 
-template <class K, class V>
-class OrderedMap : public OrderedItems<std::pair<K, V>, K, OrderedMapKey> {
-    using Base = OrderedItems<std::pair<K, V>, K, OrderedMapKey>;
+template <class K, class V, template <class> class Allocator = std::allocator>
+class OrderedMap : public OrderedItems<std::pair<K, V>, K, OrderedMapKey, Allocator> {
+    using Base = OrderedItems<std::pair<K, V>, K, OrderedMapKey, Allocator>;
 
 public:
     using Base::begin;

@@ -173,9 +173,9 @@ TEST(SlotSet, FillsTheSlotThatWasFreedLast) {
     set.erase(&items[1]);
     set.erase(&items[2]);
     set.insert(&items[4]);
-    EXPECT_EQ(set.Items(), (std::vector{&items[0], &items[4], &items[3]}));
+    EXPECT_EQ(set.Items(), (List<int*>{&items[0], &items[4], &items[3]}));
     set.insert(&items[1]);
-    EXPECT_EQ(set.Items(), (std::vector{&items[0], &items[1], &items[4], &items[3]}));
+    EXPECT_EQ(set.Items(), (List<int*>{&items[0], &items[1], &items[4], &items[3]}));
 }
 
 TEST(Sand, GrowsAfterTurnsInWhichNoneWasCleared) {

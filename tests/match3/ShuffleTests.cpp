@@ -21,7 +21,7 @@ public:
     std::vector<FinishMechFinishReason> ends;
 
 private:
-    void StartShuffle(const std::vector<Tile*>& tiles) override {
+    void StartShuffle(const List<Tile*>& tiles) override {
         startTime = _test.round.PassedTime();
         tilesWereMoved = std::all_of(tiles.begin(), tiles.end(),
                                      [](const Tile* tile) { return tile->Pos == GridPoint(tile->fixedCell->Pos()); });

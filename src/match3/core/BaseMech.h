@@ -4,6 +4,8 @@
 namespace match3 {
 
 class BaseLevel;
+class IOwnTileHitReactMech;
+class ITileProvideMech;
 class BoardCell;
 class MechApi;
 class Tile;
@@ -15,25 +17,26 @@ class BaseMech {
 public:
     virtual ~BaseMech() = default;
 
-    void Init(const MechDescriptor* descriptor, MechApi* hub) {
-        _descriptor = descriptor;
-        api = hub;
-    }
+    void Init(const MechDescriptor* descriptor, MechApi* hub);
     virtual void Load(BaseLevel*) {}
     virtual int TryPostLoad(BaseLevel*) { return 0; }  // a LoadingResult
     virtual int StartOrder() { return 0; }
     virtual void Start() {}
     virtual void Dispose() {}
 
-    int Id() const;
+    int Id() const { return _id; }
     const char* Name() const;
     const MechDescriptor* Descriptor() const { return _descriptor; }
 
     MechApi* api = nullptr;
+    // What it does for its own tiles, null if nothing: asked too often for a search.
+    IOwnTileHitReactMech* tileHitReactor = nullptr;
+    ITileProvideMech* tileProvider = nullptr;
     bool isPostLoaded = false;  // kept by the round
 
 private:
     const MechDescriptor* _descriptor = nullptr;
+    int _id = 0;
 };
 
 }  // namespace match3

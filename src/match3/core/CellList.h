@@ -1,10 +1,10 @@
 #pragma once
-#include <vector>
+#include "match3/core/List.h"
 
 namespace match3 {
 
 class BoardCell;
 
-using CellList = std::vector<BoardCell*>;
+using CellList = List<BoardCell*>;
 
 }  // namespace match3

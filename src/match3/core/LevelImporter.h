@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "base/Json.h"
 #include <fmt/core.h>
+#include "base/Json.h"
 
 #include "match3/core/GridRect.h"
 #include "match3/core/Level.h"
@@ -17,12 +17,12 @@ public:
     BlockArea() = default;
     BlockArea(const char* blockName, const GridRect& area) : _blockName(blockName), _area(area) {}
 
-    GridCell Cell(int index) const;  // must lie inside; else the level is refused
+    GridCell Cell(int index) const;          // must lie inside; else the level is refused
     void Check(const GridCell& cell) const;  // the same
     std::vector<GridCell> Cells(const std::vector<int>& indexes) const;
     GridCell Mark(int index) const {
         return _area.GetCellByIndex(index);
-    }  // outside it means nothing, and does no harm
+    }                                         // outside it means nothing, and does no harm
     int Level(int level, int highest) const;  // of an element's layers, from 1; else the level is refused
     std::vector<GridCell> Marks(const std::vector<int>& indexes) const;
     GridEdge Edge(int index) const { return _area.GetEdgeByIndex(index); }

@@ -109,7 +109,7 @@ void MechApi::Clear() {
 const GridRect& MechApi::BoardArea() const { return _boardMech->Area(); }
 const CellList& MechApi::BoardCells() const { return _boardMech->cells(); }
 const CellList& MechApi::EnabledBoardCells() const { return _boardMech->enabledCells(); }
-const std::vector<Tile*>& MechApi::BoardTiles() const { return _boardMech->tiles(); }
+const List<Tile*>& MechApi::BoardTiles() const { return _boardMech->tiles(); }
 BoardCell* MechApi::GetBoardCell(const GridCell& pos) const { return _boardMech->GetCell(pos); }
 
 BoardCell* MechApi::GetNearestToTileCell(const Tile* tile) const {

@@ -125,7 +125,7 @@ public:
     const GridRect& BoardArea() const;
     const CellList& BoardCells() const;         // row by row
     const CellList& EnabledBoardCells() const;  // in the order of the level file
-    const std::vector<Tile*>& BoardTiles() const;
+    const List<Tile*>& BoardTiles() const;
     BoardCell* GetBoardCell(const GridCell& pos) const;  // null outside the area
     BoardCell* GetNearestToTileCell(const Tile* tile) const;
 
@@ -141,8 +141,8 @@ public:
     void KillTile(Tile* tile, bool isSilent, bool ignoreUnfixTileNotification = false);  // silent: without a show
     void FixTileInCell(Tile* tile, BoardCell* cell, bool ignoreNotification = false);
     void UnfixTileFromCell(Tile* tile, bool ignoreNotification = false);
-    void ReleaseTile(Tile* tile, BaseM3Pool* pool);                                      // for Tile::Release
-    const std::vector<Tile*>& EnumerateExistentTiles() const { return _existentTiles; }  // oldest first
+    void ReleaseTile(Tile* tile, BaseM3Pool* pool);                               // for Tile::Release
+    const List<Tile*>& EnumerateExistentTiles() const { return _existentTiles; }  // oldest first
 
     // ---- Whether something is allowed: the first that refuses decides
     bool AllowsTileMoving(Tile* tileToMove, BoardCell* fromCell, BoardCell* toCell) const;
@@ -204,8 +204,8 @@ private:
     LevelRoundTimeLine* _timeLine;
     M3Randomizer _random;
     BoardMech* _boardMech = nullptr;
-    std::vector<Tile*> _existentTiles;
-    std::vector<Tile*> _unfixedTiles;  // on the board, but in no cell
+    List<Tile*> _existentTiles;
+    List<Tile*> _unfixedTiles;  // on the board, but in no cell
     int _tileIdCounter = 0;
 
     std::vector<ITileFixStateReactMech*> _tileFixStateReactMechs;
@@ -226,7 +226,7 @@ private:
 
     int _instabilityCount = 0;
     bool _midStabilityInProgress = false;
-    std::vector<TaskAction> _actionsAfterStabilisation;
+    List<TaskAction> _actionsAfterStabilisation;
     bool _assistActionWasUsed = false;
     bool _freeAssistActionWasUsed = false;
 };

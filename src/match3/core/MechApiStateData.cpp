@@ -7,10 +7,9 @@ namespace match3 {
 int MechApiStateData::SaveTileRef(Tile* tile) {
     if (!tile) return 0;
     if (!_tileInfosByTileId.contains(tile->Id)) {
-        auto& owner = dynamic_cast<ITileProvideMech&>(*tile->ParentMech);
         TileInfo& info = _tileInfosByTileId[tile->Id];
-        info.parentMech = &owner;
-        info.stateData = owner.SaveTileState(tile);
+        info.parentMech = tile->ParentMech->tileProvider;
+        info.stateData = info.parentMech->SaveTileState(tile);
     }
     return tile->Id;
 }

@@ -14,9 +14,12 @@ struct CountRelationStateData : MechState {
 };
 
 // The whole board at one moment. It holds no living tile, so it can be restored as often as one likes.
-class MechApiStateData : public ISaveStateHelper, public ILoadStateHelper, public IClearStateHelper {
+class MechApiStateData : public InSpareMemory,
+                         public ISaveStateHelper,
+                         public ILoadStateHelper,
+                         public IClearStateHelper {
 public:
-    std::vector<int> unfixedTileIds;
+    List<int> unfixedTileIds;
 
     int SaveTileRef(Tile* tile) override;
     CountRelationStateData SaveCountRelation(const M3CountRelation& countRelationToSave) override;
@@ -39,9 +42,9 @@ private:
         std::unique_ptr<TileStateData> stateData;
         Tile* tile = nullptr;  // only during a restore
     };
-    OrderedMap<int, std::unique_ptr<MechState>> _stateDatasByMechId;
-    OrderedMap<int, TileInfo> _tileInfosByTileId;  // by the ids of then
-    OrderedSet<Tile*> _tilesToRelease;
+    OrderedMap<int, std::unique_ptr<MechState>, SpareMemory> _stateDatasByMechId;
+    OrderedMap<int, TileInfo, SpareMemory> _tileInfosByTileId;  // by the ids of then
+    OrderedSet<Tile*, SpareMemory> _tilesToRelease;
 };
 
 }  // namespace match3

@@ -43,7 +43,8 @@ void ReplayController::GetReplay(Replay& outputReplay, const InputMech* inputMec
     outputReplay = {};
     if (!inputMech) return;
     outputReplay.ImportDataFromLevel(*_loadedLevel);
-    outputReplay.inputActionLogItems = inputMech->GetActionLogItems();
+    const auto& items = inputMech->GetActionLogItems();
+    outputReplay.inputActionLogItems.assign(items.begin(), items.end());
 }
 
 }  // namespace match3

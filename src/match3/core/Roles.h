@@ -5,6 +5,7 @@
 
 #include "base/Event.h"
 #include "base/Ordered.h"
+#include "match3/core/CellList.h"
 #include "match3/core/Grid.h"
 
 // What mechs do for others. The hub and the mechanics find each role among the round's mechs and ask all that play it,
@@ -115,7 +116,7 @@ public:
 
 // ---- Whole-board undo. Saved state names tiles by reference (0: none), since a restore makes new ones.
 
-struct MechState {
+struct MechState : InSpareMemory {
     virtual ~MechState() = default;
 };
 
@@ -333,7 +334,7 @@ public:
 
 class ISandMech {
 public:
-    virtual std::vector<BoardCell*> sandCells() const = 0;
+    virtual CellList sandCells() const = 0;
     virtual void RemoveSandFromCell(BoardCell* cell) = 0;
     virtual void DisableGrowth() = 0;
     virtual bool HasStuffForBroom() const = 0;

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "match3/core/Grid.h"
+#include "match3/core/List.h"
 
 namespace match3 {
 
@@ -67,7 +68,7 @@ private:
 };
 
 // A tile as an undo brings it back. Kinds with more state add it in a class of their own.
-struct TileStateData {
+struct TileStateData : InSpareMemory {
     explicit TileStateData(const Tile& tile);
     virtual ~TileStateData() = default;
     void WriteToTile(Tile* tile, MechApi* api) const;

@@ -60,8 +60,8 @@ void BoardMech::RemoveTile(Tile* tile, bool isSilent) {
 }
 
 struct BoardMech::StateData : MechState {
-    std::vector<int> tileIds;
-    std::vector<int> fixedTileIds;  // of the enabled cells
+    List<int> tileIds;
+    List<int> fixedTileIds;  // of the enabled cells
 };
 
 std::unique_ptr<MechState> BoardMech::SaveState(ISaveStateHelper& helper) {

@@ -25,8 +25,8 @@ public:
     IBoardMechListener* listener = nullptr;
 
     const GridRect& Area() const { return _area; }
-    const std::vector<Tile*>& tiles() const { return _tiles; }  // in the order in which they came
-    const CellList& cells() const { return _cells; }            // row by row, disabled ones too
+    const List<Tile*>& tiles() const { return _tiles; }  // in the order in which they came
+    const CellList& cells() const { return _cells; }     // row by row, disabled ones too
     const CellList& enabledCells() const { return _enabledCells; }
     BoardCell* GetCell(const GridCell& pos) const;  // null outside the area
 
@@ -45,7 +45,7 @@ private:
     void PutOnBoard(Tile* tile);
 
     GridRect _area;
-    std::vector<Tile*> _tiles;
+    List<Tile*> _tiles;
     std::deque<BoardCell> _ownCells;
     CellList _cells, _enabledCells;
 };

@@ -2,6 +2,7 @@
 #include <memory>
 #include <vector>
 
+#include "match3/core/List.h"
 #include "match3/mechs/boost/Boost.h"
 #include "match3/mechs/boost/BoostId.h"
 
@@ -38,7 +39,7 @@ public:
 
 private:
     bool _isChargedToSave = false;
-    std::vector<std::unique_ptr<MechApiStateData>> _savedStateDatas;  // oldest first
+    List<std::unique_ptr<MechApiStateData>> _savedStateDatas;  // oldest first
 };
 
 }  // namespace match3

@@ -127,7 +127,7 @@ bool BubbleMech::AllowsStartBoostSpawnAtCell(BoardCell* cell, bool extraSpawnMod
 // ---- Undo
 
 struct BubbleMech::StateData : MechState {
-    std::vector<std::pair<int, int>> bubbleLevelsByTileId;
+    List<std::pair<int, int>> bubbleLevelsByTileId;
     CountRelationStateData bubbleCreationProgress, onBoardBubbleCountBalance;
 };
 

@@ -28,7 +28,7 @@ public:
     virtual void OnColorBombSwitchedToSecondaryMode(Tile* colorBombTile) = 0;
     virtual void KillBombTile(BoardCell* originCell) = 0;
     virtual void HitCellsDone(BoardCell* originCell) = 0;
-    virtual void PlayTrails(const std::vector<ColorBombTrailStruct>& trails, BoardCell* originCell) = 0;
+    virtual void PlayTrails(const List<ColorBombTrailStruct>& trails, BoardCell* originCell) = 0;
     virtual void OnBeforeColorBombCreated() = 0;  // also while a level loads or a turn is reverted
 };
 
@@ -73,7 +73,7 @@ private:
     int ScheduleCellHits(BoardCell* originCell, const CellList& targetCells);
 
     BoardCell* _matchDeniedCell = nullptr;  // where the swapped tile is being fixed
-    std::vector<ColorBombTrailStruct> _trails;
+    List<ColorBombTrailStruct> _trails;
     Event<BoardCell*, BoardCell*> _turnAffectActionSucceeded;
 };
 

@@ -25,7 +25,7 @@ static size_t GetQuadrant(const GridVector& fromOrigin) {
 }
 
 void MakeColorBombTrails(const BoardCell* originCell, const CellList& targetCells, const ColorBombTrailPace& pace,
-                         M3Randomizer& random, std::vector<ColorBombTrailStruct>& trails) {
+                         M3Randomizer& random, List<ColorBombTrailStruct>& trails) {
     std::array<CellList, 4> quadrants;
     for (BoardCell* cell : targetCells) quadrants[GetQuadrant(cell->Pos() - originCell->Pos())].push_back(cell);
 

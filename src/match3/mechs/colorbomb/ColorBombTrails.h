@@ -27,6 +27,6 @@ struct ColorBombTrailPace {
 
 // Sends a trail to every target: in turn over the four quadrants around the origin, to a random target in each.
 void MakeColorBombTrails(const BoardCell* originCell, const CellList& targetCells, const ColorBombTrailPace& pace,
-                         M3Randomizer& random, std::vector<ColorBombTrailStruct>& trails);
+                         M3Randomizer& random, List<ColorBombTrailStruct>& trails);
 
 }  // namespace match3

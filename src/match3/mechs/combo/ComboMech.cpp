@@ -4,6 +4,7 @@
 #include "match3/core/MechApi.h"
 #include "match3/core/Tile.h"
 #include "match3/mechs/score/ScoreMech.h"
+#include "match3/mechs/simpletile/SimpleTileMech.h"
 #include "match3/mechs/swap/SwapMech.h"
 
 namespace match3 {
@@ -13,9 +14,11 @@ void ComboMech::Load(BaseLevel*) {
 }
 
 Combo* ComboMech::FindCombo(const BoardCell* fromCell, const BoardCell* toCell) {
-    if (!fromCell->fixedTile || !toCell->fixedTile) return nullptr;
+    const Tile *from = fromCell->fixedTile, *to = toCell->fixedTile;
+    if (!from || !to || (from->ParentMech == api->SimpleTileMech && to->ParentMech == api->SimpleTileMech))
+        return nullptr;  // most moves by far
     for (Combo* combo : _combos)
-        if (combo->AcceptsTiles(fromCell->fixedTile, toCell->fixedTile)) return combo;
+        if (combo->AcceptsTiles(from, to)) return combo;
     return nullptr;
 }
 

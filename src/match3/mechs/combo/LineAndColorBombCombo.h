@@ -11,7 +11,7 @@ class LineAndColorBombCombo;
 class ILineAndColorBombComboListener {
 public:
     virtual ~ILineAndColorBombComboListener() = default;
-    virtual void PlayLineAndColorBombTrails(const std::vector<ColorBombTrailStruct>& trails, BoardCell* originCell) = 0;
+    virtual void PlayLineAndColorBombTrails(const List<ColorBombTrailStruct>& trails, BoardCell* originCell) = 0;
     virtual void PlayAttackColorBombTileOnLineAndColorBomb(BoardCell* colorBombCell) = 0;
     virtual void PlayBlowColorBombTileOnLineAndColorBomb(BoardCell* colorBombCell, LineAndColorBombCombo* combo) = 0;
 };
@@ -30,8 +30,8 @@ public:
 private:
     void HitNextTargetCell();
 
-    std::vector<ColorBombTrailStruct> _trails;
-    std::vector<BoardCell*> _targetCells;  // those not struck yet are the last ones
+    List<ColorBombTrailStruct> _trails;
+    CellList _targetCells;  // those not struck yet are the last ones
 };
 
 }  // namespace match3

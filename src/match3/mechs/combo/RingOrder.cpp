@@ -97,7 +97,7 @@ int Log2(size_t value) {
 }  // namespace
 
 void SortInRings(CellList& cells, const BoardCell* center) {
-    std::vector<RingCell> ring;
+    List<RingCell> ring;
     for (BoardCell* cell : cells) {
         const GridVector offset = cell->Pos() - center->Pos();
         const float angle = M3Math::Atan2(static_cast<float>(offset.deltaRow), static_cast<float>(offset.deltaCol));

@@ -1,6 +1,8 @@
 #pragma once
 #include <vector>
 
+#include "match3/core/List.h"
+
 namespace match3 {
 
 class GeneratorMech;
@@ -27,7 +29,7 @@ private:
     TileGenerationSource* SelectByWeight() const;
 
     GeneratorMech* _mech;
-    std::vector<Variant> _variants;
+    List<Variant> _variants;
     std::vector<TileGenerationSource*> _startTileSources;
     size_t _nextStartTileIndex = 0;
 };

@@ -111,7 +111,7 @@ void GoalMech::ForceAllGoalsCompleteForDebug() {
 // ---- Undo
 
 struct GoalMech::StateData : MechState {
-    std::vector<CountRelationStateData> roundGoals, specialGoals;
+    List<CountRelationStateData> roundGoals, specialGoals;
 };
 
 std::unique_ptr<MechState> GoalMech::SaveState(ISaveStateHelper& helper) {

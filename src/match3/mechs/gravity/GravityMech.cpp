@@ -18,8 +18,8 @@ static M3Pool<GravityMoveProcess>& MoveProcessPool() {
 }
 
 struct GravityMech::StateData : MechState {
-    std::vector<GravityCellState> cells;
-    std::vector<RouteLink> links;
+    List<GravityCellState> cells;
+    List<RouteLink> links;
 };
 
 // ---- Life cycle

@@ -37,7 +37,7 @@ public:
     void Start() override;
     void Dispose() override;
 
-    const std::vector<GravityMoveProcess*>& moveProcesses() const { return _moveProcesses; }  // in start order
+    const List<GravityMoveProcess*>& moveProcesses() const { return _moveProcesses; }  // in start order
 
     // Lets a tile from outside the board fall into the cell.
     void StartOuterMoveProcess(Tile* tileToMove, BoardCell* toBoardCell);
@@ -86,7 +86,7 @@ private:
     Stoppers _stoppers{this};
     RouteManager _routeManager{this, &_stoppers};
     std::vector<GravityCell> _cells;  // one for each board cell, in the same order
-    std::vector<GravityMoveProcess*> _moveProcesses;
+    List<GravityMoveProcess*> _moveProcesses;
     IMouseMech* _mouseMech = nullptr;
     bool _isUpdating = false;
     bool _isTestingForProlong = false;

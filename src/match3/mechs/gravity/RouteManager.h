@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "base/Event.h"
+#include "match3/core/List.h"
 #include "match3/mechs/gravity/GravityCell.h"
 
 namespace match3 {
@@ -32,7 +33,7 @@ public:
     // Finds the cell's sources anew. The cells below follow if that changed what the cell gets, or if forced.
     void UpdateRoutesAtCell(GravityCell* cell, bool forceUpdateDestLinks, int recursionDepth = 0);
 
-    const std::vector<RouteLink*>& ActiveLinks() const { return _activeLinks; }
+    const List<RouteLink*>& ActiveLinks() const { return _activeLinks; }
     void RestoreLink(const RouteLink& saved) { Connect(saved); }
     void BreakAllLinks();
 
@@ -68,7 +69,7 @@ private:
     std::vector<IGravityRouteAffectMech*> _routeAffectMechs;
     GeneratorMech* _generatorMech = nullptr;
     IPortalMech* _portalMech = nullptr;
-    std::vector<RouteLink*> _activeLinks;
+    List<RouteLink*> _activeLinks;
     Subscriptions _routeChanges;
     bool _routesAreLoaded = false;
 };

@@ -60,7 +60,7 @@ HitMech::Answer HitMech::AskTile(Tile* tile, const Hit* hit, bool testMode) {
         mech->ReactOnAnyTileHit(tile, hit, testMode, answer.isStopped, answer.causesChanges);
         if (answer.isStopped || (testMode && answer.causesChanges)) return answer;
     }
-    if (auto* owner = dynamic_cast<IOwnTileHitReactMech*>(tile->ParentMech))
+    if (auto* owner = tile->ParentMech->tileHitReactor)
         owner->ReactOnOwnTileHit(tile, hit, testMode, answer.causesChanges, answer.causesNewCellHits);
     return answer;
 }

@@ -4,6 +4,7 @@
 
 #include "match3/core/BaseMech.h"
 #include "match3/core/Grid.h"
+#include "match3/core/List.h"
 #include "match3/core/Replay.h"
 
 namespace match3 {
@@ -26,7 +27,7 @@ public:
     bool TryTriggerAction(std::shared_ptr<BaseInputAction> action);
     bool TryTriggerNearbyPosAction(const GridCell& pos1, const GridCell& pos2);
     bool TestPosIsGoodForSomeAction(const GridCell& pos) const;
-    const std::vector<InputActionLogItem>& GetActionLogItems() const { return _actionLogItems; }
+    const List<InputActionLogItem>& GetActionLogItems() const { return _actionLogItems; }
 
     // While there is a lock, magic time can be skipped and nothing else.
     bool IsInputEnabled() const { return _inputLockCount == 0; }
@@ -46,7 +47,7 @@ private:
     bool ChangeTileColorForDebug(const GridCell& pos, int colorId);
     Tile* CreateTile(int parentMechId, int colorId, GridOrient orient);
 
-    std::vector<InputActionLogItem> _actionLogItems;
+    List<InputActionLogItem> _actionLogItems;
     std::vector<IInputListenMech*> _listenMechs;
     ISnitchMech* _snitchMech = nullptr;
     ITimerBombMech* _timerBombMech = nullptr;

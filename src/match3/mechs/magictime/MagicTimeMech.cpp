@@ -122,7 +122,7 @@ Tile* MagicTimeMech::FindTileToBlow() const {
 
 void MagicTimeMech::GenerateTileToNextSpawn() {
     BoardCell* cell = api->SpawnMech->TryFindCellToSpawnSomething(_usedCells);
-    std::vector<TileCost> affordable;
+    List<TileCost> affordable;
     std::copy_if(_turnCosts.begin(), _turnCosts.end(), std::back_inserter(affordable),
                  [this](const TileCost& cost) { return cost.turns <= _spawnCounter; });
     if (!cell || affordable.empty()) {

@@ -71,9 +71,9 @@ private:
     bool _isWaitingForStabilityBeforePhase3 = false;
     int _passedTime = 0;  // since the last blow or generation
     int _spawnCounter = 0;
-    std::vector<TileCost> _turnCosts;
-    std::vector<TileForSpawn> _tilesForSpawn;  // in generation order
-    std::vector<BoardCell*> _usedCells;        // each takes one tile in a magic time
+    List<TileCost> _turnCosts;
+    List<TileForSpawn> _tilesForSpawn;  // in generation order
+    CellList _usedCells;                // each takes one tile in a magic time
 };
 
 }  // namespace match3

@@ -3,6 +3,7 @@
 
 #include "base/Ordered.h"
 #include "match3/core/Grid.h"
+#include "match3/core/List.h"
 
 namespace match3 {
 
@@ -18,7 +19,7 @@ struct MatchDetectionData {
 
     BoardCell* originCell = nullptr;
     int colorId = 0;
-    OrderedSet<BoardCell*> involvedCells;
+    OrderedSet<BoardCell*, SpareMemory> involvedCells;
     const MatchType* bestDetectedType = nullptr;
 
     // Starts anew. The tile need not stand in the cell.

@@ -158,26 +158,13 @@ void MatchMech::TryCreateBonusTile() {
 // Unlocking lets tiles settle, and the next match uses the detection data again: from here on the cells are a copy.
 void MatchMech::ReleaseMatchCells() {
     BoardCell* origin = _detectionData.originCell;
-    CellList cells = TakeSpareList();
-    cells.assign(_detectionData.involvedCells.begin(), _detectionData.involvedCells.end());
+    CellList cells(_detectionData.involvedCells.begin(), _detectionData.involvedCells.end());
     _detectionIsInUse = false;
-    if (!origin->fixedTile) return UnlockCells(std::move(cells));
-    api->ScheduleActionWithInstability(SECONDARY_MATCH_DELAY_TIME, [this, origin, cells = std::move(cells)]() mutable {
+    if (!origin->fixedTile) return api->RemoveCellsLockWithInstability(cells);
+    api->ScheduleActionWithInstability(SECONDARY_MATCH_DELAY_TIME, [this, origin, cells = std::move(cells)] {
         TryDetectMatchWithoutWaiting(origin);
-        UnlockCells(std::move(cells));
+        api->RemoveCellsLockWithInstability(cells);
     });
-}
-
-void MatchMech::UnlockCells(CellList cells) {
-    api->RemoveCellsLockWithInstability(cells);
-    _spareLists.push_back(std::move(cells));
-}
-
-CellList MatchMech::TakeSpareList() {
-    if (_spareLists.empty()) return {};
-    CellList list = std::move(_spareLists.back());
-    _spareLists.pop_back();
-    return list;
 }
 
 // ---- The whole board

@@ -76,8 +76,6 @@ private:
     void CollectBonusCandidates();
     void TryCreateBonusTile();
     void ReleaseMatchCells();
-    void UnlockCells(CellList cells);
-    CellList TakeSpareList();
 
     BoardChecks _checks{this};
     MatchDetectionData _detectionData{this};
@@ -89,12 +87,11 @@ private:
     bool _hasWeakHitSenseMechs = false;
     IMouseMech* _mouseMech = nullptr;
 
-    OrderedMap<BoardCell*, int> _matches;  // small matches that wait to grow: origin and size
-    OrderedSet<BoardCell*> _adjCells;
-    OrderedSet<BoardCell*> _adjNearUnblockedCells;
+    OrderedMap<BoardCell*, int, SpareMemory> _matches;  // small matches that wait to grow: origin and size
+    OrderedSet<BoardCell*, SpareMemory> _adjCells;
+    OrderedSet<BoardCell*, SpareMemory> _adjNearUnblockedCells;
     CellList _bonusCandidates;
-    std::vector<CellList> _spareLists;  // memory for the cells of matches that are still to be unlocked
-    OrderedSet<int> _hitProtectedTileIds;
+    OrderedSet<int, SpareMemory> _hitProtectedTileIds;
     const Tile* _tileToIgnoreWhenFixed = nullptr;
     BoardCell* _cellForMovingBlock = nullptr;  // where a swapped tile is being fixed
     bool _cellsAreClosedToMice = false;        // those of the match that blows

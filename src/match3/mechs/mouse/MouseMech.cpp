@@ -176,7 +176,7 @@ void MouseMech::OpenWays(std::initializer_list<BoardCell*> cells) {
 // ---- Undo: taken at rest, so no mouse is walking
 
 struct MouseMech::StateData : MechState {
-    std::vector<std::pair<BoardCell*, BoardCell*>> stayAndReceiverCells;
+    List<std::pair<BoardCell*, BoardCell*>> stayAndReceiverCells;
     CellList receiverCells;
 };
 

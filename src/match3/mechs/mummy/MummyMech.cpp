@@ -121,8 +121,8 @@ void MummyMech::Destroy(Mummy* destroyed) {
 // ---- Undo. That tiles pass the body is saved by gravity, with its ways.
 
 struct MummyMech::StateData : MechState {
-    std::vector<std::pair<BoardCell*, size_t>> mummyIndexesByCell;
-    std::vector<std::pair<BoardCell*, int>> bodyCellsAndChainCounts;
+    List<std::pair<BoardCell*, size_t>> mummyIndexesByCell;
+    List<std::pair<BoardCell*, int>> bodyCellsAndChainCounts;
 };
 
 std::unique_ptr<MechState> MummyMech::SaveState(ISaveStateHelper&) {

@@ -128,7 +128,7 @@ Tile* OwlMech::TryGenerateTileInLegacyMode() {
 // ---- Undo
 
 struct OwlMech::StateData : MechState {
-    std::vector<int> colorIdsForGeneration;
+    List<int> colorIdsForGeneration;
     size_t nextColorIdForGenerationIndex = 0;
     int turnCountBeforeLegacyGeneration = 0;
     CountRelationStateData onBoardTileCountBalance;

@@ -47,8 +47,8 @@ private:
     bool IsGenerationEnabled() const override;
     Tile* GenerateTile() override { return CreateTile(_colorIdsForGeneration[_nextColorIdForGenerationIndex++]); }
 
-    std::vector<Tile*> _startTiles;           // until the round starts
-    std::vector<int> _colorIdsForGeneration;  // one for each owl still to come
+    List<Tile*> _startTiles;           // until the round starts
+    List<int> _colorIdsForGeneration;  // one for each owl still to come
     size_t _nextColorIdForGenerationIndex = 0;
     bool _legacyGenerationEnabled = false;
     int _turnCountBeforeLegacyGeneration = 0;

@@ -3,6 +3,7 @@
 
 #include "match3/core/BaseMech.h"
 #include "match3/core/Grid.h"
+#include "match3/core/List.h"
 
 namespace match3 {
 
@@ -22,12 +23,12 @@ private:
     struct PaintJob {
         const BaseMech* ownerMech;  // which gives the colours; null for the level's own
         std::vector<int> allowedColorIds;
-        std::vector<Tile*> tilesToPaint;
+        List<Tile*> tilesToPaint;
     };
     // Marked tiles that had one colour in the level file and share one now.
     struct ColorGroupInfo {
         int colorId;
-        std::vector<Tile*> tilesToPaint;
+        List<Tile*> tilesToPaint;
     };
 
     int Paint(BaseLevel* level);
@@ -35,7 +36,7 @@ private:
     void MakeColorGroups(const std::vector<GridCell>& markedCells);
     void PaintOnce(const std::vector<int>& levelColorIds);
 
-    std::vector<Tile*> _tilesToPaint;
+    List<Tile*> _tilesToPaint;
     std::vector<PaintJob> _paintJobs;  // the level's own first
     std::vector<ColorGroupInfo> _colorGroupInfos;
 };

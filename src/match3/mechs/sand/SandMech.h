@@ -48,7 +48,7 @@ public:
     const CellList& generatorCells() const { return _generatorCells; }
     bool growthDisabled() const { return _growthDisabled; }
 
-    std::vector<BoardCell*> sandCells() const override { return _sandCells.Items(); }
+    CellList sandCells() const override { return _sandCells.Items(); }
     void RemoveSandFromCell(BoardCell* cell) override;
     void DisableGrowth() override;
     bool HasStuffForBroom() const override;

@@ -1,7 +1,7 @@
 #pragma once
 #include <algorithm>
 #include <utility>
-#include <vector>
+#include "match3/core/List.h"
 
 namespace match3 {
 
@@ -28,14 +28,14 @@ public:
         _slots.clear();
         _free.clear();
     }
-    std::vector<T> Items() const {
-        std::vector<T> items = _slots;
+    List<T> Items() const {
+        List<T> items = _slots;
         std::erase(items, nullptr);
         return items;
     }
 
 private:
-    std::vector<T> _slots;  // null where free
+    List<T> _slots;  // null where free
     std::vector<size_t> _free;
 };
 

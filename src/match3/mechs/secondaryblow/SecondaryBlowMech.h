@@ -19,7 +19,7 @@ public:
     void OnBeforeTileKill(Tile* tileToKill, bool) override { std::erase(_chargedTiles, tileToKill); }
 
 private:
-    std::vector<Tile*> _chargedTiles;
+    List<Tile*> _chargedTiles;
 };
 
 }  // namespace match3

@@ -34,18 +34,18 @@ CellList ShuffleMech::GetShufflableCells() {
 }
 
 // Nobody is told of these changes: the tiles only trade places.
-static void PutTilesInCells(const std::vector<Tile*>& tiles, const CellList& cells) {
+static void PutTilesInCells(const List<Tile*>& tiles, const CellList& cells) {
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->fixedTile = tiles[i];
         tiles[i]->fixedCell = cells[i];
     }
 }
 
-static void MoveTilesToCells(const std::vector<Tile*>& tiles) {
+static void MoveTilesToCells(const List<Tile*>& tiles) {
     for (Tile* tile : tiles) tile->Move(tile->fixedCell->Pos());
 }
 
-bool ShuffleMech::TryShuffle(const CellList& cells, std::vector<Tile*>& tiles) {
+bool ShuffleMech::TryShuffle(const CellList& cells, List<Tile*>& tiles) {
     if (cells.size() < 2) return false;
     for (int attempt = 0; attempt < MAX_SHUFFLE_ATTEMPTS; ++attempt) {
         api->Random().ShuffleList(tiles);
@@ -59,9 +59,9 @@ void ShuffleMech::MakeShuffle(bool forDebug) {
     api->AddInstability();
     ++shuffleCount;
     const CellList cells = GetShufflableCells();
-    std::vector<Tile*> tiles;
+    List<Tile*> tiles;
     for (const BoardCell* cell : cells) tiles.push_back(cell->fixedTile);
-    const std::vector<Tile*> tilesBefore = tiles;
+    const List<Tile*> tilesBefore = tiles;
 
     if (TryShuffle(cells, tiles)) {
         if (listener) listener->StartShuffle(tiles);

@@ -10,7 +10,7 @@ namespace match3 {
 class IShuffleMechListener {
 public:
     virtual ~IShuffleMechListener() = default;
-    virtual void StartShuffle(const std::vector<Tile*>& shufflableTiles) = 0;  // each still at its old Pos
+    virtual void StartShuffle(const List<Tile*>& shufflableTiles) = 0;  // each still at its old Pos
     virtual void OnShuffleDone() = 0;
 };
 
@@ -28,7 +28,7 @@ public:
 
 private:
     void MakeShuffle(bool forDebug);
-    bool TryShuffle(const CellList& cells, std::vector<Tile*>& tiles);
+    bool TryShuffle(const CellList& cells, List<Tile*>& tiles);
     CellList GetShufflableCells();
 
     std::vector<IShuffleAffectMech*> _affectMechs;

@@ -319,9 +319,9 @@ void SnitchMech::TrySpawnSnitchFromGenerator(SnitchGenerator& generator) {
 // ---- Undo
 
 struct SnitchMech::StateData : MechState {
-    std::vector<int> snitchTileIds;
+    List<int> snitchTileIds;
     CountRelationStateData onBoardTileCountBalance, totalTileCountBalance;
-    std::vector<SnitchGenerator*> preparedGenerators;
+    List<SnitchGenerator*> preparedGenerators;
 };
 
 std::unique_ptr<MechState> SnitchMech::SaveState(ISaveStateHelper& helper) {

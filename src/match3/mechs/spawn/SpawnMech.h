@@ -36,7 +36,7 @@ private:
     void OnSpawnProcessDone(size_t index);
     bool IsReserved(const BoardCell* cell) const;
 
-    std::vector<SpawnProcess> _processes;  // in start order
+    List<SpawnProcess> _processes;  // in start order
     IMouseMech* _mouseMech = nullptr;
 };
 

@@ -180,8 +180,8 @@ Tile* StartBoostMech::CreateBoostTile(int tileMechId, bool preGenerationMode, in
 // ---- Undo
 
 struct StartBoostMech::StateData : MechState {
-    std::vector<TileGenerationJob> tileGenerationJobs;
-    std::vector<int> onBoardTileIds;
+    List<TileGenerationJob> tileGenerationJobs;
+    List<int> onBoardTileIds;
 };
 
 std::unique_ptr<MechState> StartBoostMech::SaveState(ISaveStateHelper& helper) {

@@ -25,7 +25,7 @@ public:
     IStartBoostMechListener* listener = nullptr;
 
     // What was placed last, at the start or with extra turns: the view lets these tiles appear.
-    const std::vector<Tile*>& preGeneratedTiles() const { return _preGeneratedTiles; }
+    const List<Tile*>& preGeneratedTiles() const { return _preGeneratedTiles; }
 
     void Load(BaseLevel* level) override;
     int TryPostLoad(BaseLevel* level) override;
@@ -60,10 +60,10 @@ private:
     void HoldWhileTilesAppear();
     Tile* CreateBoostTile(int tileMechId, bool preGenerationMode, int customColorId);
 
-    std::vector<TileGenerationJob> _tileGenerationJobs;
-    std::vector<Tile*> _onBoardTiles;
-    std::vector<Tile*> _preGeneratedTiles;
-    std::vector<BoardCell*> _prohibitedCells;
+    List<TileGenerationJob> _tileGenerationJobs;
+    List<Tile*> _onBoardTiles;
+    List<Tile*> _preGeneratedTiles;
+    CellList _prohibitedCells;
     std::vector<AllowanceMark> _allowanceMarks;  // a marked cell is for this start boost alone
     std::vector<IStartBoostSpawnAffectMech*> _spawnAffectMechs;
 };

@@ -41,7 +41,7 @@ public:
     void Load(BaseLevel* level) override;
     void Dispose() override;
 
-    const std::vector<SwapProcess*>& processes() const { return _processes; }  // oldest first
+    const List<SwapProcess*>& processes() const { return _processes; }  // oldest first
     bool IsStable() const { return _processes.empty(); }
 
     // Only the animation and its locks; the handler fixes the tiles.
@@ -67,7 +67,7 @@ private:
     bool IsSwapping(const BoardCell* cell) const;
 
     Event<BoardCell*, BoardCell*> _turnAffectActionSucceeded;
-    std::vector<SwapProcess*> _processes;
+    List<SwapProcess*> _processes;
     std::vector<ISwapResultAffectMech*> _resultAffectMechs;
 };
 

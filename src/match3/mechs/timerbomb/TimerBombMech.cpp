@@ -193,8 +193,8 @@ Tile* TimerBombMech::CreateTileFromState(const TileStateData& stateData) {
 }
 
 struct TimerBombMech::StateData : MechState {
-    std::vector<int> tileIds;
-    std::vector<int> colorIdsForGeneration;
+    List<int> tileIds;
+    List<int> colorIdsForGeneration;
     size_t nextColorIdForGenerationIndex = 0;
     int turnCountBeforeLegacyGeneration = 0;
     CountRelationStateData onBoardTileCountBalance;

@@ -81,7 +81,7 @@ private:
     void OnTimeIsOver();
 
     std::vector<TimerBombTile*> _tiles;  // in the order of creation
-    std::vector<int> _colorIdsForGeneration;
+    List<int> _colorIdsForGeneration;
     size_t _nextColorIdForGenerationIndex = 0;
     bool _legacyGenerationEnabled = false;
     bool _modernGenerationEnabled = false;
