@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "base/Json.h"
 #include "base/Text.h"
@@ -23,10 +24,13 @@ struct Rows {
     explicit Rows(std::string_view drawing) {
         for (std::string_view row : text::Split(drawing, '\n')) board.emplace_back(row);
         auto last = std::find_if(board.begin(), board.end(), [](auto& row) { return row.find('v') != row.npos; });
-        if (last == board.end()) return;
-        generators = *last;
-        supply.assign(board.begin(), last);
-        board.erase(board.begin(), last + 1);
+        if (last != board.end()) {
+            generators = *last;
+            supply.assign(board.begin(), last);
+            board.erase(board.begin(), last + 1);
+        }
+        for (auto& row : board)
+            if (row.size() != board.front().size()) throw std::runtime_error("the rows aren't equally long");
     }
     void AddSpareMove() {  // in rows and columns of its own, out of reach of lines
         const std::string gap(board.front().size(), '#');
