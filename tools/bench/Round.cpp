@@ -47,6 +47,10 @@ const char* BoardWithHoles = R"(vv-vv-vv-vv
 ???????????
 ???????????)";
 
+// One match, and then no order of the tiles helps: the longest search there is.
+const char* HopelessBoard = R"(21345678A
+121345678)";
+
 std::vector<LevelDrawing> Levels() {
     const std::string goals = R"([{"dmi":20,"smi":40,"c":80,"si":1},{"dmi":20,"smi":40,"c":80,"si":2}])";
     return {{.drawing = PlainBoard, .turns = 30, .goals = goals, .hasSpareMove = false},
@@ -146,11 +150,13 @@ void ReportTotals(Games& games) {
 void ReportUpdates(Games& games) {
     Updates updates;
     for (auto& game : games) TimeUpdates(*game, updates);
+    Game hopeless({.drawing = HopelessBoard, .hasSpareMove = false}, 1);
+    TimeUpdates(hopeless, updates);
     std::sort(updates.plain.begin(), updates.plain.end());
     std::sort(updates.withReshuffle.begin(), updates.withReshuffle.end());
     bench::Report("round.update16_max_ms", updates.plain.back(), "ms");
     bench::Report("round.update16_p99_ms", updates.plain[updates.plain.size() * 99 / 100], "ms");
-    if (!updates.withReshuffle.empty()) bench::Report("round.reshuffle_max_ms", updates.withReshuffle.back(), "ms");
+    bench::Report("round.reshuffle_max_ms", updates.withReshuffle.back(), "ms");
 }
 
 void ReportLoadAndRest(Games& games) {

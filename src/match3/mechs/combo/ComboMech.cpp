@@ -4,7 +4,6 @@
 #include "match3/core/MechApi.h"
 #include "match3/core/Tile.h"
 #include "match3/mechs/score/ScoreMech.h"
-#include "match3/mechs/simpletile/SimpleTileMech.h"
 #include "match3/mechs/swap/SwapMech.h"
 
 namespace match3 {
@@ -15,8 +14,7 @@ void ComboMech::Load(BaseLevel*) {
 
 Combo* ComboMech::FindCombo(const BoardCell* fromCell, const BoardCell* toCell) {
     const Tile *from = fromCell->fixedTile, *to = toCell->fixedTile;
-    if (!from || !to || (from->ParentMech == api->SimpleTileMech && to->ParentMech == api->SimpleTileMech))
-        return nullptr;  // most moves by far
+    if (!from || !to) return nullptr;
     for (Combo* combo : _combos)
         if (combo->AcceptsTiles(from, to)) return combo;
     return nullptr;

@@ -5,6 +5,8 @@
 #include "match3/core/BoardCell.h"
 #include "match3/core/MechApi.h"
 #include "match3/core/Roles.h"
+#include "match3/core/Tile.h"
+#include "match3/mechs/simpletile/SimpleTileMech.h"
 #include "match3/mechs/tutorial/TutorialMech.h"
 
 namespace match3 {
@@ -41,6 +43,8 @@ bool NearbyPosActionMech::CheckTileSwapPossible(BoardCell* fromCell, BoardCell* 
 }
 
 bool NearbyPosActionMech::WillTriggerWithGuaranteedTurnRegardlessTileColors(BoardCell* fromCell, BoardCell* toCell) {
+    const auto isPlain = [this](const Tile* tile) { return tile && tile->ParentMech == api->SimpleTileMech; };
+    if (isPlain(fromCell->fixedTile) && isPlain(toCell->fixedTile)) return false;  // most pairs: these need a match
     return fromCell->fixedTile && CheckTileSwapPossible(fromCell, toCell) &&
            std::any_of(_reactors.begin(), _reactors.end(), [=](INearbyPosActionReactMech* mech) {
                return mech->WillPerformNearbyPosActionWithGuaranteedTurnRegardlessTileColors(fromCell, toCell);
