@@ -12,7 +12,11 @@
 #include "match3/core/M3Randomizer.h"
 #include "match3/core/Replay.h"
 #include "match3/core/ReplayData.h"
+#include "match3/core/ViewsDotCoder.h"
+#include "match3/mechs/board/BoardLevelMech.h"
+#include "match3/mechs/goal/GoalLevelMech.h"
 #include "match3/mechs/input/InputActions.h"
+#include "round/LevelDrawing.h"
 
 namespace match3 {
 namespace {
@@ -50,6 +54,12 @@ TEST(GridRect, IndexesAndWalksAgree) {
     EXPECT_EQ(rect.BoundEdges().size() + rect.InnerEdges().size(), edges.size());
     EXPECT_EQ(GridRect(0, 0, 3, 3).GetIntersection({3, 0, 2, 2}), GridRect(3, 0, 0, 2));
     EXPECT_FALSE(GridRect(0, 0, 3, 3).Intersects({3, 0, 2, 2}));
+}
+
+TEST(ViewsDotCoder, TellsWhichCellsAroundANodeBelong) {
+    const OrderedSet<GridCell> area{{0, 0}, {0, 1}, {1, 0}};
+    EXPECT_EQ(ViewsDotCoder::GetDotCodeInArea(area, {0, 0}), 8);
+    EXPECT_EQ(ViewsDotCoder::GetDotCodeInArea(area, {1, 1}), 1 + 2 + 4);
 }
 
 TEST(M3Randomizer, DrawsTheSameEverywhere) {
@@ -170,6 +180,41 @@ TEST(LevelImporter, RefusesWhatItCantRead) {
     EXPECT_EQ(CodeOf(changed("[0,1,2,3", "[81,1,2,3")), 0);
     EXPECT_EQ(CodeOf(changed("[0,1,2,3", "[-1,1,2,3")), 0);
     EXPECT_EQ(CodeOf(good), -1);
+}
+
+TEST(LevelImporter, ReadsOldFiles) {
+    struct Case {
+        int coreVersion;  // 0 in files from before there was one
+        const char* id;
+        int version;
+        GridRect area;
+    };
+    const GridRect small(0, 0, 2, 3), fixed(0, 0, 9, 11), refused;
+    for (auto& [coreVersion, id, version, area] : std::initializer_list<Case>{{0, "board", 20, fixed},
+                                                                              {0, "board", 23, small},
+                                                                              {0, "board", 1, small},
+                                                                              {0, "board", 4, refused},
+                                                                              {0, "mech:board", 1, fixed},
+                                                                              {3, "board", 1, fixed},
+                                                                              {3, "board", 2, small}}) {
+        const std::string text = fmt::format(
+            R"({{"project":"zembrel","buildVer":1,"buildCoreVer":{},"blocks":[{},{},{},{},{}]}})", coreVersion,
+            LevelBlock(id, version, R"({"rowCount":2,"colCount":3,"cells":[0,1,4]})"), LevelBlock("turn", 1, "{}"),
+            LevelBlock("line", 1, R"({"goal":{"on":1,"cnt":2}})"),
+            LevelBlock("mech:simple-tile", 1, R"({"goals":[{"cnt":9,"clr":3}]})"), LevelBlock("generator", 1, "{}"));
+        SCOPED_TRACE(text);
+        ASSERT_EQ(CodeOf(text), area == refused ? 0 : -1);
+        if (area == refused) continue;
+        Level level;
+        level.Import(JsonLevelImporter(text, "old"));
+        EXPECT_EQ(level.BoardMech->Area, area);
+        EXPECT_EQ(level.BoardMech->EnabledCells.back(), area.GetCellByIndex(4));
+        // Each block has goals of its own; those of plain tiles come first.
+        ASSERT_EQ(level.Goals().size(), 2u);
+        EXPECT_EQ(level.Goals()[0].SrcMechId, MechId::SIMPLE_TILE);
+        EXPECT_EQ(level.Goals()[1].SrcMechId, MechId::LINE);
+        EXPECT_EQ(level.GetTotalGoalTargetCount(), 11);
+    }
 }
 
 TEST(Registry, KeepsItsOrder) {
