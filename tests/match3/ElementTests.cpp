@@ -274,13 +274,14 @@ TEST(Snitch, ClimbsAndEscapesAtTheTop) {
     EXPECT_EQ(end.reason, FinishMechFinishReason::PlayerLostRoundBySnitch);
 }
 
-TEST(Elements, CellsOutsideTheBoardRefuseTheLevel) {
+TEST(Elements, CellsAndColorsThatDontExistRefuseTheLevel) {
     for (auto& [name, version, data] : std::initializer_list<std::tuple<const char*, int, const char*>>{
              {"chain", 1, R"({"elems":[99]})"},
              {"dirt", 1, R"({"elements":[{"p":0,"l":6}]})"},
              {"mummy", 6, R"({"mummies":[18]})"},  // needs rows below
              {"portal", 2, R"({"portals":[{"in":0,"out":-1}]})"},
-             {"snitch", 6, R"({"gen":{"cells":[99]}})"}})
+             {"snitch", 6, R"({"gen":{"cells":[99]}})"},
+             {"bomb", 6, R"({"tiles":[{"p":0,"c":9}]})"}})
         EXPECT_THROW(TestRound("123", {.blocks = {Block(name, version, data)}}), M3Exception) << name;
 }
 

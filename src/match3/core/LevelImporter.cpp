@@ -99,6 +99,12 @@ int BlockArea::Level(int level, int highest) const {
     return level;
 }
 
+std::optional<int> BlockArea::Color(int color) const {
+    if (color < 1) return {};
+    if (!M3::FindColorById(color)) Refuse(fmt::format("there is no colour {}", color));
+    return color;
+}
+
 void BlockArea::Refuse(const std::string& why) const {
     throw M3Exception(Sender, fmt::format("Block {}: {}!", _blockName, why));
 }

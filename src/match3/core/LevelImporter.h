@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -26,6 +27,7 @@ public:
     int Level(int level, int highest) const;  // of an element's layers, from 1; else the level is refused
     std::vector<GridCell> Marks(const std::vector<int>& indexes) const;
     GridEdge Edge(int index) const { return _area.GetEdgeByIndex(index); }
+    std::optional<int> Color(int color) const;  // none below 1; one that doesn't exist refuses the level
     [[noreturn]] void Refuse(const std::string& why) const;
 
 private:

@@ -10,7 +10,7 @@ struct BombBlock {
     std::vector<LevelTileEntry> tiles;
     FIELDS(tiles)
     void Import(BombLevelMech& data, const BlockArea& area) const {
-        for (const LevelTileEntry& tile : tiles) data.Tiles.push_back({area.Cell(tile.p), tile.ColorId()});
+        for (const LevelTileEntry& tile : tiles) data.Tiles.push_back({area.Cell(tile.p), area.Color(tile.c)});
     }
 };
 

@@ -146,6 +146,7 @@ bool InputMech::HitForDebug(const GridCell& pos) {
 bool InputMech::ReplaceTileForDebug(const DbgReplaceTileAction& action) {
     BoardCell* cell = api->GetBoardCell(action.Pos);
     if (!cell || !cell->fixedTile) return false;
+    if (action.ParentMechId != MechId::COLOR_BOMB && !M3::FindColorById(action.ColorId)) return false;
     api->AddCellLockWithInstability(cell);
     api->KillTile(cell->fixedTile, true, false);
     Tile* tile = CreateTile(action.ParentMechId, action.ColorId, action.Orient);

@@ -12,7 +12,7 @@ struct LineBlock {
     FIELDS(tiles)
     void Import(LineLevelMech& data, const BlockArea& area) const {
         for (const LevelTileEntry& tile : tiles)
-            data.Tiles.push_back({area.Cell(tile.p), tile.ColorId(), GridOrient::FromId(tile.o)});
+            data.Tiles.push_back({area.Cell(tile.p), area.Color(tile.c), GridOrient::FromId(tile.o)});
     }
 };
 

@@ -17,7 +17,7 @@ struct OwlBlock {
     FIELDS(ver, owls, maxOnBoard)
     void Import(OwlLevelMech& data, const BlockArea& area) const {
         data.IsClassic = ver == 1;
-        for (const LevelTileEntry& owl : owls) data.Owls.push_back({area.Cell(owl.p), owl.ColorId()});
+        for (const LevelTileEntry& owl : owls) data.Owls.push_back({area.Cell(owl.p), area.Color(owl.c)});
         data.MaxOwlsOnBoard = maxOnBoard;
     }
 };

@@ -17,7 +17,7 @@ struct ShellBlock {
     std::vector<Entry> shells;
     FIELDS(shells)
     void Import(ShellLevelMech& data, const BlockArea& area) const {
-        for (const Entry& shell : shells) data.Shells.push_back({area.Cell(shell.p), shell.l, std::max(0, shell.c)});
+        for (const Entry& shell : shells) data.Shells.push_back({area.Cell(shell.p), shell.l, area.Color(shell.c).value_or(0)});
     }
 };
 

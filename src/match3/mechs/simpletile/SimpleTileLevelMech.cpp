@@ -11,7 +11,7 @@ struct SimpleTileBlock {
     std::vector<int> noTiles;
     FIELDS(tiles, noTiles)
     void Import(SimpleTileLevelMech& data, const BlockArea& area) const {
-        for (const LevelTileEntry& tile : tiles) data.Tiles.push_back({area.Cell(tile.p), tile.ColorId()});
+        for (const LevelTileEntry& tile : tiles) data.Tiles.push_back({area.Cell(tile.p), area.Color(tile.c)});
         data.NoTilePoses = area.Marks(noTiles);
     }
 };

@@ -21,7 +21,6 @@ struct LevelTileEntry {
     int c = 0;  // the colour, from 1
     int o = 0;  // of a line: its orientation
     FIELDS(p, c, o)
-    std::optional<int> ColorId() const { return c >= 1 ? std::optional(c) : std::nullopt; }
 };
 
 class SimpleTileLevelMech : public BaseLevelMech {

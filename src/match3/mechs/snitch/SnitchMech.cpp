@@ -30,7 +30,7 @@ struct SnitchBlock {
     Generation gen;
     FIELDS(snitches, gen)
     void Import(SnitchLevelMech& data, const BlockArea& area) const {
-        for (const LevelTileEntry& snitch : snitches) data.Snitches.push_back({area.Cell(snitch.p), snitch.ColorId()});
+        for (const LevelTileEntry& snitch : snitches) data.Snitches.push_back({area.Cell(snitch.p), area.Color(snitch.c)});
         data.Generation = {gen.total, gen.maxOnBoard, gen.prob, area.Cells(gen.cells)};
     }
 };

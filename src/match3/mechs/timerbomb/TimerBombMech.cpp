@@ -29,7 +29,7 @@ struct TimerBombBlock {
     void Import(TimerBombLevelMech& data, const BlockArea& area) const {
         data.IsClassic = ver == 1;
         for (const Bomb& bomb : bombs)
-            data.Bombs.push_back({area.Cell(bomb.p), bomb.c >= 1 ? std::optional(bomb.c) : std::nullopt, bomb.t});
+            data.Bombs.push_back({area.Cell(bomb.p), area.Color(bomb.c), bomb.t});
         data.MaxBombsOnBoard = maxOnBoard;
         data.DefaultTimer = gen.timer;
         data.GenerationIsEnabled = gen.on == 1;
