@@ -4,8 +4,8 @@
 #include <random>
 
 #include "match3/TestRound.h"
-#include "match3/mechs/input/InputActions.h"
-#include "match3/mechs/match/MatchMech.h"
+#include "round/Bot.h"
+#include "round/Referee.h"
 
 namespace match3 {
 namespace {
@@ -81,30 +81,29 @@ private:
     std::vector<int> _free;
 };
 
-// Whatever stands on a board, and whatever the player does, it comes to rest and keeps its books.
-TEST(Soak, RandomLevelsPlayOnWhateverHappens) {
+// Whatever stands on a board, and whatever the player does, the round comes to an end and keeps its books.
+TEST(Soak, RandomLevelsAreWonOrLostWhateverHappens) {
     int loaded = 0;
     for (unsigned seed = 1; seed <= 60; ++seed) {
         SCOPED_TRACE(seed);
         RandomLevel random(seed);
-        TestRound test(random.Drawing(), {.seed = static_cast<int>(seed), .turns = 1000, .blocks = random.blocks});
+        TestRound test(random.Drawing(), {.seed = static_cast<int>(seed),
+                                          .goals = R"([{"dmi":20,"smi":40,"c":40,"si":1}])",
+                                          .blocks = random.blocks,
+                                          .startBoosts = {static_cast<StartBoostId>(seed % 4)}});
         if (test.loadingResult != 0) continue;  // no colouring without a match
         ++loaded;
-        std::mt19937 dice(seed);
-        auto cell = [&] { return GridCell(static_cast<int>(dice() % 9), static_cast<int>(dice() % 9)); };
-        for (int move = 0; move < 25; ++move) {
-            for (int i = 0; i < 2000 && !test.api->SystemIsStable(); ++i) test.Pass(100);
-            if (!test.api->SystemIsStable()) break;  // a snitch or a bomb has ended the round
-            auto moves = test.api->MatchMech->GetBestAvailableMoves();
-            if (!moves.empty()) test.Swap(moves[0].leadCell->Pos(), moves[0].destCell->Pos());
-            std::shared_ptr<BaseInputAction> boosters[] = {
-                std::make_shared<PlainAction>(InputActionId::RevertTurnBoost),
-                std::make_shared<CellAction>(InputActionId::MaulBoost, cell()),
-                std::make_shared<TwoCellsAction>(InputActionId::PawBoost, cell(), cell()),
-                std::make_shared<PlainAction>(InputActionId::BroomBoost)};
-            test.Pass(static_cast<int>(dice() % 5000));  // refused unless the board rests
-            if (dice() % 2 == 0) test.round.TryTriggerInputAction(boosters[dice() % 4]);
+        Referee referee;
+        referee.Attach(test.api);
+        Bot bot(Bot::Style::Wild, static_cast<int>(seed));
+        while (!referee.end && test.round.PassedTime() < 1'000'000) {
+            test.Pass(16);
+            if (!referee.AwaitsPlayer(test.round)) continue;
+            auto action = bot.ChooseAction(test.api, referee.question);
+            ASSERT_TRUE(action) << "there is always a move";
+            test.round.TryTriggerInputAction(action);
         }
+        EXPECT_TRUE(referee.end);
         for (const BoardCell* one : test.api->BoardCells()) {
             EXPECT_GE(one->tileFixLockCount, 0);
             if (one->fixedTile) {

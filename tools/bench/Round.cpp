@@ -10,7 +10,6 @@
 #include "match3/core/LoadingResult.h"
 #include "match3/core/MechApi.h"
 #include "match3/core/Replay.h"
-#include "match3/mechs/input/InputMech.h"
 #include "match3/mechs/score/ScoreMech.h"
 #include "match3/mechs/shuffle/ShuffleMech.h"
 #include "round/Bot.h"
@@ -68,8 +67,7 @@ public:
         Bot bot(Bot::Style::Best, seed);
         while (!IsOver()) {
             round.Update(FrameTime);
-            if (api->SystemIsStable() && api->InputMech->IsInputEnabled())
-                round.TryTriggerInputAction(bot.ChooseAction(api, Question::None));
+            if (AwaitsPlayer(round)) round.TryTriggerInputAction(bot.ChooseAction(api, Question::None));
         }
         auto replay = std::make_shared<Replay>();
         round.GetReplay(*replay);

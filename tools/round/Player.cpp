@@ -46,7 +46,7 @@ void Player::Run() {
     constexpr int LongEnough = 3'600'000;  // a level that never rests is broken
     const auto& actions = _arguments.actions;
     while (!end && _round.PassedTime() < LongEnough) {
-        if (_nextAction == actions.size() && AwaitsAction() && !LetBotAct()) break;
+        if (_nextAction == actions.size() && AwaitsPlayer(_round) && !LetBotAct()) break;
         int passed = _arguments.frame;
         if (_nextAction < actions.size()) passed = std::min(passed, actions[_nextAction].time - _round.PassedTime());
         _round.Update(passed);
@@ -59,11 +59,6 @@ void Player::Run() {
 }
 
 // ---- Actions
-
-bool Player::AwaitsAction() const {
-    if (_round.IsReplayPlaybackMode()) return false;
-    return question != Question::None || (_api->SystemIsStable() && _api->InputMech->IsInputEnabled());
-}
 
 bool Player::TryTrigger(std::shared_ptr<BaseInputAction> action) {
     if (_round.TryTriggerInputAction(action)) return true;

@@ -35,7 +35,6 @@ public:
 
 private:
     void LoadReplay(const std::string& text);
-    bool AwaitsAction() const;
     bool TryTrigger(std::shared_ptr<match3::BaseInputAction> action);
     void TriggerActionsDue();
     bool LetBotAct();

@@ -1,6 +1,7 @@
 #include "round/Referee.h"
 
 #include "match3/core/MechApi.h"
+#include "match3/mechs/input/InputMech.h"
 
 using namespace match3;
 
@@ -11,6 +12,12 @@ void Referee::Attach(MechApi* api) {
     api->TurnMech->listener = this;
     if (auto* snitches = api->FindMech<SnitchMech>()) snitches->listener = this;
     if (auto* bombs = api->FindMech<TimerBombMech>()) bombs->listener = this;
+}
+
+bool Referee::AwaitsPlayer(const LevelRound& round) const {
+    if (end || round.IsReplayPlaybackMode()) return false;
+    return question != Question::None ||
+           (round.MechApi()->SystemIsStable() && round.MechApi()->InputMech->IsInputEnabled());
 }
 
 const char* NameOf(Question question) {

@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "match3/core/LevelRound.h"
 #include "match3/mechs/finish/FinishMech.h"
 #include "match3/mechs/snitch/SnitchMech.h"
 #include "match3/mechs/timerbomb/TimerBombMech.h"
@@ -19,12 +20,13 @@ class Referee : match3::IFinishMechListener,
 public:
     void Attach(match3::MechApi* api);  // once the round has loaded
 
+    bool AwaitsPlayer(const match3::LevelRound& round) const;  // a move, a booster or an answer
+
     std::optional<match3::FinishMechFinishReason> end;
     Question question = Question::None;  // that waits for an answer
 
 protected:
     virtual void OnAsked() {}
-    ~Referee() = default;
 
 private:
     void Ask(Question asked) {

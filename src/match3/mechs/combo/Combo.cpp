@@ -11,7 +11,7 @@ bool Combo::ArePair(const Tile* tile1, const Tile* tile2, int mechId1, int mechI
 }
 
 Tile* Combo::TileOfMech(int mechId, Tile* tile1, Tile* tile2) {
-    return tile1->ParentMech->Id() == mechId ? tile1 : tile2;
+    return tile1 && tile1->ParentMech->Id() == mechId ? tile1 : tile2;
 }
 
 }  // namespace match3

@@ -34,15 +34,18 @@ bool ComboMech::TryPerformNearbyPosAction(BoardCell* fromCell, BoardCell* toCell
         return true;
     }
     if (listener) listener->BeforeTriggerAction(combo);
-    Tile *fromTile = fromCell->fixedTile, *toTile = toCell->fixedTile;
-    combo->BeforeTriggered(fromTile, toTile, [=, this] { ActivateCombo(combo, fromTile, toTile); });
+    combo->BeforeTriggered(fromCell->fixedTile, toCell->fixedTile, [=, this] {
+        _turnAffectActionSucceeded(fromCell, toCell);
+        TriggerCombo(combo, fromCell->fixedTile, toCell->fixedTile);
+    });
     return true;
 }
 
 void ComboMech::OnSwapProcessDone(Combo* combo, const SwapProcess& swapProc) {
     FixTileWithoutMatch(swapProc.fromTile, swapProc.toCell);
     FixTileWithoutMatch(swapProc.toTile, swapProc.fromCell);
-    ActivateCombo(combo, swapProc.fromTile, swapProc.toTile);
+    _turnAffectActionSucceeded(swapProc.toCell, swapProc.fromCell);
+    TriggerCombo(combo, swapProc.fromTile, swapProc.toTile);
 }
 
 void ComboMech::FixTileWithoutMatch(Tile* tile, BoardCell* cell) {
@@ -51,8 +54,7 @@ void ComboMech::FixTileWithoutMatch(Tile* tile, BoardCell* cell) {
     _matchDeniedCell = nullptr;
 }
 
-void ComboMech::ActivateCombo(Combo* combo, Tile* fromTile, Tile* toTile) {
-    _turnAffectActionSucceeded(fromTile->fixedCell, toTile->fixedCell);
+void ComboMech::TriggerCombo(Combo* combo, Tile* fromTile, Tile* toTile) {
     if (listener) listener->OnTriggerStarted(combo, fromTile, toTile);
     combo->Trigger(fromTile, toTile);
     api->ScoreMech->IncrementComboCount(combo->Id);

@@ -19,6 +19,7 @@ struct SwapProcess;
 class IComboMechListener {
 public:
     virtual ~IComboMechListener() = default;
+    // Beside a cat bomb a tile may be null: a rune, for one, has gone if the move brought it to its receiver.
     virtual void OnTriggerStarted(Combo* currentCombo, Tile* fromTile, Tile* toTile) = 0;
     virtual void BeforeTriggerAction(Combo* currentCombo) = 0;  // for those that don't begin with a swap
 };
@@ -41,7 +42,7 @@ private:
     Combo* FindCombo(const BoardCell* fromCell, const BoardCell* toCell);
     void OnSwapProcessDone(Combo* combo, const SwapProcess& swapProc);
     void FixTileWithoutMatch(Tile* tile, BoardCell* cell);
-    void ActivateCombo(Combo* combo, Tile* fromTile, Tile* toTile);
+    void TriggerCombo(Combo* combo, Tile* fromTile, Tile* toTile);
 
     DoubleLineCombo _doubleLine;
     LineAndBombCombo _lineAndBomb;
