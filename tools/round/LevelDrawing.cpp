@@ -86,7 +86,9 @@ std::string LevelDrawing::LevelText() const {
     for (int color : colors) variants.push_back(fmt::format(R"({{"tile":{{"m":40,"t":{}}},"w":1}})", color));
 
     auto all = blocks;
-    auto add = [&all](const char* id, int version, std::string data) { all.push_back(LevelBlock(id, version, data)); };
+    auto add = [&all](const char* id, int version, const std::string& data) {
+        all.push_back(LevelBlock(id, version, data));
+    };
     add("board", 3,
         fmt::format(R"({{"rowCount":{},"colCount":{},"cells":[{}]}})", rows.board.size(), rows.board.front().size(),
                     fmt::join(cells, ",")));

@@ -60,7 +60,7 @@ void Player::Run() {
 
 // ---- Actions
 
-bool Player::TryTrigger(std::shared_ptr<BaseInputAction> action) {
+bool Player::TryTrigger(const std::shared_ptr<BaseInputAction>& action) {
     if (_round.TryTriggerInputAction(action)) return true;
     fmt::print("{} refused {}\n", _round.PassedTime(), action->ToString());
     return false;
@@ -74,7 +74,7 @@ void Player::TriggerActionsDue() {
 
 bool Player::LetBotAct() {
     auto action = _bot ? _bot->ChooseAction(_api, question) : nullptr;
-    return action && TryTrigger(std::move(action));
+    return action && TryTrigger(action);
 }
 
 // Puts the board away and back at the first rest after each action. That brings another rest, a moment later; what is

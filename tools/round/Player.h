@@ -35,7 +35,7 @@ public:
 
 private:
     void LoadReplay(const std::string& text);
-    bool TryTrigger(std::shared_ptr<match3::BaseInputAction> action);
+    bool TryTrigger(const std::shared_ptr<match3::BaseInputAction>& action);
     void TriggerActionsDue();
     bool LetBotAct();
     void RestoreBoard();

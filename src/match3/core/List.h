@@ -16,8 +16,10 @@ struct SpareMemory {
     SpareMemory() = default;
     template <class U>
     SpareMemory(const SpareMemory<U>&) {}
+    // NOLINTBEGIN(bugprone-sizeof-expression): the items may be pointers
     T* allocate(size_t count) { return static_cast<T*>(TakeSpareMemory(count * sizeof(T))); }
     void deallocate(T* block, size_t count) noexcept { GiveBackMemory(block, count * sizeof(T)); }
+    // NOLINTEND(bugprone-sizeof-expression)
     bool operator==(const SpareMemory&) const { return true; }
 };
 

@@ -45,7 +45,6 @@ public:
 
     int64_t State() const { return _currentSeed; }
     int64_t DrawCount() const { return _drawCount; }            // since the seed was set
-    void RestoreState(int64_t state) { _currentSeed = state; }  // for the proof that a restored board plays on alike
 
 private:
     template <class List>

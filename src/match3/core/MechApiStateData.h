@@ -14,10 +14,10 @@ struct CountRelationStateData : MechState {
 };
 
 // The whole board at one moment. It holds no living tile, so it can be restored as often as one likes.
-class MechApiStateData : public InSpareMemory,
-                         public ISaveStateHelper,
-                         public ILoadStateHelper,
-                         public IClearStateHelper {
+class MechApiStateData final : public InSpareMemory,
+                               public ISaveStateHelper,
+                               public ILoadStateHelper,
+                               public IClearStateHelper {
 public:
     List<int> unfixedTileIds;
 
