@@ -74,6 +74,16 @@ TEST(Boosters, SayWhereTheyCanBeUsed) {
     EXPECT_FALSE(boosts.whipBoost.TestCellIsValidForApply({9, 9}));
 }
 
+// The tile above it has to learn that the way down is still shut.
+TEST(LineTransformer, TilesGoOnSlidingPastItsLine) {
+    TestRound test("v-\n1#\n23\n45");
+    test.PassUntilRest();
+    test.round.TryTriggerInputAction(At(InputActionId::LineTransformerBoost, {1, 0}));
+    test.round.TryTriggerInputAction(At(InputActionId::WhipBoost, {1, 1}));
+    test.PassUntilRest();
+    EXPECT_EQ(test.Board().substr(3), "-1\n45");
+}
+
 TEST(Paw, WhatItMatchesBlowsAtTheNextRest) {
     TestRound test("1123\n2341\n3412");
     test.PassUntilRest();

@@ -148,7 +148,7 @@ bool InputMech::ReplaceTileForDebug(const DbgReplaceTileAction& action) {
     if (!cell || !cell->fixedTile) return false;
     if (action.ParentMechId != MechId::COLOR_BOMB && !M3::FindColorById(action.ColorId)) return false;
     api->AddCellLockWithInstability(cell);
-    api->KillTile(cell->fixedTile, true, false);
+    api->KillTile(cell->fixedTile, true, true);
     Tile* tile = CreateTile(action.ParentMechId, action.ColorId, action.Orient);
     api->AddTileOnBoard(tile);
     api->FixTileInCell(tile, cell, true);

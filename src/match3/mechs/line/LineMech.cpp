@@ -43,7 +43,7 @@ Tile* LineMech::CreateTileOfRandomOrient(int colorId) {
 
 void LineMech::TransformTileAtCell(BoardCell* cell) {
     const int colorId = cell->fixedTile->ColorId;
-    api->KillTile(cell->fixedTile, true, false);  // first: it may draw
+    api->KillTile(cell->fixedTile, true, true);  // the cell stays taken: nothing may begin to fall
     Tile* line = CreateTileOfRandomOrient(colorId);
     api->AddTileOnBoard(line);
     api->FixTileInCell(line, cell, true);
