@@ -19,7 +19,7 @@ bool LineTransformerBoost::TryApply(const GridCell& pos) {
     if (!cell || !cell->fixedTile || !TryRecordUse(pos)) return false;
     SignalBoostAction();
     api->AddCellLockWithInstability(cell);
-    api->LineMech->TransformTileAtCell(cell);
+    api->LineMech->TransformTileAtCell(cell, api->LineMech->ChooseOrient(), true);
     api->RemoveCellLockWithInstability(cell);
     return true;
 }

@@ -89,10 +89,7 @@ void CoinMech::TryTransformTileAtCell(BoardCell* cell, GridOrient targetOrient) 
     Tile* tile = cell->fixedTile;
     if (!tile || tile->ParentMech->Id() != MechId::SIMPLE_TILE || !api->AllowsTileTransformation(tile, MechId::LINE))
         return;
-    Tile* line = api->LineMech->CreateTile(targetOrient, tile->ColorId);
-    api->KillTile(tile, false, false);
-    api->AddTileOnBoard(line);
-    api->FixTileInCell(line, cell, true);
+    api->LineMech->TransformTileAtCell(cell, targetOrient, false);
 }
 
 }  // namespace match3

@@ -39,8 +39,9 @@ void LineAndColorBombCombo::Trigger(Tile* leadTile, Tile* otherTile) {
 
     MakeColorBombTrails(bombCell, toTransform, LineTrailPace, api->Random(), _trails);
     for (const ColorBombTrailStruct& trail : _trails)
-        api->ScheduleAction(trail.ArrivalTime(),
-                            [this, cell = trail.TargetCell] { api->LineMech->TransformTileAtCell(cell); });
+        api->ScheduleAction(trail.ArrivalTime(), [this, cell = trail.TargetCell] {
+            api->LineMech->TransformTileAtCell(cell, api->LineMech->ChooseOrient(), true);
+        });
     const int lastDelay = _trails.empty() ? LineTrailPace.flyTime : _trails.back().ArrivalTime();
     if (auto* view = std::exchange(listener, nullptr)) {
         api->ScheduleAction(ATTACK_DELAY, [=] { view->PlayAttackColorBombTileOnLineAndColorBomb(bombCell); });

@@ -37,17 +37,15 @@ Tile* LineMech::CreateTile(GridOrient orient, std::optional<int> colorId) {
     return tile;
 }
 
-Tile* LineMech::CreateTileOfRandomOrient(int colorId) {
-    return CreateTile(api->Random().ChooseOneOf(GridOrient::HOR, GridOrient::VER, 0.5f), colorId);
-}
-
-void LineMech::TransformTileAtCell(BoardCell* cell) {
-    const int colorId = cell->fixedTile->ColorId;
-    api->KillTile(cell->fixedTile, true, true);  // the cell stays taken: nothing may begin to fall
-    Tile* line = CreateTileOfRandomOrient(colorId);
+// The cell stays taken all the time: nobody may think that something can fall.
+void LineMech::TransformTileAtCell(BoardCell* cell, GridOrient orient, bool isSilent) {
+    Tile* line = CreateTile(orient, cell->fixedTile->ColorId);
+    api->KillTile(cell->fixedTile, isSilent, true);
     api->AddTileOnBoard(line);
     api->FixTileInCell(line, cell, true);
 }
+
+GridOrient LineMech::ChooseOrient() { return api->Random().ChooseOneOf(GridOrient::HOR, GridOrient::VER, 0.5f); }
 
 // The axis along which the match is longer.
 static GridOrient GetMatchOrient(const MatchDetectionData& data) {
@@ -73,7 +71,7 @@ Tile* LineMech::CreateTileFromState(const TileStateData& stateData) {
     return CreateTile(dynamic_cast<const LineTileStateData&>(stateData).orient, stateData.colorId);
 }
 
-Tile* LineMech::CreateTileForMagicTime() { return CreateTileOfRandomOrient(1); }
+Tile* LineMech::CreateTileForMagicTime() { return CreateTile(ChooseOrient(), 1); }
 
 // ---- The blow
 

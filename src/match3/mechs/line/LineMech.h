@@ -28,7 +28,8 @@ public:
     void Dispose() override;
 
     Tile* CreateTile(GridOrient orient, std::optional<int> colorId);
-    void TransformTileAtCell(BoardCell* cell);  // into a line of its colour and a random orientation
+    GridOrient ChooseOrient();                                                    // one draw
+    void TransformTileAtCell(BoardCell* cell, GridOrient orient, bool isSilent);  // into a line of its colour
 
     CellList GetCrossCells(BoardCell* fromCell);      // the cell's row and column
     CellList GetWideCrossCells(BoardCell* fromCell);  // and those beside them
@@ -43,7 +44,6 @@ public:
 
 private:
     void PerformBlow(Tile* originTile) override;
-    Tile* CreateTileOfRandomOrient(int colorId);
 
     // Appends the cells that a line through this one strikes: outward along one ray, then along the other.
     void ScanAndAddTargetCells(BoardCell* fromCell, GridOrient orient, CellList& outputCellList, bool excludeFromCell);

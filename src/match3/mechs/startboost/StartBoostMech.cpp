@@ -167,7 +167,7 @@ Tile* StartBoostMech::CreateBoostTile(int tileMechId, bool preGenerationMode, in
     };
     switch (tileMechId) {
         case MechId::LINE: {
-            const GridOrient orient = api->Random().ChooseOneOf(GridOrient::HOR, GridOrient::VER, 0.5f);
+            const GridOrient orient = api->LineMech->ChooseOrient();
             return api->LineMech->CreateTile(orient, chooseColor());
         }
         case MechId::BOMB: return api->BombMech->CreateTile(chooseColor());
