@@ -108,6 +108,16 @@ float Font::Descent() const { return static_cast<float>(_face->outlines->descend
 
 bool Font::Has(uint32_t character) const { return FT_Get_Char_Index(_face->outlines, character) != 0; }
 
+void Font::AddFallback(std::shared_ptr<Font> font) {
+    _fallbacks.push_back(std::move(font));
+    ++_changes;
+}
+
+void Font::RemoveFallback(const std::shared_ptr<Font>& font) {
+    std::erase(_fallbacks, font);
+    ++_changes;
+}
+
 Font* Font::For(uint32_t character) {
     if (Has(character)) return this;
     for (auto& font : _fallbacks)

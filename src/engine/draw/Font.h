@@ -17,8 +17,11 @@ public:
     Font(const Font&) = delete;
     Font& operator=(const Font&) = delete;
 
+    static inline std::shared_ptr<Font> main;  // of all texts that name none
+
     // Asked for the characters that this one lacks, in the order in which they were added.
-    void AddFallback(std::shared_ptr<Font> font) { _fallbacks.push_back(std::move(font)); }
+    void AddFallback(std::shared_ptr<Font> font);
+    void RemoveFallback(const std::shared_ptr<Font>& font);
 
 private:
     friend class Text;
@@ -43,6 +46,7 @@ private:
     struct Face;
     std::unique_ptr<Face> _face;
     std::vector<std::shared_ptr<Font>> _fallbacks;
+    static inline int _changes = 0;  // of any font's fallbacks: texts are made anew then
 };
 
 }  // namespace engine

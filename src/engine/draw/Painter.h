@@ -6,6 +6,8 @@
 
 namespace engine {
 
+class FieldList;
+
 // How a picture's pixels are made. Each is a small program of its own: neighbours in drawing order that share one and
 // their texture go to the graphics card in one call.
 enum class Shade : uint8_t {
@@ -18,6 +20,8 @@ struct Material {
     Shade shade = Shade::Picture;
     float amount = 0;
     bool glow = false;  // adds its light to what lies below
+
+    void Fields(FieldList& list);
     bool operator==(const Material&) const = default;
 };
 

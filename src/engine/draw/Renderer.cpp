@@ -1,7 +1,7 @@
 #include "engine/draw/Renderer.h"
 
 #include "engine/draw/Camera.h"
-#include "engine/scene/Fields.h"
+#include "engine/scene/DataAsset.h"
 
 namespace engine {
 
@@ -32,6 +32,9 @@ void TextRenderer::Draw(Painter& painter) {
     _laid.Set(_text, _format, _box);
     _laid.Draw(painter, Bounds().Min(), _color, _material);
 }
+
+void Material::Fields(FieldList& list) { list.All("shade, amount, glow", shade, amount, glow); }
+DATA_ASSET(Material)
 
 COMPONENT_FIELDS(Renderer, Component, _color)
 COMPONENT(SpriteRenderer, Renderer, Optional(_sprite), _material.shade, _material.amount, _material.glow)

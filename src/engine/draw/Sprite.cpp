@@ -50,6 +50,12 @@ Atlas::Atlas(const Image& picture, std::string_view list) {
     }
 }
 
+std::vector<std::string> Atlas::Names(std::string_view list) {
+    std::vector<std::string> names;
+    for (auto& item : FromJson<AtlasList>(list).sprites) names.push_back(std::move(item.name));
+    return names;
+}
+
 SpritePtr Atlas::Find(std::string_view name) const {
     const SpritePtr* sprite = _sprites.Get(name);
     return sprite ? *sprite : nullptr;

@@ -43,6 +43,8 @@ class Atlas {
 public:
     Atlas(const Image& picture, std::string_view list);  // throws when the list is broken or names pixels outside
 
+    static std::vector<std::string> Names(std::string_view list);  // of the sprites
+
     SpritePtr Find(std::string_view name) const;  // null if there is none
     const OrderedMap<std::string, SpritePtr>& Sprites() const { return _sprites; }
 

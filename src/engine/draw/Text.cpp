@@ -76,12 +76,15 @@ std::optional<Tag> TagAt(std::string_view text, size_t at) {
 }  // namespace
 
 void Text::Set(std::string_view text, const TextFormat& format, Vec2 box) {
-    bool sameLetters = text == _text && format == _format;
+    const auto& font = format.font ? format.font : Font::main;
+    bool sameLetters = text == _text && format == _format && font == _font && _fontChanges == Font::_changes;
     if (sameLetters && box == _box) return;
     _box = box;
     if (!sameLetters) {
         _text = text;
         _format = format;
+        _font = font;
+        _fontChanges = Font::_changes;
         Shape();
     }
     Place();
@@ -90,7 +93,7 @@ void Text::Set(std::string_view text, const TextFormat& format, Vec2 box) {
 void Text::Shape() {
     _letters.clear();
     _links.clear();
-    if (!_format.font) return;
+    if (!_font) return;
     Style plain;
     plain.bold = _format.bold;
     plain.italic = _format.italic;
@@ -98,7 +101,7 @@ void Text::Shape() {
     size_t run = 0, at = 0;
     auto style = [&]() -> const Style& { return open.empty() ? plain : open.back().second; };
     auto lineEnd = [&](size_t byte) {
-        _letters.push_back({_format.font.get(), {0, byte, 0, {}}, style(), Letter::Break, true});
+        _letters.push_back({_font.get(), {0, byte, 0, {}}, style(), Letter::Break, true});
     };
     while (at < _text.size()) {
         std::optional<Tag> tag;
@@ -160,7 +163,7 @@ void Text::Shape(size_t from, size_t to, const Style& style) {
         hb_script_t ofCharacter = hb_unicode_script(unicode, character);
         bool joins = ofCharacter == HB_SCRIPT_COMMON || ofCharacter == HB_SCRIPT_INHERITED;
         bool accent = font && ofCharacter == HB_SCRIPT_INHERITED && font->Has(character);
-        Font* next = accent ? font : _format.font->For(character);
+        Font* next = accent ? font : _font->For(character);
         if (next != font || (!joins && script != HB_SCRIPT_COMMON && ofCharacter != script)) {
             finish(begin);
             script = HB_SCRIPT_COMMON;
@@ -203,7 +206,7 @@ Text::Line Text::LineFrom(size_t begin, float limit, bool& whole) const {
 bool Text::Break(float size, float width) {
     bool whole = true;
     const float limit = _format.wrap && width > 0 ? width / size * 1.0001f : std::numeric_limits<float>::infinity();
-    const float ascent = _format.font->Ascent(), height = (ascent - _format.font->Descent()) * _format.lineSpacing;
+    const float ascent = _font->Ascent(), height = (ascent - _font->Descent()) * _format.lineSpacing;
     _lines.clear();
     _size = {};
     for (size_t begin = 0;;) {
@@ -226,7 +229,7 @@ void Text::Place() {
     _lines.clear();
     _size = {};
     _fontSize = _format.size;
-    if (!_format.font) return;
+    if (!_font) return;
     auto fits = [&](float size) {
         return Break(size, _box.x) && _size.x <= _box.x * 1.0001f && _size.y <= _box.y * 1.0001f;
     };
@@ -339,8 +342,8 @@ Vec2 Text::PreferredSize(std::string_view text, const TextFormat& format, float 
 }
 
 void TextFormat::Fields(FieldList& list) {
-    list.All("font, size, minSize, align, verticalAlign, wrap, rich, bold, italic, lineSpacing, letterSpacing", font,
-             size, minSize, align, verticalAlign, wrap, rich, bold, italic, lineSpacing, letterSpacing);
+    list.All("font, size, minSize, align, verticalAlign, wrap, rich, bold, italic, lineSpacing, letterSpacing",
+             Optional(font), size, minSize, align, verticalAlign, wrap, rich, bold, italic, lineSpacing, letterSpacing);
 }
 
 void TextMaterial::Fields(FieldList& list) {

@@ -17,7 +17,7 @@ enum class VerticalAlign : uint8_t { Top, Middle, Bottom };
 
 // All that decides where a text's letters stand. Sizes are in units of the space that it is drawn in.
 struct TextFormat {
-    std::shared_ptr<Font> font;
+    std::shared_ptr<Font> font;  // Font::main if there is none
     float size = 36;
     float minSize = 0;  // above 0: the largest size from here up to `size` at which the text fits into its box
     Align align = Align::Center;
@@ -96,6 +96,8 @@ private:
 
     std::string _text;
     TextFormat _format;
+    std::shared_ptr<Font> _font;
+    int _fontChanges = 0;
     Vec2 _box, _size;
     float _fontSize = 0;
     std::vector<Letter> _letters;

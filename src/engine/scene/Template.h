@@ -4,34 +4,9 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/scene/Fields.h"
+#include "engine/scene/Element.h"
 
 namespace engine {
-
-// Where something stands, for complaints.
-struct FilePlace {
-    std::shared_ptr<const std::string> file;
-    int line = 0;
-};
-
-struct Attribute {
-    std::string name, value;
-    FilePlace place;
-};
-
-// A part of a template: an object, a component, or a field's value.
-struct Element {
-    std::string name, text;
-    std::vector<Attribute> attributes;
-    std::vector<Element> children;
-    FilePlace place;
-
-    const Attribute* Find(std::string_view attribute) const;
-};
-
-struct TemplateError : std::runtime_error {
-    using std::runtime_error::runtime_error;
-};
 
 // A tree of objects as a file describes it, to be made as often as it is needed; docs/templates.md has the format.
 class Template {

@@ -12,14 +12,15 @@ namespace {
 
 using namespace engine;
 
+std::shared_ptr<Font> Load(const char* name) {
+    std::ostringstream bytes;
+    bytes << std::ifstream(std::string(SOURCE_DIR "/content/fonts/") + name, std::ios::binary).rdbuf();
+    return std::make_shared<Font>(bytes.str());
+}
+
 std::shared_ptr<Font> TestFont() {
-    auto load = [](const char* name) {
-        std::ostringstream bytes;
-        bytes << std::ifstream(std::string(SOURCE_DIR "/content/fonts/") + name, std::ios::binary).rdbuf();
-        return std::make_shared<Font>(bytes.str());
-    };
-    static auto font = load("Nunito-ExtraBold.ttf");
-    static bool once = (font->AddFallback(load("OpenSans-Bold.ttf")), true);
+    static auto font = Load("Nunito-ExtraBold.ttf");
+    static bool once = (font->AddFallback(Load("OpenSans-Bold.ttf")), true);
     (void)once;
     return font;
 }
@@ -75,6 +76,27 @@ TEST(Text, AutomaticSizeIsTheLargestThatFits) {
     EXPECT_EQ(text.FontSize(), 60);
     text.Set("Продолжить игру", format, {5, 5});
     EXPECT_EQ(text.FontSize(), 10);
+}
+
+TEST(Text, FollowsTheMainFontAndItsFallbacks) {
+    Font::main = Load("Nunito-ExtraBold.ttf");
+    auto greek = Load("OpenSans-Bold.ttf");
+    Text text;
+    auto width = [&] {
+        text.Set("Ωμέγα", TextFormat(), {500, 50});
+        return text.Size().x;
+    };
+    const float boxes = width();
+    Font::main->AddFallback(greek);
+    const float letters = width();
+    EXPECT_NE(letters, boxes);
+    Font::main->RemoveFallback(greek);
+    greek.reset();
+    EXPECT_EQ(width(), boxes);
+    Font::main = TestFont();
+    EXPECT_EQ(width(), letters);
+    Font::main = nullptr;
+    EXPECT_EQ(width(), 0);
 }
 
 TEST(Text, MarkupIsReadOnlyWhenAskedAndUnknownMarkupIsText) {

@@ -7,7 +7,8 @@ namespace {
 
 TEST(Archive, GivesBackWhatWasPacked) {
     std::string big(1000, 'x');
-    Archive archive(Archive::Write({{AssetKind::Data, "a", "1"}, {AssetKind::Sound, "a", big}, {AssetKind::Data, "empty", ""}}));
+    Archive archive(
+        Archive::Write({{AssetKind::Data, "a", "1"}, {AssetKind::Sound, "a", big}, {AssetKind::Data, "empty", ""}}));
     Archive moved = std::move(archive);
     EXPECT_EQ(moved.Find(AssetKind::Data, "a")->bytes, "1");
     EXPECT_EQ(moved.Find(AssetKind::Sound, "a")->bytes, big);

@@ -1,0 +1,158 @@
+#include "engine/content/Bundle.h"
+
+#include <algorithm>
+
+#include "engine/Guard.h"
+#include "engine/device/Sound.h"
+#include "engine/draw/Font.h"
+#include "engine/motion/Frame.h"
+#include "engine/scene/DataAsset.h"
+#include "engine/scene/Template.h"
+
+namespace engine {
+
+// A font as the game calls it: which file it is, and who draws what that one lacks.
+struct FontAsset {
+    std::string file;
+    std::vector<std::shared_ptr<Font>> fallbacks;
+    RECORD_FIELDS(file, Optional(fallbacks))
+};
+DATA_ASSET(FontAsset)
+
+std::shared_ptr<Bundle> Bundle::Open(std::string file) { return std::shared_ptr<Bundle>(new Bundle(std::move(file))); }
+
+Bundle::Bundle(std::string file) : _archive(std::move(file)) {
+    auto& entries = _archive.Entries();
+    for (size_t i = 0; i < entries.size(); ++i) {
+        if (entries[i].kind != AssetKind::Atlas) continue;
+        if (i + 1 == entries.size() || entries[i + 1].kind != AssetKind::Texture)
+            throw ArchiveError(entries[i].name + " has no picture");
+        for (auto& sprite : Atlas::Names(entries[i].bytes))
+            for (auto& name : {entries[i].name + "/" + sprite, sprite})
+                if (!_pageOf.contains(name)) _pageOf[name] = _pages.size();
+        _pages.push_back({entries[i].bytes, entries[i + 1].bytes});
+    }
+}
+
+bool Bundle::Contains(std::string_view name) const {
+    auto has = [&](const ArchiveEntry& entry) { return entry.name == name; };
+    return _pageOf.contains(name) || std::ranges::any_of(_archive.Entries(), has);
+}
+
+std::shared_ptr<void> Bundle::FindAny(const std::type_info& kind, std::string_view name) {
+    auto found = FindOwn(kind, name);
+    return found || !elsewhere ? found : elsewhere(kind, name);
+}
+
+std::shared_ptr<void> Bundle::FindOwn(const std::type_info& kind, std::string_view name) {
+    if (kind == typeid(Sprite)) return std::const_pointer_cast<Sprite>(FindSprite(name));
+    if (kind == typeid(Texture)) {
+        SpritePtr sprite = FindSprite(name);
+        const bool whole = sprite && sprite->part.Size() == sprite->texture->Size();
+        return whole ? std::const_pointer_cast<Texture>(sprite->texture) : nullptr;
+    }
+    auto& made = _made[kind];
+    if (!made.contains(name)) {
+        if (kind != typeid(Template)) made[name] = nullptr;  // a font that helps itself out gets none
+        try {
+            auto now = Make(kind, name);
+            made[name] = std::move(now);
+        } catch (...) {
+            made.erase(name);
+            throw;
+        }
+    }
+    auto found = made.at(name);
+    if (kind != typeid(Template) || !found) return found;
+    return {shared_from_this(), found.get()};  // it looks here for its pictures whenever it is used
+}
+
+std::shared_ptr<void> Bundle::Make(const std::type_info& kind, std::string_view name) {
+    auto bytes = [this](AssetKind of, std::string_view called) {
+        auto* entry = _archive.Find(of, called);
+        return entry ? std::optional(entry->bytes) : std::nullopt;
+    };
+    const std::string text(name);
+    if (kind == typeid(Template)) {
+        auto xml = bytes(AssetKind::Template, name);
+        return xml ? std::make_shared<Template>(text, *xml, text + ".xml", *this) : nullptr;
+    }
+    if (kind == typeid(AudioClip)) {
+        auto ogg = bytes(AssetKind::Sound, name);
+        return ogg ? std::make_shared<AudioClip>(text, std::string(*ogg)) : nullptr;
+    }
+    if (kind == typeid(Font)) {
+        auto asset = Own<FontAsset>(name);
+        auto file = bytes(AssetKind::Font, asset ? asset->file : name);
+        if (!file) return nullptr;
+        auto font = std::make_shared<Font>(std::string(*file));
+        if (asset) std::ranges::for_each(asset->fallbacks, [&](auto& fallback) { font->AddFallback(fallback); });
+        return font;
+    }
+    auto xml = bytes(AssetKind::Data, name);
+    if (!xml) return nullptr;
+    std::vector<std::string> complaints;
+    Data data = ReadData(*xml, text + ".xml", *this, complaints);
+    for (auto& complaint : complaints) logs::Error("{}", complaint);
+    return *data.type == kind ? data.record : nullptr;
+}
+
+SpritePtr Bundle::FindSprite(std::string_view name) {
+    const size_t* page = _pageOf.Get(name);
+    return page ? Unpack(_pages[*page]).Find(name.substr(name.rfind('/') + 1)) : nullptr;
+}
+
+Atlas& Bundle::Unpack(Page& page) {
+    if (!page.atlas) {
+        const Image image = page.unpacking.valid() ? page.unpacking.get() : Image::Read(page.picture);
+        page.atlas = std::make_unique<Atlas>(image, page.list);
+    }
+    return *page.atlas;
+}
+
+std::shared_ptr<AsyncOperation> Bundle::Preload() {
+    auto operation = std::make_shared<AsyncOperation>();
+    Frame::Instance().routines.Start(this, Unpack(operation));
+    return operation;
+}
+
+Routine Bundle::Unpack(std::shared_ptr<AsyncOperation> operation) {
+    constexpr size_t AtOnce = 4;  // each takes the memory of its page
+    for (size_t i = 0; i < _pages.size(); ++i) {
+        for (size_t k = i; k < std::min(i + AtOnce, _pages.size()); ++k)
+            if (Page& next = _pages[k]; !next.atlas && !next.unpacking.valid())
+                next.unpacking = std::async(std::launch::async, [&next] { return Image::Read(next.picture); });
+        while (_pages[i].unpacking.valid() &&
+               _pages[i].unpacking.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+            co_await NextFrame();
+        Guarded([&] { Unpack(_pages[i]); });  // whoever asks for a damaged one hears of it again
+        operation->progress = static_cast<float>(i + 1) / static_cast<float>(_pages.size());
+        co_await NextFrame();
+    }
+    operation->completed.Raise();
+}
+
+std::vector<std::string> Bundle::Check() {
+    std::vector<std::string> complaints;
+    for (auto& entry : _archive.Entries()) try {
+            switch (entry.kind) {
+                case AssetKind::Template:
+                    for (auto& complaint : Own<Template>(entry.name)->Check()) complaints.push_back(complaint);
+                    break;
+                case AssetKind::Data: ReadData(entry.bytes, entry.name + ".xml", *this, complaints); break;
+                case AssetKind::Font: Own<Font>(entry.name); break;
+                case AssetKind::Sound: Own<AudioClip>(entry.name); break;
+                case AssetKind::Atlas: break;
+                case AssetKind::Texture: Image::Read(entry.bytes); break;
+            }
+        } catch (const TemplateError& error) {
+            complaints.push_back(error.what());
+        } catch (const std::exception& error) {
+            complaints.push_back(entry.name + ": " + error.what());
+        }
+    OrderedSet<std::string> once;  // what is wrong in one template is wrong in all that use it
+    for (auto& complaint : complaints) once.insert(complaint);
+    return {once.begin(), once.end()};
+}
+
+}  // namespace engine

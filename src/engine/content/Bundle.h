@@ -1,0 +1,59 @@
+#pragma once
+#include <future>
+#include <map>
+#include <typeindex>
+
+#include "engine/content/Archive.h"
+#include "engine/content/Assets.h"
+#include "engine/draw/Sprite.h"
+#include "engine/motion/AsyncOperation.h"
+#include "engine/motion/Routine.h"
+
+namespace engine {
+
+// The things that one file of content holds. Each is made when somebody first asks for it, and shared from then on. It
+// goes with the bundle, or with the last who still shows it.
+//
+// Sprites are called "atlas/name", or just "name": the first atlas that has it counts.
+class Bundle final : public Assets, public std::enable_shared_from_this<Bundle> {
+public:
+    static std::shared_ptr<Bundle> Open(std::string file);  // throws ArchiveError
+
+    // Asked for what this one lacks, when a template names it.
+    std::function<std::shared_ptr<void>(const std::type_info& kind, std::string_view name)> elsewhere;
+
+    bool Contains(std::string_view name) const;  // of any kind
+    template <class T>
+    std::shared_ptr<T> Own(std::string_view name) {  // null if this one has none
+        return std::static_pointer_cast<T>(FindOwn(typeid(T), name));
+    }
+    std::shared_ptr<void> FindOwn(const std::type_info& kind, std::string_view name);
+
+    // Unpacks all pictures beside the next frames; asking for one meanwhile waits for it.
+    std::shared_ptr<AsyncOperation> Preload();
+    // Makes everything in it once, and says what is wrong, with file and line.
+    std::vector<std::string> Check();
+
+    Life life;
+
+private:
+    struct Page {  // of an atlas
+        std::string_view list, picture;
+        std::unique_ptr<Atlas> atlas = {};
+        std::future<Image> unpacking = {};
+    };
+
+    explicit Bundle(std::string file);
+    std::shared_ptr<void> FindAny(const std::type_info& kind, std::string_view name) override;
+    std::shared_ptr<void> Make(const std::type_info& kind, std::string_view name);
+    SpritePtr FindSprite(std::string_view name);
+    Atlas& Unpack(Page& page);
+    Routine Unpack(std::shared_ptr<AsyncOperation> operation);
+
+    Archive _archive;
+    std::vector<Page> _pages;
+    OrderedMap<std::string, size_t> _pageOf;  // by sprite, under both of its names
+    std::map<std::type_index, OrderedMap<std::string, std::shared_ptr<void>>> _made;
+};
+
+}  // namespace engine
