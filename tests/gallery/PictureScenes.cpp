@@ -1,3 +1,4 @@
+#include "engine/content/Bundle.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Particles.h"
 #include "gallery/Gallery.h"
@@ -181,7 +182,8 @@ const Scene particles{"particles",
 const Scene board{"board",
                   [](Object& top) {
                       top.layer = 0;
-                      Atlas atlas(Image::Read(ReadFile(ART_DIR "/board.png")), ReadFile(ART_DIR "/board.json"));
+                      auto bundle = Bundle::Open(ReadFile(CONTENT_DIR "/bundles_m3_main_m3"));
+                      auto sprite = [&](const std::string& name) { return bundle->Own<const Sprite>(name); };
                       Object& level = top.AddChild("Level");
                       level.transform.SetPosition({270, 480});
                       level.transform.SetScale({66, 66, 1});
@@ -190,15 +192,15 @@ const Scene board{"board",
                       for (int row = 0; row < 9; ++row)
                           for (int column = 0; column < 7; ++column) {
                               Vec3 place{(float(column) - 3) * 1.12f, (4 - float(row)) * 1.12f};
-                              Place(level, atlas.Find((row + column) % 2 ? "cellOdd" : "cellEven"), place, 1, 1);
+                              Place(level, sprite((row + column) % 2 ? "cellOdd" : "cellEven"), place, 1, 1);
                               int kind = (row * 5 + column * column + row * column) % 9;
-                              Place(level, atlas.Find(std::string("simpleTile-") + colors[kind]), place, 1, 2);
+                              Place(level, sprite(std::string("simpleTile-") + colors[kind]), place, 1, 2);
                           }
                       for (Vec2 place : {Vec2{-1.12f, 1.12f}, Vec2{2.24f, -2.24f}}) {
                           Object& sparks = level.AddChild("Sparks");
                           sparks.layer = 3;
                           sparks.transform.SetPosition(place);
-                          sparks.Add<ParticleSystem>().settings = {.sprite = atlas.Find("sparkle"),
+                          sparks.Add<ParticleSystem>().settings = {.sprite = sprite("sparkle"),
                                                                    .glow = true,
                                                                    .burst = 14,
                                                                    .rate = 0,
@@ -207,7 +209,7 @@ const Scene board{"board",
                                                                    .size = {0.15f, 0.4f},
                                                                    .spin = {-90, 90},
                                                                    .colors = {{1, 0.9f, 0.5f, 1}, {1, 0.6f, 0.2f, 0}}};
-                          Place(level, atlas.Find("glow"), place, 2, 3).SetMaterial({.glow = true});
+                          Place(level, sprite("glow"), place, 2, 3).SetMaterial({.glow = true});
                       }
                       Object& score = level.AddChild("Score");
                       score.layer = 4;

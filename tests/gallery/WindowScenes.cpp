@@ -4,6 +4,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/InputField.h"
 #include "engine/canvas/Label.h"
+#include "engine/content/Bundle.h"
 #include "engine/scene/Template.h"
 #include "gallery/Gallery.h"
 
@@ -36,7 +37,7 @@ namespace {
 // The templates in the folder `window`, the interface's pictures, the font "main" and the texture "holes".
 class WindowAssets : public Assets {
     std::shared_ptr<void> FindAny(const std::type_info& kind, std::string_view name) override {
-        if (kind == typeid(Sprite)) return std::const_pointer_cast<Sprite>(_atlas.Find(name));
+        if (kind == typeid(Sprite)) return _interface->FindOwn(kind, name);
         if (kind == typeid(engine::Font) && name == "main") return gallery::Font();
         if (kind == typeid(Texture) && name == "holes") return Holes();
         const auto file = std::filesystem::path(SOURCE_DIR "/tests/gallery/window") / (std::string(name) + ".xml");
@@ -53,7 +54,7 @@ class WindowAssets : public Assets {
         });
         return holes;
     }
-    Atlas _atlas{Image::Read(ReadFile(ART_DIR "/ui.png")), ReadFile(ART_DIR "/ui.json")};
+    std::shared_ptr<Bundle> _interface = Bundle::Open(ReadFile(CONTENT_DIR "/bundles_ui_main_ui"));
 };
 
 void Build(Object& top) {

@@ -1,6 +1,7 @@
 #include "atlas/Atlas.h"
 
 #include <fmt/core.h>
+#include <stb/stb_image_write.h>
 #include <stb/stb_rect_pack.h>
 
 #include <fstream>
@@ -11,7 +12,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int margin = 4;  // copies of a picture's edge around it, so that no neighbour shows when it is drawn small
+constexpr int atlasMargin =
+    4;  // copies of a picture's edge around it, so that no neighbour shows when it is drawn small
 
 struct AtlasItem {
     std::string name;
@@ -28,12 +30,12 @@ struct AtlasList {
 // Everything that the pages depend on, in one number.
 std::string Digest(const fs::path& folder) {
     std::vector<fs::path> files = Drawings(folder);
-    for (fs::path file : {folder / "atlas.json", folder.parent_path() / "shared.svg", fs::path("/proc/self/exe")})
+    for (fs::path file : {folder / "atlas.json", folder.parent_path() / "shared.svg"})
         if (fs::exists(file)) files.push_back(file);
-    uint64_t digest = 14695981039346656037u;
-    for (auto& file : files)
-        for (char c : file.filename().string() + '\n' + ReadFile(file))
-            digest = (digest ^ static_cast<uint8_t>(c)) * 1099511628211u;
+    std::hash<std::string> hash;
+    static const size_t tool = hash(ReadFile("/proc/self/exe"));
+    size_t digest = tool;
+    for (auto& file : files) digest = digest * 1099511628211u ^ hash(file.filename().string() + '\n' + ReadFile(file));
     return fmt::format("{:016x}", digest);
 }
 
@@ -48,8 +50,16 @@ std::pair<int, int> Place(std::vector<stbrp_rect>& places, int largest) {
     }
 }
 
+// The first one alone.
+std::pair<int, int> PlaceFirst(std::vector<stbrp_rect>& places) {
+    for (auto& place : places) place.was_packed = 0;
+    places[0].x = places[0].y = 0;
+    places[0].was_packed = 1;
+    return {places[0].w, places[0].h};
+}
+
 // Draws a picture with its margin.
-void Put(cairo_t* pen, const Picture& picture, int x, int y) {
+void Put(cairo_t* pen, const Picture& picture, int x, int y, int margin) {
     cairo_set_source_surface(pen, picture.pixels.get(), x, y);
     cairo_pattern_set_extend(cairo_get_source(pen), CAIRO_EXTEND_PAD);
     cairo_pattern_set_filter(cairo_get_source(pen), CAIRO_FILTER_NEAREST);
@@ -60,6 +70,25 @@ void Put(cairo_t* pen, const Picture& picture, int x, int y) {
 void Write(const fs::path& file, const std::string& text) {
     if (!(std::ofstream(file, std::ios::binary) << text << '\n'))
         throw std::runtime_error(fmt::format("can't write {}", file.string()));
+}
+
+// As NAME.png, or as the far smaller NAME.jpg where every pixel of a large one is opaque.
+void WritePicture(const Surface& pixels, const std::string& name) {
+    const int width = cairo_image_surface_get_width(pixels.get()),
+              height = cairo_image_surface_get_height(pixels.get());
+    const unsigned char* row = cairo_image_surface_get_data(pixels.get());
+    std::vector<unsigned char> rgb;
+    bool opaque = width * height >= 512 * 512;
+    for (int y = 0; opaque && y < height; ++y, row += cairo_image_surface_get_stride(pixels.get()))
+        for (int x = 0; opaque && x < width; ++x) {
+            const auto pixel = reinterpret_cast<const uint32_t*>(row)[x];
+            opaque = pixel >> 24 == 255;
+            for (int shift : {16, 8, 0}) rgb.push_back(static_cast<unsigned char>(pixel >> shift));
+        }
+    if (!opaque)
+        WritePng(pixels, name + ".png");
+    else if (!stbi_write_jpg((name + ".jpg").c_str(), width, height, 3, rgb.data(), 92))
+        throw std::runtime_error(fmt::format("can't write {}.jpg", name));
 }
 
 }  // namespace
@@ -76,15 +105,16 @@ bool PackAtlas(const fs::path& folder, const fs::path& out) {
 
     FolderSettings settings = ReadSettings(folder);
     std::vector<Picture> pictures = Render(folder);
+    const int margin = settings.separate ? 0 : atlasMargin;
     std::vector<stbrp_rect> places;
     for (auto& picture : pictures) {
         int width = picture.width + 2 * margin, height = picture.height + 2 * margin;
-        if (width > settings.pageSize || height > settings.pageSize)
+        if (!settings.separate && (width > settings.pageSize || height > settings.pageSize))
             throw std::runtime_error(fmt::format("{}/{} is larger than a page", name, picture.name));
         places.push_back({static_cast<int>(places.size()), width, height, 0, 0, 0});
     }
     for (int page = 1; !places.empty(); ++page) {
-        auto [width, height] = Place(places, settings.pageSize);
+        auto [width, height] = settings.separate ? PlaceFirst(places) : Place(places, settings.pageSize);
         Surface pixels = MakeSurface(width, height);
         Pen pen(cairo_create(pixels.get()));
         AtlasList list{100 * settings.scale, {}};
@@ -97,13 +127,18 @@ bool PackAtlas(const fs::path& folder, const fs::path& out) {
             }
             const Picture& picture = pictures[static_cast<size_t>(place.id)];
             int x = place.x + margin, y = place.y + margin;
-            Put(pen.get(), picture, x, y);
+            Put(pen.get(), picture, x, y, margin);
             std::vector<float> border = picture.settings.border;
             for (float& side : border) side *= settings.scale;
-            list.sprites.push_back({picture.name, x, y, picture.width, picture.height, picture.settings.pivot, border});
+            AtlasItem item{picture.name, x, y, picture.width, picture.height, picture.settings.pivot, border};
+            list.sprites.push_back(item);
+            for (auto& ending : picture.settings.also) {
+                item.name = picture.name + ending;
+                list.sprites.push_back(item);
+            }
         }
         std::string file = page == 1 ? name : fmt::format("{}-{}", name, page);
-        WritePng(pixels, out / (file + ".png"));
+        WritePicture(pixels, out / file);
         Write(out / (file + ".json"), ToJson(list));
         places = std::move(left);
     }

@@ -23,16 +23,18 @@ void WritePng(const Surface& surface, const std::filesystem::path& file);
 struct PictureSettings {
     std::vector<float> pivot{0.5f, 0.5f};   // from the lower left corner, 0 to 1
     std::vector<float> border{0, 0, 0, 0};  // left, bottom, right, top
-    FIELDS(pivot, border)
+    std::vector<std::string> also;          // "_64": it is also known by its name with that behind it
+    FIELDS(pivot, border, also)
 };
 
 // The atlas.json of a folder. A picture's key may end in *, for all whose names begin like that; the last one that fits
 // counts.
 struct FolderSettings {
-    float scale = 1;      // pixels to a unit of the drawings
-    int pageSize = 2048;  // the longest side of a page
+    float scale = 1;        // pixels to a unit of the drawings
+    int pageSize = 2048;    // the longest side of a page
+    bool separate = false;  // each picture is a texture of its own
     OrderedMap<std::string, PictureSettings> pictures;
-    FIELDS(scale, pageSize, pictures)
+    FIELDS(scale, pageSize, separate, pictures)
 
     PictureSettings For(std::string_view name) const;
 };

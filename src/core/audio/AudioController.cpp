@@ -6,11 +6,15 @@
 #include "base/Log.h"
 #include "base/Text.h"
 #include "core/Juggler.h"
+#include "engine/scene/DataAsset.h"
 #include "engine/scene/World.h"
 
 namespace core {
 
 using engine::AudioSource;
+
+void AudioDatabase::Fields(engine::FieldList& list) { list.All("name, clips", name, clips); }
+DATA_ASSET(AudioDatabase)
 
 namespace {
 

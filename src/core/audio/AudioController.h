@@ -12,6 +12,8 @@ namespace core {
 struct AudioDatabase {
     std::string name;
     std::vector<std::shared_ptr<const engine::AudioClip>> clips;
+
+    void Fields(engine::FieldList& list);
 };
 
 // Sounds and music by name, as the player's switches allow. A component plays on the audio source of its object; one

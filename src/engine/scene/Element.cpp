@@ -55,6 +55,8 @@ void FieldReader::Add(std::string_view name, void* value, const FieldKind& kind,
     if (const Attribute* attribute = _element.Find(name)) {
         FieldSource source = _source;
         source.text = attribute->value;
+        source.element = nullptr;
+        source.index = 0;
         return Set(value, kind, source, attribute->place);
     }
     int count = 0;
@@ -86,7 +88,7 @@ void FieldReader::FindUnknown(bool children) const {
 void FieldReader::Set(void* value, const FieldKind& kind, const FieldSource& source, const FilePlace& place) const {
     try {
         kind.read(source, value);
-    } catch (const FieldError& error) {
+    } catch (const std::exception& error) {
         _complaints.push_back(At(place, error.what()));
     }
 }

@@ -69,10 +69,8 @@ public:
         for (auto& child : element.children) {
             if (child.IsObject())
                 Make(child, object.AddChild(NameOf(child)));
-            else if (auto make = FindComponent(child.name))
-                _made.push_back({child, object, &object.Add(make)});
             else
-                _complaints.push_back(At(child.place, "no component " + child.name));
+                AddComponent(child, object);
         }
     }
 
@@ -107,6 +105,14 @@ private:
         Object& object;
         Component* component;
     };
+    void AddComponent(const Element& element, Object& object) try {
+        auto make = FindComponent(element.name);
+        if (!make) throw FieldError("no component " + element.name);
+        _made.push_back({element, object, &object.Add(make)});
+    } catch (const std::exception& error) {  // some don't stand beside each other
+        _complaints.push_back(At(element.place, error.what()));
+    }
+
     Assets& _assets;
     std::vector<std::string>& _complaints;
     std::vector<Made> _made;

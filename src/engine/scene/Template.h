@@ -21,6 +21,8 @@ public:
     // Everything that is wrong in it, each with file and line. No hook runs.
     std::vector<std::string> Check() const;
 
+    bool IsOnCanvas() const { return _root.name == "rect"; }  // or else in the world
+
     // A value from the root object's element, without making anything: item->Get<Vec2>("size").
     template <class T>
     T Get(std::string_view attribute, T otherwise = {}) const {

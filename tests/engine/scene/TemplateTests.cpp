@@ -21,7 +21,8 @@ struct Prize {
     int count = 1;
     std::string title;
     Ref<Object> place;
-    RECORD_FIELDS(count, title, place)
+    std::vector<int> sizes;
+    RECORD_FIELDS(count, title, place, sizes)
 };
 
 struct Actor {
@@ -73,7 +74,7 @@ TEST_F(Templates, AllFieldsAreSetBeforeAnyHookRuns) {
         <object position="1 2" scale="2">
           <TestWindow button="Buy" actor="Row/Buy" stars="Stars/1, Stars/2" sound="click" color="#ff000080" size="3" wide="true">
             <prizes count="3" place="."/>
-            <prizes><title>A &amp; B</title><place>Stars</place></prizes>
+            <prizes sizes="3, 4"><title>A &amp; B</title><place>Stars</place></prizes>
           </TestWindow>
           <object name="Stars"><object name="1"/><object name="2" active="false"/></object>
           <object name="Body"><object name="Row"><object name="Buy"><TestButton label="!" mood="Glad Proud"/></object></object></object>
@@ -91,6 +92,7 @@ TEST_F(Templates, AllFieldsAreSetBeforeAnyHookRuns) {
     ASSERT_EQ(window._prizes.size(), 2u);
     EXPECT_EQ(window._prizes[0].place.Get(), &shop);
     EXPECT_EQ(window._prizes[1].title, "A & B");
+    EXPECT_EQ(window._prizes[1].sizes, (std::vector{3, 4}));
     EXPECT_EQ(window._sound->name, "click");
     EXPECT_EQ(window._look.color, (Color{1, 0, 0, 128 / 255.f}));
     EXPECT_EQ(window._look.size, (Vec2{3, 3}));
@@ -143,7 +145,7 @@ TEST_F(Templates, EachComplaintNamesItsFileAndLine) {
         "2: no '1' below 'Bad'",
         "2: expected true or false",
         "5: 'b' has no TestButton",
-        "5: prizes has no 'cound', only count, title, place",
+        "5: prizes has no 'cound', only count, title, place, sizes",
         "5: no Sound 'clack'",
         "5: expected a colour, as #rrggbb or #rrggbbaa",
         "5: expected 2 numbers",

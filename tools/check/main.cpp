@@ -1,0 +1,92 @@
+#include <fmt/core.h>
+
+#include <cstdlib>
+
+#include "base/Log.h"
+#include "check/Shelf.h"
+#include "engine/Hand.h"
+#include "engine/Stage.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Font.h"
+#include "engine/scene/Template.h"
+
+namespace fs = std::filesystem;
+using namespace engine;
+
+namespace {
+
+constexpr std::string_view help = R"(Packs the content, if something has changed, and looks for mistakes in it.
+
+check                             names each unknown component or field, what is missing, and what can't be read
+check --show TEMPLATE PICTURE     paints a template as a phone shows it; --wide: a phone that lies
+check --in CONTENT OUT ...        another content folder, packed into OUT
+)";
+
+struct Task {
+    fs::path content = SOURCE_DIR "/content", out = BUILD_DIR;
+    std::string shown, picture;
+    bool wide = false;
+};
+
+bool ReadTask(const std::vector<std::string>& words, Task& task) {
+    for (size_t i = 0; i < words.size(); ++i) {
+        const bool hasTwo = i + 2 < words.size();
+        if (words[i] == "--wide") {
+            task.wide = true;
+        } else if (words[i] == "--show" && hasTwo) {
+            task.shown = words[++i];
+            task.picture = words[++i];
+        } else if (words[i] == "--in" && hasTwo) {
+            task.content = words[++i];
+            task.out = words[++i];
+        } else {
+            return false;
+        }
+    }
+    return true;
+}
+
+// By the program that stands beside this one.
+void Pack(const Task& task) {
+    const fs::path pack = fs::read_symlink("/proc/self/exe").parent_path() / "pack";
+    const std::string command = fmt::format("'{}' '{}' '{}' '{}'", pack.string(), task.content.string(),
+                                            (task.out / "content").string(), (task.out / "packing").string());
+    if (std::system(command.c_str()) != 0) throw std::runtime_error("the content can't be packed");
+}
+
+void Show(const Template& shown, Stage& stage, const std::string& picture) {
+    Object& top = World::Root().AddChild("Top");
+    if (shown.IsOnCanvas())
+        top.Add<Canvas>();
+    else
+        top.AddChild("Eye").Add<Camera>().SetSize(9.35f);  // as boards are seen
+    shown.Instantiate(top);
+    Hand hand(stage);
+    hand.Wait(1);
+    hand.Shoot(picture);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) try {
+    Task task;
+    if (!ReadTask({arguments + 1, arguments + count}, task)) return fmt::print("{}", help), 2;
+    auto console = logs::ToConsole();
+    Pack(task);
+    Stage stage({.title = "check", .width = task.wide ? 960 : 540, .height = task.wide ? 540 : 960, .hidden = true});
+    Shelf shelf(task.content, task.out / "content");
+    if (!task.shown.empty()) {
+        Font::main = shelf.Find<Font>("AvertaDemoPE-ExtraBold SDF");
+        const auto shown = shelf.Find<const Template>(task.shown);
+        if (!shown) throw std::runtime_error("there is no template " + task.shown);
+        Show(*shown, stage, task.picture);
+        return 0;
+    }
+    const auto complaints = shelf.Check();
+    for (auto& complaint : complaints) fmt::print("{}\n", complaint);
+    return complaints.empty() ? 0 : 1;
+} catch (const std::exception& error) {
+    fmt::print(stderr, "{}\n", error.what());
+    return 1;
+}

@@ -1,0 +1,95 @@
+#include "pack/Pack.h"
+
+#include <fmt/core.h>
+
+#include <fstream>
+
+#include "atlas/Atlas.h"
+#include "atlas/Picture.h"
+#include "game/assets/BundlesCacheInfo.h"
+#include "game/shared/BundleLibItem.h"
+#include "pack/Plan.h"
+
+namespace fs = std::filesystem;
+using engine::Archive;
+using engine::AssetKind;
+
+namespace {
+
+// One bundle's pieces; the archive's entries only point to them.
+class BundlePacker {
+public:
+    explicit BundlePacker(fs::path made) : _made(std::move(made)) {}
+
+    std::string Pack(const BundlePlan& bundle, const fs::path& content) {
+        std::string sounds;
+        for (auto& file : FilesOf(bundle, content)) {
+            if (file.kind == AssetKind::Atlas)
+                AddAtlas(file);
+            else
+                Add(file.kind, file.name, ReadFile(file.path));
+            if (file.kind == AssetKind::Sound) sounds += (sounds.empty() ? "" : ", ") + file.name;
+        }
+        if (!bundle.audioDatabase.empty())
+            Add(AssetKind::Data, bundle.audioDatabase,
+                fmt::format("<AudioDatabase name=\"{}\" clips=\"{}\"/>", bundle.audioDatabase, sounds));
+        return Archive::Write(_entries);
+    }
+
+private:
+    void Add(AssetKind kind, const std::string& name, std::string bytes) {
+        _entries.push_back({kind, name, *_bytes.emplace_back(std::make_unique<std::string>(std::move(bytes)))});
+    }
+    void AddAtlas(const ContentFile& atlas) {
+        PackAtlas(atlas.path, _made);
+        fs::path page = _made / atlas.name;
+        for (int number = 2; fs::exists(page.string() + ".json"); ++number) {
+            const bool isJpeg = fs::exists(page.string() + ".jpg");
+            Add(AssetKind::Atlas, atlas.name, ReadFile(page.string() + ".json"));
+            Add(AssetKind::Texture, atlas.name, ReadFile(page.string() + (isJpeg ? ".jpg" : ".png")));
+            page = _made / fmt::format("{}-{}", atlas.name, number);
+        }
+    }
+
+    fs::path _made;
+    std::vector<std::unique_ptr<std::string>> _bytes;
+    std::vector<engine::ArchiveEntry> _entries;
+};
+
+// False if it stands there already: whoever looks at its time sees no change.
+bool WriteIfOther(const fs::path& file, const std::string& bytes) {
+    if (fs::exists(file) && ReadFile(file) == bytes) return false;
+    std::ofstream stream(file, std::ios::binary);
+    if (!stream.write(bytes.data(), static_cast<std::streamsize>(bytes.size())).flush())
+        throw std::runtime_error(fmt::format("can't write {}", file.string()));
+    return true;
+}
+
+}  // namespace
+
+std::vector<std::string> PackContent(const fs::path& content, const fs::path& shipped, const fs::path& made) {
+    fs::create_directories(shipped);
+    std::vector<game::shared::BundleLibItem> rows;
+    game::assets::BundlesCacheInfo list;
+    OrderedSet<std::string> files{game::assets::BundlesCacheInfo::FILE_NAME};
+    std::vector<std::string> changed;
+    for (auto& [title, bundle] : ReadPlan(content)) {
+        const std::string file = game::assets::GetLocalBundleName(title);
+        const std::string bytes = BundlePacker(made / file).Pack(bundle, content);
+        const uint32_t checksum = Archive::Checksum(bytes);
+        const std::string crc = fmt::format("{:08x}", checksum);
+        rows.push_back({bundle.id,
+                        title,
+                        {checksum, crc, title + "-" + crc + ".bin", bundle.needs, static_cast<uint32_t>(bytes.size())},
+                        true});
+        list.bundles.push_back({bundle.id, rows.back().file.binary});
+        files.insert(file);
+        if (WriteIfOther(shipped / file, bytes)) changed.push_back(title);
+    }
+    for (auto& entry : fs::directory_iterator(shipped))
+        if (auto name = entry.path().filename().string(); name.starts_with("bundles_") && !files.contains(name))
+            fs::remove(entry.path());
+    WriteIfOther(shipped / game::assets::BundlesCacheInfo::FILE_NAME, ToJson(list, true));
+    WriteIfOther(made / "bundle.json", ToJson(rows, true));
+    return changed;
+}
