@@ -30,7 +30,7 @@ struct AtlasList {
 // Everything that the pages depend on, in one number.
 std::string Digest(const fs::path& folder) {
     std::vector<fs::path> files = Drawings(folder);
-    for (fs::path file : {folder / "atlas.json", folder.parent_path() / "shared.svg"})
+    for (const fs::path& file : {folder / "atlas.json", folder.parent_path() / "shared.svg"})
         if (fs::exists(file)) files.push_back(file);
     std::hash<std::string> hash;
     static const size_t tool = hash(ReadFile("/proc/self/exe"));

@@ -78,10 +78,11 @@ std::vector<std::string> PackContent(const fs::path& content, const fs::path& sh
         const std::string bytes = BundlePacker(made / file).Pack(bundle, content);
         const uint32_t checksum = Archive::Checksum(bytes);
         const std::string crc = fmt::format("{:08x}", checksum);
-        rows.push_back({bundle.id,
-                        title,
-                        {checksum, crc, title + "-" + crc + ".bin", bundle.needs, static_cast<uint32_t>(bytes.size())},
-                        true});
+        rows.push_back(
+            {bundle.id,
+             title,
+             {checksum, crc, fmt::format("{}-{}.bin", title, crc), bundle.needs, static_cast<uint32_t>(bytes.size())},
+             true});
         list.bundles.push_back({bundle.id, rows.back().file.binary});
         files.insert(file);
         if (WriteIfOther(shipped / file, bytes)) changed.push_back(title);

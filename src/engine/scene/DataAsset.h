@@ -16,10 +16,14 @@ struct DataKind {
 };
 bool RegisterData(const DataKind& kind);
 
-#define DATA_ASSET(Class)                                                                            \
-    [[maybe_unused]] static const bool registered##Class = engine::RegisterData(                     \
-        {#Class, typeid(Class), []() -> std::shared_ptr<void> { return std::make_shared<Class>(); }, \
-         [](void* record, engine::FieldList& list) { static_cast<Class*>(record)->Fields(list); }});
+template <class T>
+DataKind DataKindOf(std::string_view name) {
+    return {name, typeid(T), []() -> std::shared_ptr<void> { return std::make_shared<T>(); },
+            [](void* record, FieldList& list) { static_cast<T*>(record)->Fields(list); }};
+}
+
+#define DATA_ASSET(Class) \
+    [[maybe_unused]] static const bool registered##Class = engine::RegisterData(engine::DataKindOf<Class>(#Class));
 
 struct Data {
     std::shared_ptr<void> record;

@@ -21,7 +21,8 @@ std::string GetLocalBundleName(std::string_view binary) {
 
 std::string GetFileNameFromUrl(std::string_view url) {
     const std::string_view file = url.substr(url.rfind('/') + 1);
-    return std::string(file.substr(0, file.rfind('.')));
+    const std::string_view name = file.substr(0, file.rfind('.'));
+    return std::string(name == "." || name == ".." ? "" : name);
 }
 
 }  // namespace game::assets

@@ -23,7 +23,8 @@ struct BundlesCacheInfo {
 
 // How a bundle's file is called among the shipped ones: "bundles_ui_main_ui" for "ui/main_ui-5f3a.bin".
 std::string GetLocalBundleName(std::string_view binary);
-// How copies of it are called in the cache of downloads: "main_ui-5f3a".
+// How copies of it are called in the cache of downloads: "main_ui-5f3a". Empty if no file can be called so, for the url
+// may come from a server.
 std::string GetFileNameFromUrl(std::string_view url);
 
 }  // namespace game::assets

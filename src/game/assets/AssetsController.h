@@ -1,0 +1,52 @@
+#pragma once
+#include <optional>
+
+#include "base/InstanceOf.h"
+#include "core/process/Process.h"
+#include "game/assets/AssetFactory.h"
+#include "game/assets/BundlesCacheInfo.h"
+
+namespace game::assets {
+
+// Hands out one factory for each bundle, and keeps it until it is destroyed. Templates of one bundle find in the others
+// what theirs lacks.
+class AssetsController : public core::TObject {
+public:
+    static AssetsController* Instance() { return InstanceOf<AssetsController>::Current(); }
+    explicit AssetsController(IWebBundles& web) : _web(web) {}
+
+    // To be run once, in this order. Without the list of shipped bundles, all come from the network.
+    void CreateInitProcess(core::Action onDone);
+    virtual std::shared_ptr<core::Process> ContinueInitProcess() = 0;
+
+    // Begins to load it if nobody has asked for it before, or if that failed. None for no item.
+    AssetFactoryPtr GetAssetFactory(const shared::BundleLibItem* bundleLibItem);
+    void DestroyAssetFactory(const AssetFactoryPtr& factory);
+
+    bool HasBundle(const shared::BundleLibItem& bundleLibItem) const;  // on this device, in any version
+    bool CheckInCache(const shared::BundleLibItem& bundleLibItem) const;
+    bool CheckInStreamingAssets(const std::string& url) const;  // it comes with the game
+    void DeleteFromCache(const shared::BundleLibItem& bundleLibItem);
+
+    // Null if no loaded bundle has it.
+    engine::SpritePtr GetSpriteFromAtlasByName(const std::string& atlasName, const std::string& spriteName) const;
+
+    Life life;
+
+protected:
+    void PerformDispose() override;
+
+    IWebBundles& _web;
+
+private:
+    std::shared_ptr<AssetFactory> AddFactory(int id, std::unique_ptr<BaseAssetBundleLoader> loader);
+    std::shared_ptr<void> FindLoaded(const std::type_info& kind, std::string_view name) const;
+    void LetFindElsewhere(engine::Bundle& bundle);
+
+    InstanceOf<AssetsController> _instance{this};
+    OrderedMap<int, std::shared_ptr<AssetFactory>> _factoriesByIds;
+    std::optional<BundlesCacheInfo> _bundlesCacheInfo;
+    Subscriptions _listeners;
+};
+
+}  // namespace game::assets
