@@ -1,0 +1,98 @@
+#pragma once
+#include <memory>
+#include <stdexcept>
+#include <unordered_map>
+
+#include "base/InstanceOf.h"
+#include "base/Json.h"
+
+namespace game::library {
+
+// What every row of a table begins with.
+struct BaseLibItem {
+    int id = 0;
+    std::string title;  // for those who edit the tables
+    FIELDS(id, title)
+};
+
+// A row, with the document that it stands in: whoever keeps one isn't disturbed when another document takes the tables.
+template <class TLibItem>
+using Row = std::shared_ptr<const TLibItem>;
+
+// A table of rows. Game code reaches it through the Instance() of its class; null as long as there is no library.
+template <class TSelf, class TLibItem>
+class BaseItemListLibrary {
+public:
+    using Items = std::vector<Row<TLibItem>>;
+
+    explicit BaseItemListLibrary(std::string name) : _name(std::move(name)) {}
+    virtual ~BaseItemListLibrary() = default;
+    static TSelf* Instance() { return static_cast<TSelf*>(InstanceOf<BaseItemListLibrary>::Current()); }
+
+    void Load(const std::shared_ptr<const std::vector<TLibItem>>& list) {  // null: empties it
+        _items.clear();
+        _itemsById.clear();
+        if (list)
+            for (auto& item : *list) _items.emplace_back(list, &item);
+        OnItemsChanged();
+    }
+    // Of a list that isn't loaded. What is wrong with it is logged.
+    virtual bool IsValid(const std::vector<TLibItem>&) const { return true; }
+
+    const Items& EnumerateItems() const { return _items; }
+    int ItemCount() const { return static_cast<int>(_items.size()); }
+    Row<TLibItem> GetItem(int id) const {  // null if there is none
+        if (_itemsById.empty()) IndexItems();
+        auto found = _itemsById.find(id);
+        return found == _itemsById.end() ? nullptr : found->second;
+    }
+
+protected:
+    virtual void OnItemsChanged() {}
+
+    template <class Test>
+    Row<TLibItem> FindItem(Test isWanted) const {  // the first, or null
+        for (auto& item : _items)
+            if (isWanted(*item)) return item;
+        return nullptr;
+    }
+    template <class Test>
+    Items FindItems(Test isWanted) const {
+        Items found;
+        for (auto& item : _items)
+            if (isWanted(*item)) found.push_back(item);
+        return found;
+    }
+
+private:
+    void IndexItems() const {
+        for (auto& item : _items) _itemsById[item->id] = item;
+        if (_itemsById.size() < _items.size())
+            throw std::logic_error("Duplicate item id detected in library '" + _name + "'");
+    }
+
+    InstanceOf<BaseItemListLibrary> _instance{this};
+    std::string _name;
+    Items _items;
+    mutable std::unordered_map<int, Row<TLibItem>> _itemsById;  // made when it is first asked
+};
+
+// A table that is one record.
+template <class TSelf, class TLibData>
+class BaseSingleDataLibrary {
+public:
+    explicit BaseSingleDataLibrary(const std::string&) {}
+    virtual ~BaseSingleDataLibrary() = default;
+    static TSelf* Instance() { return static_cast<TSelf*>(InstanceOf<BaseSingleDataLibrary>::Current()); }
+
+    void Load(std::shared_ptr<const TLibData> data) { _data = std::move(data); }
+    virtual bool IsValid(const TLibData&) const { return true; }
+
+    const TLibData* Data() const { return _data.get(); }  // null while nothing is loaded
+
+private:
+    InstanceOf<BaseSingleDataLibrary> _instance{this};
+    std::shared_ptr<const TLibData> _data;
+};
+
+}  // namespace game::library

@@ -1,0 +1,23 @@
+#pragma once
+#include "base/Json.h"
+
+namespace game::library {
+
+// Which languages have a document, and where. The list of those that come with the game has this form too.
+struct LibraryGetFileListResponseData {
+    struct FileData {
+        std::string locale;
+        std::string fileName;  // below the static content
+        FIELDS(locale, fileName)
+    };
+    struct ResponseData {
+        std::vector<FileData> files;
+        std::string localeDefault;  // for players whose language isn't there
+        FIELDS(files, localeDefault)
+    };
+
+    ResponseData response;
+    FIELDS(response)
+};
+
+}  // namespace game::library

@@ -1,0 +1,53 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "base/Life.h"
+#include "game/shared/PlayerFacts.h"
+
+namespace game::library {
+
+struct LibrariesData;
+struct LibraryGetFileListResponseData;
+
+enum class LibrarySource { Undefined = 0, Server = 1, Cache = 2, Embed = 3 };
+
+// A document that stands on the device; none, if `data` is null.
+struct LocalLibrary {
+    std::shared_ptr<const LibrariesData> data;
+    std::string url;  // where it comes from
+    LibrarySource source = LibrarySource::Undefined;
+};
+
+// Finds the document that was installed last, or that which came with the game if the game is newer than that, or there
+// is none that can be used.
+class LocalLibraryProvider {
+public:
+    using OnDone = std::function<void(const LocalLibrary& library)>;
+
+    static constexpr const char* LIBRARY_URL_PLAYER_PREFS_KEY = "localLibraryUrl";
+    static constexpr const char* LIBRARY_PERSISTENT_FOLDER = "Library";
+    static constexpr const char* LIBRARY_PERSISTENT_FILENAME = "Library/Library.txt";
+    static constexpr const char* LIBRARY_LIST_STREAMING_ASSETS_FILENAME = "LibraryList.txt";
+
+    LocalLibraryProvider(shared::DeviceSettings& settings, int appVersionCode)
+        : _settings(settings), _appVersionCode(appVersionCode) {}
+
+    void TryGetLibrariesData(const OnDone& onDone);
+
+    // For the next start. Failures are only logged: that start takes then what came with the game.
+    static void SaveLibrariesData(const std::string& text, const std::string& sourceUrl);
+
+    Life life;
+
+private:
+    LocalLibrary ReadStored(LibrarySource source) const;
+    void Recover(const OnDone& onDone);
+    void RecoverFrom(const LibraryGetFileListResponseData& list, const OnDone& onDone);
+
+    shared::DeviceSettings& _settings;
+    int _appVersionCode;
+};
+
+}  // namespace game::library

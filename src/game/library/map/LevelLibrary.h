@@ -1,0 +1,44 @@
+#pragma once
+#include "game/library/BaseLibrary.h"
+#include "game/shared/LevelType.h"
+#include "game/shared/Rewards.h"
+
+namespace game::library {
+
+enum class ELevelHardness { Easy = 1, Medium = 2, Hard = 3 };
+enum class LevelDifficulty { Easy = 0, Medium = 1, Hard = 2 };
+
+struct LevelLibItem : BaseLibItem {
+    struct TypeLevel {
+        shared::LevelType typeLevel = shared::LevelType::Usual;
+        int levelData = 0;  // of a bonus level: the id of the usual level that it hangs on
+        FIELDS(typeLevel, levelData)
+    };
+
+    std::string file;  // of its board
+    int pointId = 0;   // its number on the map, from 1
+    TypeLevel typeLevel;
+    uint32_t size = 0;  // of its file, in bytes
+    std::vector<shared::DropData> drop;
+    ELevelHardness difficulty{};
+    FIELDS_AFTER(BaseLibItem, file, pointId, typeLevel, size, drop, difficulty)
+
+    bool IsUsual() const { return typeLevel.typeLevel != shared::LevelType::Event; }
+    LevelDifficulty Difficulty() const;  // throws if the table's isn't one
+};
+
+class LevelLibrary final : public BaseItemListLibrary<LevelLibrary, LevelLibItem> {
+public:
+    using BaseItemListLibrary::BaseItemListLibrary;
+
+    const Items& LevelsByOrder() const { return _orderedLevels; }  // usual ones by their pointId; null where none is
+    bool IsValid(const std::vector<LevelLibItem>& items) const override;
+
+protected:
+    void OnItemsChanged() override;
+
+private:
+    Items _orderedLevels;
+};
+
+}  // namespace game::library

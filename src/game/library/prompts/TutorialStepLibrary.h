@@ -1,0 +1,63 @@
+#pragma once
+#include <optional>
+
+#include "game/library/BaseLibrary.h"
+#include "game/shared/Tutorial.h"
+
+namespace game::library {
+
+struct TutorialStepLibItem : BaseLibItem {
+    struct Trigger {
+        shared::TutorialTrigger typeId{};
+        std::string params;  // such as a level's number, or the step that has to be finished
+        FIELDS(typeId, params)
+    };
+    enum class TextLayout { Right = 0, Left = 1 };
+    enum class VAlign { Top = 0, Center = 1, Bottom = 2 };
+    struct Padding {
+        int x = 0, y = 0;
+        FIELDS(x, y)
+    };
+    struct Layout {
+        TextLayout textLayout{};
+        VAlign vAlign{};
+        Padding padding;
+        FIELDS(textLayout, vAlign, padding)
+    };
+    struct Bubble {
+        std::string text;
+        Layout hLayout, vLayout;  // on a screen that lies, and on one that stands
+        FIELDS(text, hLayout, vLayout)
+    };
+    struct Obj {
+        shared::TutorialObject typeId{};
+        std::string params;  // such as a boost's id
+        FIELDS(typeId, params)
+    };
+
+    Trigger trigger;
+    bool m3Mode = false;  // it is played on the board
+    Bubble bubble;
+    Obj object;
+    bool actionMode = false;  // the player has to do it
+    bool hiderEnabled = false;
+    FIELDS_AFTER(BaseLibItem, trigger, m3Mode, bubble, object, actionMode, hiderEnabled)
+};
+
+// Steps follow each other: one that waits for another to be finished names it in its trigger.
+class TutorialStepLibrary final : public BaseItemListLibrary<TutorialStepLibrary, TutorialStepLibItem> {
+public:
+    using BaseItemListLibrary::BaseItemListLibrary;
+
+    Row<TutorialStepLibItem> FindItemByTrigger(shared::TutorialTrigger trigger, const std::string& triggerParams) const;
+    Items EnumerateChainedItems(const Row<TutorialStepLibItem>& initialItem) const;  // throws if it runs in a circle
+
+    // The boost that is taught in the level, or before it; none if there is none.
+    std::optional<int> HasBoostTutorialForUsualLevel(int levelNum) const;
+    std::optional<int> HasStartBoostTutorialForUsualLevel(int levelNum) const;
+
+private:
+    std::optional<int> FindBoost(shared::TutorialTrigger trigger, int levelNum, shared::TutorialObject button) const;
+};
+
+}  // namespace game::library

@@ -1,0 +1,42 @@
+#pragma once
+#include "game/library/BaseLibrary.h"
+#include "game/shared/Rewards.h"
+#include "game/shared/Targeting.h"
+
+namespace game::library {
+
+enum class EChestType { none = 0, stars = 1, level = 2, levelProgress = 3 };
+
+// The chests that stars fill, and those that wait at every so many levels.
+struct ChestsLibItem : BaseLibItem {
+    struct ChestLevel {
+        int level = 0;
+        FIELDS(level)
+    };
+    struct ChestType {
+        EChestType type{};
+        int rating = 0;  // stars for one
+        std::vector<ChestLevel> levels;
+        int count = 0;  // levels from one to the next
+        FIELDS(type, rating, levels, count)
+    };
+    struct ChestDrop {
+        std::vector<shared::DropData> drop;
+        FIELDS(drop)
+    };
+
+    std::vector<shared::ResponseTargeting> targeting;
+    ChestType type;
+    std::vector<ChestDrop> arrayDrop;  // one of these is in it
+    FIELDS_AFTER(BaseLibItem, targeting, type, arrayDrop)
+};
+
+class ChestsLibrary final : public BaseItemListLibrary<ChestsLibrary, ChestsLibItem> {
+public:
+    using BaseItemListLibrary::BaseItemListLibrary;
+
+    Row<ChestsLibItem> GetItemByType(EChestType type) const;
+    bool IsValid(const std::vector<ChestsLibItem>& items) const override;  // both kinds are there and can be opened
+};
+
+}  // namespace game::library

@@ -1,0 +1,22 @@
+#include "game/library/rewards/PickedDrop.h"
+
+#include <numeric>
+
+#include "engine/Random.h"
+
+namespace game::library {
+
+// The draw begins at 1, so the first reward of a list is a little rarer than its weight says. What is hit is a weight:
+// all rewards of that weight have the same chance then.
+int PickedDrop::PickIndex(const std::vector<int>& weights) {
+    const int total = std::accumulate(weights.begin(), weights.end(), 0);
+    int draw = 1 + engine::random::Below(std::max(1, total - 1));
+    auto hit = std::ranges::find_if(weights, [&](int weight) { return (draw -= weight) < 0; });
+    if (hit == weights.end()) return -1;
+    std::vector<int> equals;
+    for (size_t i = 0; i < weights.size(); ++i)
+        if (weights[i] == *hit) equals.push_back(static_cast<int>(i));
+    return equals[static_cast<size_t>(engine::random::Below(static_cast<int>(equals.size())))];
+}
+
+}  // namespace game::library

@@ -1,0 +1,22 @@
+#pragma once
+#include "game/library/BaseLibrary.h"
+
+namespace game::library {
+
+struct ClanIconLibItem : BaseLibItem {
+    struct Colors {
+        std::string bg, icon;  // six hexadecimal digits
+        FIELDS(bg, icon)
+    };
+
+    std::string fileName;
+    std::vector<Colors> colors;  // the first counts
+    FIELDS_AFTER(BaseLibItem, fileName, colors)
+};
+
+class ClanIconLibrary final : public BaseItemListLibrary<ClanIconLibrary, ClanIconLibItem> {
+public:
+    using BaseItemListLibrary::BaseItemListLibrary;
+};
+
+}  // namespace game::library

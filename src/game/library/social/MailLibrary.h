@@ -1,0 +1,19 @@
+#pragma once
+#include "game/library/BaseLibrary.h"
+
+namespace game::library {
+
+// Limits of the gifts that friends send each other.
+struct MailLibItem : BaseLibItem {
+    int incomingLimit = 0;    // a day
+    bool uniqueSend = false;  // one for each friend
+    FIELDS_AFTER(BaseLibItem, incomingLimit, uniqueSend)
+};
+
+class MailLibrary final : public BaseItemListLibrary<MailLibrary, MailLibItem> {
+public:
+    using BaseItemListLibrary::BaseItemListLibrary;
+    static constexpr int LivesLibItem = 1, TurnsLibItem = 2;  // ids
+};
+
+}  // namespace game::library

@@ -1,0 +1,31 @@
+#pragma once
+#include "base/InstanceOf.h"
+#include "game/shared/Targeting.h"
+
+namespace game::shared {
+
+// What the rooms below the player ask about it. The player's root implements it.
+class PlayerFacts {
+public:
+    static PlayerFacts* Instance() { return InstanceOf<PlayerFacts>::Current(); }
+    virtual ~PlayerFacts() = default;
+
+    virtual bool CheckTargeting(const std::vector<ResponseTargeting>& targeting) const = 0;
+    virtual int CurrentLevelOrder() const = 0;     // never beyond the last level that is offered
+    virtual int RawCurrentLevelOrder() const = 0;  // as it was reached
+
+private:
+    InstanceOf<PlayerFacts> _instance{this};
+};
+
+// What this device keeps of the player whatever the server says. Changes are stored at once.
+class DeviceSettings {
+public:
+    virtual ~DeviceSettings() = default;
+    virtual std::string Locale() const = 0;
+    virtual void SetLocale(const std::string& locale) = 0;
+    virtual int LibVersionCode() const = 0;  // of the app that last unpacked the library that came with it
+    virtual void SetLibVersionCode(int versionCode) = 0;
+};
+
+}  // namespace game::shared
