@@ -8,25 +8,13 @@ namespace {
 
 namespace fs = std::filesystem;
 
-TEST(Check, NamesEachMistakeWhereItStandsAndWhatAnotherBundleWouldHave) {
-    TempFolder folder;
-    auto write = [&](const fs::path& file, const char* text) {
+// What the check command says about a content folder of these files.
+std::vector<std::string> Complaints(std::initializer_list<std::pair<const char*, const char*>> files) {
+    TempFolder folder, out;
+    for (auto [file, text] : files) {
         fs::create_directories((folder.path / file).parent_path());
         std::ofstream(folder.path / file) << text;
-    };
-    write("ui/Button.xml",
-          "<rect>\n<Picture sprite='star'/><Label/>\n<rect><Picture sprite='map/star'/></rect></rect>");
-    write("ui/Shop.xml", "<rect><use template='Button'/>\n<Labl/></rect>");
-    write("ui/Cut.xml", "<rect>");
-    write("ui/Grey.xml", "<Material shade='Gray'/>");
-    write("ui/click.ogg", "junk");
-    write("common/star.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'></svg>");
-    write("map/star.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'></svg>");
-    write("bundles.json", R"({"ui": {"id": 1, "folders": ["ui"], "needs": ["shared"]},
-                              "shared": {"id": 2, "folders": ["common"]},
-                              "zone": {"id": 3, "folders": ["map"]}})");
-
-    TempFolder out;
+    }
     const std::string command = "'" BUILD_DIR "/tools/check' --in '" + folder.path.string() + "' '" +
                                 out.path.string() + "' > '" + (out.path / "said").string() + "' 2>/dev/null";
     EXPECT_NE(std::system(command.c_str()), 0);
@@ -34,11 +22,49 @@ TEST(Check, NamesEachMistakeWhereItStandsAndWhatAnotherBundleWouldHave) {
     std::vector<std::string> complaints;
     for (std::string line; std::getline(said, line);)
         if (!line.starts_with("packed")) complaints.push_back(line.substr(line.rfind('/', line.find(':')) + 1));
+    return complaints;
+}
+
+TEST(Check, NamesEachMistakeWhereItStandsAndWhatAnotherBundleWouldHave) {
+    const auto complaints =
+        Complaints({{"ui/Button.xml",
+                     "<rect>\n<Picture sprite='star'/><Label/>\n<rect><Picture sprite='map/star'/></rect></rect>"},
+                    {"ui/Shop.xml", "<rect><use template='Button'/>\n<Labl/></rect>"},
+                    {"ui/Cut.xml", "<rect>"},
+                    {"ui/Grey.xml", "<Material shade='Gray'/>"},
+                    {"ui/click.ogg", "junk"},
+                    {"common/star.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'></svg>"},
+                    {"map/star.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'></svg>"},
+                    {"bundles.json", R"({"ui": {"id": 1, "folders": ["ui"], "needs": ["shared"]},
+                              "shared": {"id": 2, "folders": ["common"]},
+                              "zone": {"id": 3, "folders": ["map"]}})"}});
     EXPECT_THAT(complaints, testing::UnorderedElementsAre(
                                 "Button.xml:2: an object shows one thing: Button",
                                 "Button.xml:3: 'map/star' is in zone, which ui doesn't need",
                                 "Shop.xml:2: no component Labl", "Cut.xml:1: Start-end tags mismatch",
                                 "Grey.xml:1: expected one of Picture, Grey, Light", testing::StartsWith("click: ")));
+}
+
+TEST(Check, NamesWhatTheLibraryLacks) {
+    const auto complaints =
+        Complaints({{"bundles.json", "{}"},
+                    {"library/market.json", R"([{"id":1,"bundle":99},{"id":2,"prise":[]},{"id":2}])"},
+                    {"library/zone.json", R"([{"id":1,"levels":[5],"pictureMap":101}])"},
+                    {"library/en/locale.json", R"({"windows":{"bank":{"title":"Shop"}}})"},
+                    {"library/en/boost.json", R"([{"id":1,"title":"Whip"}])"},
+                    {"library/ru/locale.json", "{}"},
+                    {"levels/1.level", "zone 1\nturns 9\ncolors red blue\ngoal 5 green\n\nvv\n??\n??\n"},
+                    {"levels/2.level",
+                     "zone 1\nturns 30\ncolors red blue yellow green\ngoal 1 red\n\nvvvv\n????\n????\n????\n????\n"}});
+    for (const char* complaint :
+         {"market 1: there is no bundle 99", "market: the game doesn't know prise", "market: two rows are called 2",
+          "zone 1: there is no level 5", "zone 1: there is no bundle 101", "en: locale.windows.bank.free is empty",
+          "ru: locale.windows.bank.title is empty", "ru: boost 1: no title", "boost: 17 is missing",
+          "market: nothing sells boost 17 for currency 1", "bundle: ui/main_ui is missing",
+          "notificationMobile: lives.respawn is missing", "level 2: too easy: the bot never loses"})
+        EXPECT_THAT(complaints, testing::Contains(complaint));
+    EXPECT_THAT(complaints, testing::Contains(testing::StartsWith("level 1: ")));
+    EXPECT_THAT(complaints, testing::Not(testing::Contains("en: locale.windows.bank.title is empty")));
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "base/Log.h"
+#include "check/LibraryCheck.h"
 #include "check/Shelf.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
@@ -19,6 +20,7 @@ namespace {
 constexpr std::string_view help = R"(Packs the content, if something has changed, and looks for mistakes in it.
 
 check                             names each unknown component or field, what is missing, and what can't be read
+check --library                   says how many rows each table of the library has
 check --show TEMPLATE PICTURE     paints a template as a phone shows it; --wide: a phone that lies
 check --in CONTENT OUT ...        another content folder, packed into OUT
 )";
@@ -26,7 +28,7 @@ check --in CONTENT OUT ...        another content folder, packed into OUT
 struct Task {
     fs::path content = SOURCE_DIR "/content", out = BUILD_DIR;
     std::string shown, picture;
-    bool wide = false;
+    bool wide = false, sizes = false;
 };
 
 bool ReadTask(const std::vector<std::string>& words, Task& task) {
@@ -34,6 +36,8 @@ bool ReadTask(const std::vector<std::string>& words, Task& task) {
         const bool hasTwo = i + 2 < words.size();
         if (words[i] == "--wide") {
             task.wide = true;
+        } else if (words[i] == "--library") {
+            task.sizes = true;
         } else if (words[i] == "--show" && hasTwo) {
             task.shown = words[++i];
             task.picture = words[++i];
@@ -72,8 +76,14 @@ void Show(const Template& shown, Stage& stage, const std::string& picture) {
 int main(int count, char** arguments) try {
     Task task;
     if (!ReadTask({arguments + 1, arguments + count}, task)) return fmt::print("{}", help), 2;
-    auto console = logs::ToConsole();
     Pack(task);
+    std::vector<std::string> complaints;
+    if (task.shown.empty()) {
+        LibraryCheck library(task.content, task.out / "content");
+        if (task.sizes) return fmt::print("{}", library.Sizes()), 0;
+        complaints = library.Check();
+    }
+    auto console = logs::ToConsole();  // not before: boards tell much while they load
     Stage stage({.title = "check", .width = task.wide ? 960 : 540, .height = task.wide ? 540 : 960, .hidden = true});
     Shelf shelf(task.content, task.out / "content");
     if (!task.shown.empty()) {
@@ -83,7 +93,7 @@ int main(int count, char** arguments) try {
         Show(*shown, stage, task.picture);
         return 0;
     }
-    const auto complaints = shelf.Check();
+    for (auto& complaint : shelf.Check()) complaints.push_back(complaint);
     for (auto& complaint : complaints) fmt::print("{}\n", complaint);
     return complaints.empty() ? 0 : 1;
 } catch (const std::exception& error) {

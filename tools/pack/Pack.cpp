@@ -2,12 +2,12 @@
 
 #include <fmt/core.h>
 
-#include <fstream>
-
 #include "atlas/Atlas.h"
 #include "atlas/Picture.h"
 #include "game/assets/BundlesCacheInfo.h"
 #include "game/shared/BundleLibItem.h"
+#include "pack/Files.h"
+#include "pack/Library.h"
 #include "pack/Plan.h"
 
 namespace fs = std::filesystem;
@@ -56,19 +56,11 @@ private:
     std::vector<engine::ArchiveEntry> _entries;
 };
 
-// False if it stands there already: whoever looks at its time sees no change.
-bool WriteIfOther(const fs::path& file, const std::string& bytes) {
-    if (fs::exists(file) && ReadFile(file) == bytes) return false;
-    std::ofstream stream(file, std::ios::binary);
-    if (!stream.write(bytes.data(), static_cast<std::streamsize>(bytes.size())).flush())
-        throw std::runtime_error(fmt::format("can't write {}", file.string()));
-    return true;
-}
-
 }  // namespace
 
 std::vector<std::string> PackContent(const fs::path& content, const fs::path& shipped, const fs::path& made) {
     fs::create_directories(shipped);
+    fs::create_directories(made);
     std::vector<game::shared::BundleLibItem> rows;
     game::assets::BundlesCacheInfo list;
     OrderedSet<std::string> files{game::assets::BundlesCacheInfo::FILE_NAME};
@@ -92,5 +84,6 @@ std::vector<std::string> PackContent(const fs::path& content, const fs::path& sh
             fs::remove(entry.path());
     WriteIfOther(shipped / game::assets::BundlesCacheInfo::FILE_NAME, ToJson(list, true));
     WriteIfOther(made / "bundle.json", ToJson(rows, true));
+    PackLibrary(content, shipped, rows);
     return changed;
 }

@@ -7,12 +7,6 @@
 
 #include "base/Json.h"
 #include "base/Text.h"
-#include "match3/core/BaseMech.h"
-#include "match3/core/MechId.h"
-#include "match3/core/Tile.h"
-#include "match3/mechs/line/LineMech.h"
-
-using namespace match3;
 
 namespace {
 
@@ -76,8 +70,9 @@ std::string LevelDrawing::LevelText() const {
             if (letter != '#') cells.push_back(std::to_string(index));
             if (IsColor(letter)) tiles.push_back(fmt::format(R"({{"p":{},"c":{}}})", index, ColorOf(letter)));
             if (letter == '-' || letter == '|')
-                lines.push_back(fmt::format(R"({{"p":{},"c":10,"o":{}}})", index, letter == '-' ? 1 : 2));
-            if (letter == 'o') bombs.push_back(fmt::format(R"({{"p":{},"c":10}})", index));
+                lines.push_back(
+                    fmt::format(R"({{"p":{},"c":{},"o":{}}})", index, boostTileColor, letter == '-' ? 1 : 2));
+            if (letter == 'o') bombs.push_back(fmt::format(R"({{"p":{},"c":{}}})", index, boostTileColor));
             for (auto& [kind, list] : {std::pair('.', &noTiles), std::pair('*', &colorBombs), std::pair('c', &catBombs),
                                        std::pair('$', &coins)})
                 if (letter == kind) list->push_back(std::to_string(index));
@@ -105,21 +100,4 @@ std::string LevelDrawing::LevelText() const {
     add("turn", 1, fmt::format(R"({{"count":{}}})", turns));
     add("goal", 6, fmt::format(R"({{"goals":{}}})", goals));
     return fmt::format(R"({{"project":"zembrel","buildVer":1,"buildCoreVer":3,"blocks":[{}]}})", fmt::join(all, ","));
-}
-
-char LetterOf(const Tile* tile) {
-    switch (tile->ParentMech->Id()) {
-        case MechId::SIMPLE_TILE: return tile->ColorId == 10 ? 'A' : static_cast<char>('0' + tile->ColorId);
-        case MechId::LINE: return static_cast<const LineTile*>(tile)->orient == GridOrient::HOR ? '-' : '|';
-        case MechId::BOMB: return 'o';
-        case MechId::COLOR_BOMB: return '*';
-        case MechId::CAT_BOMB: return 'c';
-        case MechId::COIN: return '$';
-        default: return '+';
-    }
-}
-
-char LetterOf(const BoardCell* cell) {
-    if (!cell->IsEnabled()) return '#';
-    return cell->fixedTile ? LetterOf(cell->fixedTile) : '.';
 }

@@ -3,16 +3,14 @@
 #include <string_view>
 #include <vector>
 
-#include "match3/core/BoardCell.h"
-
 // A level drawn as text, a row a line and a letter a cell:
 //
 //     1 to 8, A  a plain tile of that colour    ?  one that the painter colours    .  empty    #  no cell
 //     - |        a line                         o  a bomb                          *  a colour bomb
 //     c          a cat bomb                     $  a coin
 //
-// Lines and bombs have colour A. A row of `v` and `-` above the board says which columns get new tiles, and rows above
-// that which tiles come first there, the lowest first:
+// Lines and bombs have colour A unless it says otherwise. A row of `v` and `-` above the board says which columns get
+// new tiles, and rows above that which tiles come first there, the lowest first:
 //
 //     21
 //     vv-
@@ -25,6 +23,7 @@ struct LevelDrawing {
     std::string goals = R"([{"dmi":20,"smi":40,"c":1000,"si":1}])";
     bool hasSpareMove = true;              // a small board of its own beside the drawn one: there is always a move
     std::vector<std::string> blocks = {};  // more of them, each a LevelBlock(...)
+    int boostTileColor = 10;               // 0: whatever the painter gives them
 
     std::string LevelText() const;
     int RowCount() const;  // as drawn
@@ -32,7 +31,3 @@ struct LevelDrawing {
 };
 
 std::string LevelBlock(std::string_view id, int version, std::string_view data);
-
-// The same letters for the board of a round; `+` for the tiles of board elements.
-char LetterOf(const match3::Tile* tile);
-char LetterOf(const match3::BoardCell* cell);

@@ -16,7 +16,7 @@
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/input/InputMech.h"
 #include "match3/mechs/startboost/StartBoostLevelMech.h"
-#include "round/LevelDrawing.h"
+#include "round/Letters.h"
 
 using namespace match3;
 

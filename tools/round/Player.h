@@ -21,6 +21,7 @@ struct Arguments {
     std::vector<match3::StartBoostId> startBoosts;
     std::vector<match3::InputActionLogItem> actions;
     std::optional<Bot::Style> bot;
+    int judgedRounds = 0;
     std::vector<int> turnCosts;  // of magic time's tiles; none: the model's own
     std::vector<match3::MechDescriptor> extraMechs;
     bool printsFalls = false;

@@ -9,7 +9,9 @@
 #include "match3/core/M3.h"
 #include "match3/core/Roles.h"
 #include "match3/mechs/input/InputActions.h"
+#include "round/Judge.h"
 #include "round/LevelDrawing.h"
+#include "round/LevelFile.h"
 #include "round/Player.h"
 
 using namespace match3;
@@ -22,7 +24,8 @@ Loads the level, plays the actions at exactly their model times (or the replay),
 with the draws and the state of the round's generator. It ends when all is played and the board rests, or when the round
 ends or asks the player something.
 
-LEVEL is a level file, or a board drawn in letters with / between its rows:
+LEVEL is a file, as people write it (.level) or as the game reads it (.json), or a board drawn in letters with / between
+its rows:
 
   round 12345/23-o1/34512 --strikes 1000:swap:1,2:1,3
 
@@ -34,6 +37,7 @@ options
   --costs N,N,N,N,N         turns that magic time spends on a line, bomb, colour bomb, coin and cat bomb
   --bot                     goes on with the first of the best moves until the round ends
   --wild                    goes on with anything a player may do
+  --judge N                 only says how many of N rounds the bot wins
   --strikes                 which cells are struck, and when
   --fall                    a picture every 10 ms while tiles fall, with where they are
   --restore                 puts the board away and back after each action, which must change nothing
@@ -158,6 +162,7 @@ InputActionLogItem ReadAction(std::string_view text) {
 }
 
 std::string ReadLevel(const std::string& name) {
+    if (name.ends_with(".level")) return LevelFile(name).text;
     if (!name.ends_with(".json"))
         return LevelDrawing{.drawing = text::Replace(name, "/", "\n"), .hasSpareMove = false}.LevelText();
     std::ifstream file(name);
@@ -189,6 +194,8 @@ Arguments ReadArguments(int count, char** texts) {
             arguments.bot = Bot::Style::Best;
         else if (text == "--wild")
             arguments.bot = Bot::Style::Wild;
+        else if (text == "--judge")
+            arguments.judgedRounds = ReadNumber(value());
         else if (text == "--strikes")
             arguments.extraMechs.push_back(Trial<StrikePrinter>(0, "strikes"));
         else if (text == "--fall")
@@ -206,6 +213,17 @@ Arguments ReadArguments(int count, char** texts) {
     return arguments;
 }
 
+void JudgeLevel(const Arguments& arguments) {
+    Judge judge(arguments.level);
+    int wins = 0, turnsLeft = 0;
+    for (int seed = 1; seed <= arguments.judgedRounds; ++seed)
+        if (auto left = judge.Play(seed)) {
+            ++wins;
+            turnsLeft += *left;
+        }
+    fmt::print("won {} of {}, with {} turns left\n", wins, arguments.judgedRounds, wins ? turnsLeft / wins : 0);
+}
+
 }  // namespace
 
 int main(int count, char** texts) {
@@ -215,6 +233,7 @@ int main(int count, char** texts) {
     }
     try {
         const Arguments arguments = ReadArguments(count, texts);
+        if (arguments.judgedRounds > 0) return JudgeLevel(arguments), 0;
         Player(arguments).Run();
         return 0;
     } catch (const std::exception& error) {

@@ -186,7 +186,7 @@ public:
     using BaseSingleDataLibrary::BaseSingleDataLibrary;
 
     const ControlClient* Client() const { return Data() ? &Data()->client : nullptr; }
-    bool IsValid(const ControlLibData& data) const override;
+    bool IsValid(const ControlLibData& data) const override;  // nothing divides by 0 later
 };
 
 }  // namespace game::library

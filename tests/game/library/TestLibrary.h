@@ -7,7 +7,7 @@
 // lists in it replace those of the document, records only the fields that they name.
 inline std::shared_ptr<const game::library::LibrariesData> TestDocument(std::string_view changes = "{}") {
     auto document = std::make_shared<game::library::LibrariesData>();
-    FromJson(R"({"control":{"client":{"lives":{"max":5,"autoIncrementTime":1800}}},
+    FromJson(R"({"control":{"client":{"lives":{"max":5,"autoIncrementTime":1800},"m3":{"score":{"win":1}}}},
                  "chests":[{"id":1,"type":{"type":1,"rating":20},"arrayDrop":[{}]},
                            {"id":2,"type":{"type":3,"count":10},"arrayDrop":[{}]}],
                  "daily":[{"id":1,"days":[{},{},{},{},{},{},{}]},{"id":2,"days":[{},{},{},{},{},{},{}]}]})",

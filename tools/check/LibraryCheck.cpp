@@ -1,0 +1,211 @@
+#include "check/LibraryCheck.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <fstream>
+#include <functional>
+
+#include "base/Log.h"
+#include "base/Text.h"
+#include "engine/device/Gzip.h"
+#include "game/assets/GameAssetsController.h"
+#include "game/library/LibrariesDataUtil.h"
+#include "game/library/LibraryFileList.h"
+#include "game/library/LibraryList.h"
+#include "round/Judge.h"
+
+namespace fs = std::filesystem;
+using namespace game::library;
+
+namespace {
+
+std::string ReadWhole(const fs::path& file) {
+    std::string content(fs::file_size(file), '\0');
+    std::ifstream(file, std::ios::binary).read(content.data(), static_cast<std::streamsize>(content.size()));
+    return content;
+}
+
+// Every value that isn't a record or a list, with where it stands ("market 3") and its keys ("market.drop.data").
+using Visitor = std::function<void(const Json& value, const std::string& place, const std::string& keys)>;
+void VisitValues(const Json& part, const std::string& place, const std::string& keys, const Visitor& visit) {
+    if (auto* record = std::get_if<Json::Record>(&part.value)) {
+        for (auto& [key, field] : *record)
+            VisitValues(field, keys.empty() ? key : place, keys.empty() ? key : fmt::format("{}.{}", keys, key), visit);
+    } else if (auto* list = std::get_if<Json::List>(&part.value)) {
+        const bool isTable = keys.find('.') == keys.npos;
+        for (auto& item : *list) {
+            const Json* id = isTable ? item.Find("id") : nullptr;
+            VisitValues(item, id ? place + " " + id->Write() : place, keys, visit);
+        }
+    } else {
+        visit(part, place, keys);
+    }
+}
+
+// Fields that name a row of another table; 0 names none, where that is allowed.
+struct Reference {
+    std::string_view keys, table;
+    bool isNeeded = false;
+};
+constexpr Reference References[] = {{"avatars.typeOfReceipt.purchase", "market"},
+                                    {"bank.bundle", "bundle"},
+                                    {"control.client.defaultFrameID", "frames", true},
+                                    {"event.bundle", "bundle"},
+                                    {"event.event.spins.freeSpin", "dailySpin"},
+                                    {"event.incompatibility", "event"},
+                                    {"fortune.bankId", "bank"},
+                                    {"frames.bankId", "bank"},
+                                    {"frames.marketId", "market"},
+                                    {"level.typeLevel.levelData", "level"},
+                                    {"market.bundle", "bundle"},
+                                    {"statue.art_main", "bundle", true},
+                                    {"statue.levels", "level", true},
+                                    {"zone.levels", "level", true},
+                                    {"zone.pictureMap", "bundle", true}};
+
+// The bot is to win some rounds and to lose others: else the level is no fun.
+void PlayLevel(const std::string& text) {
+    constexpr int Rounds = 100;
+    Judge judge(text);
+    bool isWon = false, isLost = false;
+    for (int seed = 1; seed <= Rounds && !(isWon && isLost); ++seed) (judge.Play(seed) ? isWon : isLost) = true;
+    if (!isLost) throw std::runtime_error("too easy: the bot never loses");
+    if (!isWon) throw std::runtime_error("too hard: the bot never wins");
+}
+
+const Reference* ReferenceOf(std::string_view keys) {
+    static constexpr Reference Boost{"", "boost", true}, Currency{"", "currency", true};
+    if (keys.ends_with(".boostID")) return &Boost;
+    if (keys.ends_with(".currencyID")) return &Currency;
+    auto found = std::ranges::find(References, keys, &Reference::keys);
+    return found == std::end(References) ? nullptr : found;
+}
+
+}  // namespace
+
+LibraryCheck::LibraryCheck(const fs::path& content, const fs::path& shipped) : _content(content), _shipped(shipped) {
+    if (!fs::exists(shipped / "LibraryList.txt")) return;
+    for (auto& file : FromJson<LibraryGetFileListResponseData>(ReadWhole(shipped / "LibraryList.txt")).response.files)
+        _documents[file.locale] = Json::Parse(engine::Gunzip(ReadWhole(shipped / ("Library_" + file.locale + ".bin"))));
+}
+
+std::vector<std::string> LibraryCheck::Check() {
+    LibraryList list;
+    for (auto& [locale, tables] : _documents) {
+        auto document = std::make_shared<LibrariesData>();
+        json::Read(tables, *document);
+        {
+            auto listening = logs::OnEntry().Add([this](auto& entry) { Complain("library", entry.text); });
+            list.IsDataValid(*document);
+        }
+        list.LoadData(document);
+        CheckKeys(tables, json::Write(*document), "library");
+        CheckTexts(locale);
+        CheckIds(tables);
+        CheckGoods();
+    }
+    CheckFiles();
+    CheckTranslations();
+    return {_complaints.begin(), _complaints.end()};
+}
+
+// What the game doesn't read was misspelt.
+void LibraryCheck::CheckKeys(const Json& tables, const Json& known, const std::string& place) {
+    if (auto* record = std::get_if<Json::Record>(&tables.value)) {
+        for (auto& [key, field] : *record) {
+            if (const Json* read = known.Find(key))
+                CheckKeys(field, *read, place == "library" ? key : fmt::format("{}.{}", place, key));
+            else
+                Complain(place, "the game doesn't know " + key);
+        }
+    } else if (auto* list = std::get_if<Json::List>(&tables.value)) {
+        for (size_t i = 0; i < list->size(); ++i) CheckKeys((*list)[i], std::get<Json::List>(known.value)[i], place);
+    }
+}
+
+void LibraryCheck::CheckTexts(const std::string& locale) {
+    VisitValues(json::Write(*LocaleLibrary::Instance()->Locale()), "", "locale", [&](auto& value, auto&, auto& keys) {
+        if (std::get<std::string>(value.value).empty()) Complain(locale, keys + " is empty");
+    });
+}
+
+// What one language says beside its own texts, such as the title of a boost, the others have to say too.
+void LibraryCheck::CheckTranslations() {
+    OrderedMap<std::string, OrderedSet<std::string>> languages;  // by what is said
+    for (auto& [locale, tables] : _documents)
+        for (auto& file : fs::directory_iterator(_content / "library" / locale)) {
+            const std::string table = file.path().stem();
+            VisitValues(Json::Parse(ReadWhole(file)), table, table,
+                        [&, &here = locale](auto&, auto& place, auto& keys) {
+                            languages[fmt::format("{}: no {}", place, keys.substr(keys.find('.') + 1))].insert(here);
+                        });
+        }
+    for (auto& [said, locales] : languages)
+        for (auto& [locale, tables] : _documents)
+            if (!locales.contains(locale)) Complain(locale, said);
+}
+
+void LibraryCheck::CheckIds(const Json& tables) {
+    OrderedMap<std::string, OrderedSet<std::string>> ids;
+    for (auto& [table, rows] : std::get<Json::Record>(tables.value))
+        if (auto* list = std::get_if<Json::List>(&rows.value))
+            for (auto& row : *list)
+                if (!ids[table].insert(row.Find("id")->Write()))
+                    Complain(table, "two rows are called " + row.Find("id")->Write());
+    VisitValues(tables, "", "", [&](auto& value, auto& place, auto& keys) {
+        const Reference* reference = ReferenceOf(keys);
+        const std::string id = value.Write();
+        if (reference && (reference->isNeeded || id != "0") && !ids[reference->table].contains(id))
+            Complain(place, fmt::format("there is no {} {}", reference->table, id));
+    });
+}
+
+// What code asks for by number or name.
+void LibraryCheck::CheckGoods() {
+    using Boosts = BoostLibrary;
+    for (int id :
+         {Boosts::ID_WHIP, Boosts::ID_CRYSTALLIZATION, Boosts::ID_PAW, Boosts::ID_REVERT_TURN, Boosts::ID_GLOVE,
+          Boosts::ID_BROOM, Boosts::ID_COIN, Boosts::ID_COLOR_BOMB, Boosts::ID_CAT_BOMB, Boosts::EXTRA_TURNS_ON_LEVEL,
+          Boosts::ID_BOMB_AND_LINE, Boosts::ID_MAUL, MarketLibrary::ID_TIMER_BOMB_LOSE}) {
+        if (!Boosts::Instance()->GetItem(id)) Complain("boost", fmt::format("{} is missing", id));
+        const auto seller = MarketLibrary::Instance()->GetItemWithBoostDrop(id);
+        if (!seller || seller->price.empty() || seller->price[0].GetCurrencyCount(CurrencyLibrary::HARD_ID) == 0)
+            Complain("market", fmt::format("nothing sells boost {} for currency 1", id));
+    }
+    for (const char* name :
+         {"lives.respawn", "offline.2d", "offline.3d", "offline.5d", "offline.7d", "offline.14d", "offline.30d"})
+        if (!NotificationLibrary::Instance()->GetItemByIdentifier(name))
+            Complain("notificationMobile", fmt::format("{} is missing", name));
+    using Assets = game::assets::GameAssetsController;
+    for (const char* name : {Assets::ARTDES_SHARED_BUNDLE_ID, Assets::AUDIO_SHARED_BUNDLE_ID, Assets::MAIN_M3_BUNDLE_ID,
+                             Assets::MAIN_UI_BUNDLE_ID, Assets::FONTS_EU_BUNDLE_ID})
+        if (!BundleLibrary::Instance()->GetBundleByName(name, true))
+            Complain("bundle", fmt::format("{} is missing", name));
+}
+
+void LibraryCheck::CheckFiles() {
+    for (auto& bundle : BundleLibrary::Instance()->EnumerateItems())
+        if (bundle->inBuild && !fs::exists(_shipped / game::assets::GetLocalBundleName(bundle->file.binary)))
+            Complain("bundle", bundle->title + " isn't there");
+    for (auto& level : LevelLibrary::Instance()->EnumerateItems()) {
+        try {
+            PlayLevel(ReadWhole(_shipped / text::Replace(level->file, "/", "_")));
+        } catch (const std::exception& error) {
+            Complain(fmt::format("level {}", level->id), error.what());
+        }
+    }
+}
+
+std::string LibraryCheck::Sizes() const {
+    std::string sizes;
+    for (auto& [locale, tables] : _documents) {
+        int texts = 0;
+        VisitValues(*tables.Find("locale"), "", "locale", [&](auto&...) { ++texts; });
+        sizes += fmt::format("{}: {} texts", locale, texts);
+        for (auto& [name, table] : std::get<Json::Record>(tables.value))
+            if (auto* rows = std::get_if<Json::List>(&table.value)) sizes += fmt::format(", {} {}", rows->size(), name);
+        sizes += "\n";
+    }
+    return sizes;
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "base/Json.h"
+#include "base/Ordered.h"
+
+// The tables of the library as they ship, in every language, and the levels.
+class LibraryCheck {
+public:
+    LibraryCheck(const std::filesystem::path& content,
+                 const std::filesystem::path& shipped);  // there may be no library
+
+    std::vector<std::string> Check();  // what is wrong
+    std::string Sizes() const;         // how many rows each table has, and how many texts
+
+private:
+    void CheckKeys(const Json& tables, const Json& known, const std::string& place);
+    void CheckTexts(const std::string& locale);
+    void CheckTranslations();
+    void CheckIds(const Json& tables);
+    void CheckGoods();
+    void CheckFiles();
+    void Complain(const std::string& place, const std::string& what) { _complaints.insert(place + ": " + what); }
+
+    std::filesystem::path _content, _shipped;
+    OrderedMap<std::string, Json> _documents;  // by language
+    OrderedSet<std::string> _complaints;
+};

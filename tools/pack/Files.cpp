@@ -1,0 +1,27 @@
+#include "pack/Files.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <fstream>
+
+#include "atlas/Picture.h"
+
+namespace fs = std::filesystem;
+
+bool WriteIfOther(const fs::path& file, const std::string& bytes) {
+    if (fs::exists(file) && ReadFile(file) == bytes) return false;
+    std::ofstream stream(file, std::ios::binary);
+    if (!stream.write(bytes.data(), static_cast<std::streamsize>(bytes.size())).flush())
+        throw std::runtime_error(fmt::format("can't write {}", file.string()));
+    return true;
+}
+
+std::vector<fs::path> FilesOfType(const fs::path& folder, std::string_view type) {
+    std::vector<fs::path> files;
+    if (fs::is_directory(folder))
+        for (auto& entry : fs::directory_iterator(folder))
+            if (entry.path().extension() == type) files.push_back(entry.path());
+    std::ranges::sort(files);
+    return files;
+}
