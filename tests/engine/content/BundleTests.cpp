@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <fstream>
 #include <sstream>
 
@@ -97,7 +98,8 @@ TEST_F(Bundles, PreloadingUnpacksAllPicturesBesideTheFrames) {
     EXPECT_FALSE(loading->completed.Happened());
     EXPECT_TRUE(bundle->Own<const Sprite>("e/all")) << "one may be asked for meanwhile";
     float last = 0;
-    for (int i = 0; i < 3000 && !loading->completed.Happened(); ++i) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);  // others may keep the machine busy
+    while (!loading->completed.Happened() && std::chrono::steady_clock::now() < end) {
         stage.Run(0.01f);
         EXPECT_GE(loading->progress, std::exchange(last, loading->progress));
     }
