@@ -132,8 +132,8 @@ bool PackAtlas(const fs::path& folder, const fs::path& out) {
             for (float& side : border) side *= settings.scale;
             AtlasItem item{picture.name, x, y, picture.width, picture.height, picture.settings.pivot, border};
             list.sprites.push_back(item);
-            for (auto& ending : picture.settings.also) {
-                item.name = picture.name + ending;
+            for (auto& other : picture.settings.also) {
+                item.name = other.starts_with('_') ? picture.name + other : other;
                 list.sprites.push_back(item);
             }
         }

@@ -23,7 +23,7 @@ void WritePng(const Surface& surface, const std::filesystem::path& file);
 struct PictureSettings {
     std::vector<float> pivot{0.5f, 0.5f};   // from the lower left corner, 0 to 1
     std::vector<float> border{0, 0, 0, 0};  // left, bottom, right, top
-    std::vector<std::string> also;          // "_64": it is also known by its name with that behind it
+    std::vector<std::string> also;          // other names; "_64": its own with that behind it
     FIELDS(pivot, border, also)
 };
 

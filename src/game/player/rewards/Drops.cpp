@@ -1,0 +1,109 @@
+#include "game/player/rewards/Drops.h"
+
+#include <fmt/format.h>
+
+#include "game/assets/GameAssetsController.h"
+
+namespace game::player {
+
+namespace {
+
+std::string ShortNumber(int value) {
+    std::string thousands;
+    for (; value >= 2000; value /= 1000) thousands += "K";
+    return std::to_string(value) + thousands;
+}
+
+const char* PostfixOf(DropItem::PreviewSize size) {
+    switch (size) {
+        case DropItem::PreviewSize::VerySmall: return "_64";
+        case DropItem::PreviewSize::Small: return "_128";
+        default: return "";
+    }
+}
+
+[[noreturn]] void RefuseDrop() { throw std::invalid_argument("Unknown drop type!"); }
+
+}  // namespace
+
+DropItem MoneyDropItem(int currencyID, int count, const std::string& prefix) {
+    return {DropItem::CURRENCY_DROP, currencyID, count, prefix + ShortNumber(count)};
+}
+DropItem BoostDropItem(int boostID, int count, const std::string& prefix) {
+    return {DropItem::BOOST_DROP, boostID, count, prefix + ShortNumber(count)};
+}
+DropItem LivesDropItem(int livesCount) { return {DropItem::LIVES_DROP, 3, livesCount, "x" + ShortNumber(livesCount)}; }
+DropItem InfiniteLivesDropItem(int duration) {
+    return {DropItem::INFINITE_LIVES_DROP, 0, duration, ShortNumber(duration) + "m"};
+}
+
+engine::SpritePtr DropItem::GetPreview(PreviewSize size) const {
+    auto& assets = *assets::GameAssetsController::Instance();
+    const char* postfix = PostfixOf(size);
+    switch (type) {
+        case CURRENCY_DROP: return assets.MainUi()->GetSprite(fmt::format("currency_{}{}", id, postfix));
+        case BOOST_DROP: return assets.GetSpriteFromAtlasByName("BoostsAtlas", fmt::format("boost_{}{}", id, postfix));
+        case LIVES_DROP: return assets.MainUi()->GetSprite(fmt::format("ico_lives_01{}", postfix));
+        case INFINITE_LIVES_DROP: return assets.MainUi()->GetSprite(fmt::format("ico_lives_01b{}", postfix));
+        default: RefuseDrop();
+    }
+}
+
+Drops::Drops(const std::vector<shared::DropData>& dropDatas) {
+    int livesCount = 0, minutes = 0;
+    for (auto& drop : dropDatas) {
+        switch (drop.Id()) {
+            case DropItem::CURRENCY_DROP:
+                for (auto& [id, count] : drop.data.currency) money.push_back(MoneyDropItem(id, count));
+                break;
+            case DropItem::BOOST_DROP:
+                for (auto& [id, count] : drop.data.boost) boosts.push_back(BoostDropItem(id, count));
+                break;
+            case DropItem::LIVES_DROP: livesCount += drop.data.lives; break;
+            case DropItem::INFINITE_LIVES_DROP: minutes += drop.data.unlLives; break;
+            default: RefuseDrop();
+        }
+    }
+    lives = LivesDropItem(livesCount);
+    infiniteLives = InfiniteLivesDropItem(minutes);
+}
+
+Drops::Drops(const std::vector<DropItem>& dropItems) {
+    for (auto& item : dropItems) {
+        switch (item.type) {
+            case DropItem::CURRENCY_DROP: money.push_back(item); break;
+            case DropItem::BOOST_DROP: boosts.push_back(item); break;
+            case DropItem::LIVES_DROP: lives = LivesDropItem(lives.value + item.value); break;
+            case DropItem::INFINITE_LIVES_DROP:
+                infiniteLives = InfiniteLivesDropItem(infiniteLives.value + item.value);
+                break;
+            default: RefuseDrop();
+        }
+    }
+}
+
+Drops Drops::CreateMoneyDrop(int hardCount) { return Drops(std::vector{MoneyDropItem(1, hardCount)}); }
+
+DropItem Drops::GetMoneyDropByCurrencyId(int currencyId) const {
+    auto found = std::ranges::find(money, currencyId, &DropItem::id);
+    return found == money.end() ? MoneyDropItem(currencyId, 0) : *found;
+}
+int Drops::GetBoostDropCount(int boostId) const {
+    auto found = std::ranges::find(boosts, boostId, &DropItem::id);
+    return found == boosts.end() ? 0 : found->value;
+}
+bool Drops::IsEmpty() const {
+    auto isNothing = [](const DropItem& item) { return item.value == 0; };
+    return std::ranges::all_of(money, isNothing) && std::ranges::all_of(boosts, isNothing) && isNothing(lives) &&
+           isNothing(infiniteLives);
+}
+
+void Drops::ChangeItem(const DropItem& part, int delta) {
+    if (part.type == DropItem::LIVES_DROP) lives.value += delta;
+    if (part.type == DropItem::INFINITE_LIVES_DROP) infiniteLives.value += delta;
+    for (auto* items : {&money, &boosts})
+        for (DropItem& item : *items)
+            if (item.type == part.type && item.id == part.id) item.value += delta;
+}
+
+}  // namespace game::player

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/draw/Painter.h"
+#include "game/shared/Rewards.h"
+
+namespace game::player {
+
+// One thing of a reward: so many of a currency or a boost, lives, or minutes in which none is lost.
+struct DropItem {
+    static constexpr int CURRENCY_DROP = shared::DropData::CURRENCY, BOOST_DROP = shared::DropData::BOOST,
+                         LIVES_DROP = shared::DropData::LIVES, INFINITE_LIVES_DROP = shared::DropData::INFINITE_LIVES;
+    enum class PreviewSize { VerySmall = 0, Small = 1, Normal = 2 };
+
+    int type = 0, id = 0, value = 0;
+    std::string valueText;  // as it was when the item was made: "x5", "12K"
+
+    engine::SpritePtr GetPreview(PreviewSize size) const;
+};
+DropItem MoneyDropItem(int currencyID, int count, const std::string& prefix = {});
+DropItem BoostDropItem(int boostID, int count, const std::string& prefix = {});
+DropItem LivesDropItem(int livesCount);
+DropItem InfiniteLivesDropItem(int duration);
+
+// A reward, as it is granted and shown. Its parts can be taken out one by one, as they reach the player.
+struct Drops {
+    std::vector<DropItem> money, boosts;
+    DropItem lives = LivesDropItem(0), infiniteLives = InfiniteLivesDropItem(0);
+
+    Drops() = default;
+    explicit Drops(const std::vector<shared::DropData>& dropDatas);  // these throw for what is no reward
+    explicit Drops(const std::vector<DropItem>& dropItems);
+    static Drops CreateMoneyDrop(int hardCount);
+
+    DropItem GetMoneyDropByCurrencyId(int currencyId) const;  // 0 of it if there is none
+    int GetBoostDropCount(int boostId) const;
+    bool IsEmpty() const;
+    void AddUpDropPart(const DropItem& part) { ChangeItem(part, part.value); }
+    void SubstractDropPart(const DropItem& part) { ChangeItem(part, -part.value); }
+
+private:
+    void ChangeItem(const DropItem& part, int delta);
+};
+
+}  // namespace game::player
