@@ -22,7 +22,7 @@ bool GameLibraryController::SetData(const Document& librariesData, bool withLoca
     _currentUrl = dataUrl;
     logs::Warning("GameLibraryController.CurrentUrl = {}", dataUrl);
     _libraryList.LoadData(librariesData);
-    if (withLocalBackup) LocalLibraryProvider::SaveLibrariesData(ToJson(*librariesData), dataUrl);
+    if (withLocalBackup) _localLibraryProvider.SaveLibrariesData(ToJson(*librariesData), dataUrl);
     ChangeStatus(source, isActual);
     return true;
 }

@@ -39,38 +39,47 @@ auto Try(Action action) -> decltype(action()) {
 
 }  // namespace
 
+std::string LocalLibraryProvider::GetPreferredLocaleCode() const { return text::Lower(_settings.Locale()); }
+
 void LocalLibraryProvider::TryGetLibrariesData(const OnDone& onDone) {
-    if (_settings.LibVersionCode() >= _appVersionCode)
-        if (auto stored = ReadStored(LibrarySource::Cache); stored.data) return onDone(stored);
-    Recover(onDone);
+    const LocalLibrary stored = ReadStored();
+    const auto locale = core::PlayerPrefsStorage(nullptr).Load(LIBRARY_LOCALE_PLAYER_PREFS_KEY).Data;
+    if (stored.source == LibrarySource::Cache && locale == GetPreferredLocaleCode()) return onDone(stored);
+    Recover(stored, onDone);
 }
 
-LocalLibrary LocalLibraryProvider::ReadStored(LibrarySource source) const {
+LocalLibrary LocalLibraryProvider::ReadStored() const {
     const auto url = core::PlayerPrefsStorage(nullptr).Load(LIBRARY_URL_PLAYER_PREFS_KEY).Data.value_or("");
     if (url.empty() || !core::UniversalFile::Exists(LIBRARY_PERSISTENT_FILENAME)) return {};
-    return {Try([] { return ReadDocument(core::UniversalFile::Load(LIBRARY_PERSISTENT_FILENAME)); }), url, source};
+    const auto data = Try([] { return ReadDocument(core::UniversalFile::Load(LIBRARY_PERSISTENT_FILENAME)); });
+    if (!data) return {};
+    // An older game's is only taken if the one of this game can't be.
+    const bool isOfThisGame = _settings.LibVersionCode() >= _appVersionCode;
+    return {data, url, isOfThisGame ? LibrarySource::Cache : LibrarySource::Embed};
 }
 
-void LocalLibraryProvider::Recover(const OnDone& onDone) {
+void LocalLibraryProvider::Recover(const LocalLibrary& stored, const OnDone& onDone) {
     auto use = [=, this](const engine::FileAnswer& answer) {
-        RecoverFrom(Try([&] { return FromJson<LibraryGetFileListResponseData>(ContentOf(answer)); }), onDone);
+        RecoverFrom(Try([&] { return FromJson<LibraryGetFileListResponseData>(ContentOf(answer)); }), stored, onDone);
     };
     engine::ShippedFiles::Instance()->Read(LIBRARY_LIST_STREAMING_ASSETS_FILENAME, While(this, use));
 }
 
-void LocalLibraryProvider::RecoverFrom(const LibraryGetFileListResponseData& list, const OnDone& onDone) {
+void LocalLibraryProvider::RecoverFrom(const LibraryGetFileListResponseData& list, const LocalLibrary& stored,
+                                       const OnDone& onDone) {
     using FileData = LibraryGetFileListResponseData::FileData;
     const auto& [files, localeDefault] = list.response;
-    auto file = std::ranges::find(files, text::Lower(_settings.Locale()), &FileData::locale);
+    auto file = std::ranges::find(files, GetPreferredLocaleCode(), &FileData::locale);
     if (file == files.end()) {
+        if (stored.source == LibrarySource::Cache) return onDone(stored);  // the server may have that language
         file = std::ranges::find(files, localeDefault, &FileData::locale);
-        if (file == files.end()) return onDone(ReadStored(LibrarySource::Embed));
+        if (file == files.end()) return onDone(stored);
         _settings.SetLocale(localeDefault);
     }
     auto use = [=, this, url = file->fileName](const engine::FileAnswer& answer) {
         std::string text;
         const auto data = Try([&] { return ReadDocument(text = engine::Gunzip(ContentOf(answer))); });
-        if (!data) return onDone(ReadStored(LibrarySource::Embed));
+        if (!data) return onDone(stored);
         SaveLibrariesData(text, url);
         _settings.SetLibVersionCode(_appVersionCode);
         onDone({data, url, LibrarySource::Embed});
@@ -79,13 +88,14 @@ void LocalLibraryProvider::RecoverFrom(const LibraryGetFileListResponseData& lis
 }
 
 // The old one goes first: a document is never found beside the url of another.
-void LocalLibraryProvider::SaveLibrariesData(const std::string& text, const std::string& sourceUrl) {
+void LocalLibraryProvider::SaveLibrariesData(const std::string& text, const std::string& sourceUrl) const {
     core::PlayerPrefsStorage storage(nullptr);
     storage.Remove(LIBRARY_URL_PLAYER_PREFS_KEY);
     if (core::UniversalFile::Exists(LIBRARY_PERSISTENT_FILENAME))
         core::UniversalFile::Delete(LIBRARY_PERSISTENT_FILENAME);
     core::UniversalFile::CreateDirectory(LIBRARY_PERSISTENT_FOLDER);
     core::UniversalFile::Save(LIBRARY_PERSISTENT_FILENAME, text);
+    storage.Save(LIBRARY_LOCALE_PLAYER_PREFS_KEY, GetPreferredLocaleCode());
     storage.Save(LIBRARY_URL_PLAYER_PREFS_KEY, sourceUrl);
 }
 

@@ -20,13 +20,14 @@ struct LocalLibrary {
     LibrarySource source = LibrarySource::Undefined;
 };
 
-// Finds the document that was installed last, or that which came with the game if the game is newer than that, or there
-// is none that can be used.
+// Finds the document that was installed last. That which came with the game takes its place if the game is newer, the
+// player has chosen another language, or there is none that can be used.
 class LocalLibraryProvider {
 public:
     using OnDone = std::function<void(const LocalLibrary& library)>;
 
     static constexpr const char* LIBRARY_URL_PLAYER_PREFS_KEY = "localLibraryUrl";
+    static constexpr const char* LIBRARY_LOCALE_PLAYER_PREFS_KEY = "localLibraryLocale";
     static constexpr const char* LIBRARY_PERSISTENT_FOLDER = "Library";
     static constexpr const char* LIBRARY_PERSISTENT_FILENAME = "Library/Library.txt";
     static constexpr const char* LIBRARY_LIST_STREAMING_ASSETS_FILENAME = "LibraryList.txt";
@@ -37,14 +38,16 @@ public:
     void TryGetLibrariesData(const OnDone& onDone);
 
     // For the next start. Failures are only logged: that start takes then what came with the game.
-    static void SaveLibrariesData(const std::string& text, const std::string& sourceUrl);
+    void SaveLibrariesData(const std::string& text, const std::string& sourceUrl) const;
 
     Life life;
 
 private:
-    LocalLibrary ReadStored(LibrarySource source) const;
-    void Recover(const OnDone& onDone);
-    void RecoverFrom(const LibraryGetFileListResponseData& list, const OnDone& onDone);
+    std::string GetPreferredLocaleCode() const;
+    LocalLibrary ReadStored() const;
+    // These answer with `stored` if nothing comes of it.
+    void Recover(const LocalLibrary& stored, const OnDone& onDone);
+    void RecoverFrom(const LibraryGetFileListResponseData& list, const LocalLibrary& stored, const OnDone& onDone);
 
     shared::DeviceSettings& _settings;
     int _appVersionCode;

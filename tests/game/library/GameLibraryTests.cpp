@@ -70,6 +70,16 @@ TEST_F(GameLibrary, ComesInThePlayersLanguageOrTheDefault) {
     EXPECT_EQ(device.locale, "en");
 }
 
+TEST_F(GameLibrary, FollowsAChangeOfTheLanguage) {
+    Start();
+    device.locale = "ru";
+    EXPECT_EQ(Start(), "ru library/ru.json Embed");
+    EXPECT_EQ(Start(), "ru library/ru.json Cache");
+    device.locale = "de";
+    EXPECT_EQ(Start(), "ru library/ru.json Cache") << "only the server has it";
+    EXPECT_EQ(device.locale, "de");
+}
+
 TEST_F(GameLibrary, ThatWasDamagedIsRestored) {
     const std::string stored = "Library/Library.txt";
     Start();
