@@ -11,7 +11,7 @@ namespace game::library {
 // What every row of a table begins with.
 struct BaseLibItem {
     int id = 0;
-    std::string title;  // for those who edit the tables
+    std::string title;  // some are shown, others are for those who edit the tables
     FIELDS(id, title)
 };
 
