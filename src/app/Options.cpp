@@ -5,8 +5,9 @@
 namespace app {
 
 const char* const Help =
-    "zembrel [--size WIDTHxHEIGHT] [--headless --frames N [--shot PICTURE.png]]\n"
+    "zembrel [--size WIDTHxHEIGHT] [--level N] [--headless --frames N [--shot PICTURE.png]]\n"
     "  --size      of the window; a wide one is played in landscape\n"
+    "  --level     to begin with\n"
     "  --headless  without a screen or sound, 60 frames a second of its own time\n"
     "  --frames    ends after so many\n"
     "  --shot      writes the last frame's picture\n";
@@ -31,6 +32,8 @@ std::optional<Options> ReadOptions(const std::vector<std::string_view>& argument
             options.headless = true;
         } else if (option == "--frames") {
             options.frames = ReadCount(option, value());
+        } else if (option == "--level") {
+            options.level = ReadCount(option, value());
         } else if (option == "--shot") {
             options.shot = value();
         } else if (option == "--size") {

@@ -10,6 +10,7 @@ namespace app {
 struct Options {
     bool headless = false;
     int width = 540, height = 960;
+    int level = 1;
     int frames = 0;    // 0: until the player quits
     std::string shot;  // where the last frame's picture goes
 };

@@ -1,0 +1,117 @@
+#include "app/GameHost.h"
+
+#include <cstdlib>
+
+#include "app/level/LevelRunner.h"
+#include "core/Config.h"
+#include "core/Juggler.h"
+#include "core/audio/AudioController.h"
+#include "engine/device/OnlineStatus.h"
+#include "engine/device/Settings.h"
+#include "engine/device/ShippedFiles.h"
+#include "engine/device/Sound.h"
+#include "engine/scene/World.h"
+#include "game/assets/GameAssetsController.h"
+#include "game/library/BundleLibrary.h"
+#include "game/library/GameLibraryController.h"
+
+namespace app {
+namespace {
+
+using game::assets::GameAssetsController;
+using game::library::GameLibraryController;
+
+// That of the tables that came with the game: with others it unpacks them anew.
+int VersionCode(const std::filesystem::path& content) {
+    const std::string list =
+        engine::Folder(content).Read(game::library::LocalLibraryProvider::LIBRARY_LIST_STREAMING_ASSETS_FILENAME);
+    return static_cast<int>(std::hash<std::string>()(list) % 1'000'000'000);
+}
+
+class LocalSettings final : public core::BaseSettingsController, public game::shared::DeviceSettings {
+public:
+    bool IsMusicEnabled() const override { return _settings.Get("music", "on") == "on"; }
+    void SetMusicEnabled(bool enabled) override { SetSwitch("music", enabled); }
+    bool IsSoundsEnabled() const override { return _settings.Get("sounds", "on") == "on"; }
+    void SetSoundsEnabled(bool enabled) override { SetSwitch("sounds", enabled); }
+    std::string Locale() const override { return _settings.Get("locale", "en"); }
+    void SetLocale(const std::string& locale) override { _settings.Set("locale", locale); }
+    int LibVersionCode() const override { return std::atoi(_settings.Get("libraryVersion", "0").c_str()); }
+    void SetLibVersionCode(int code) override { _settings.Set("libraryVersion", std::to_string(code)); }
+
+private:
+    void SetSwitch(const char* key, bool on) {
+        _settings.Set(key, on ? "on" : "off");
+        CallOnChanged();
+    }
+    engine::Settings& _settings = *engine::Settings::Instance();
+};
+
+class NoWeb final : public game::assets::IWebBundles {
+public:
+    void AddRequest(Request request) override { request.onError("there is no content network yet"); }
+    void Start() override {}
+    bool HasCached(const std::string&) const override { return false; }
+    bool DeleteCached(const std::string&) override { return false; }
+};
+
+}  // namespace
+
+struct GameHost::Parts final : GameAssetsController::Game {
+    explicit Parts(const Places& places)
+        : files(places.content), user(places.user), settings(engine::Folder(places.user)), speakers(places.silent),
+          library(localSettings, VersionCode(places.content)), firstLevel(places.firstLevel) {
+        core::Juggler::Execute();
+        core::AudioController::Init(localSettings);
+        library.LoadDataFromLocal(While(this, [this] { LoadContent(); }));
+    }
+    ~Parts() override {
+        level.reset();
+        core::AudioController::Dispose();
+        assets.Dispose();
+    }
+    void LoadContent() {
+        assets.CreateInitProcess(While(this, [this] {
+            starting = assets.ContinueInitProcess();
+            starting->Execute(While(this, [this] { level = std::make_unique<LevelRunner>(firstLevel); }));
+        }));
+    }
+
+    std::string Locale() const override { return localSettings.Locale(); }
+    const game::shared::BundleLibItem* GetBundleByName(const std::string& name, bool nullAllowed) const override {
+        return game::library::BundleLibrary::Instance()->GetBundleByName(name, nullAllowed).get();
+    }
+    void OpenInternetAlertWindow(core::Action onClosed) override { core::Juggler::Invoke(this, 1, std::move(onClosed)); }
+
+    Life life;
+    engine::ShippedFiles files;
+    engine::UserFolder user;
+    engine::Settings settings;
+    engine::OnlineStatus online;
+    engine::Speakers speakers;
+    LocalSettings localSettings;
+    core::Juggler& juggler = engine::World::Root().AddChild("Juggler").Add<core::Juggler>();
+    GameLibraryController library;
+    NoWeb web;
+    GameAssetsController assets{*this, web};
+    std::shared_ptr<core::Process> starting;
+    std::unique_ptr<LevelRunner> level;
+    int firstLevel;
+};
+
+GameHost::GameHost(const Places& places) : _parts(std::make_unique<Parts>(places)) {}
+GameHost::~GameHost() = default;
+
+bool GameHost::IsPlaying() const { return _parts->level && _parts->level->IsPlaying(); }
+
+std::filesystem::path ShippedContent() {
+    return std::filesystem::canonical("/proc/self/exe").parent_path() / "content";
+}
+
+std::filesystem::path UserPlace() {
+    if (const char* place = std::getenv("XDG_DATA_HOME"); place && *place) return std::filesystem::path(place) / "zembrel";
+    const char* home = std::getenv("HOME");
+    return std::filesystem::path(home && *home ? home : ".") / ".local/share/zembrel";
+}
+
+}  // namespace app

@@ -1,0 +1,190 @@
+#include "app/level/LevelHud.h"
+
+#include <algorithm>
+
+#include "engine/Screen.h"
+#include "engine/scene/Fields.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/match3scene/Match3Scene.h"
+#include "match3/mechs/goal/GoalMech.h"
+#include "match3/mechs/turn/TurnMech.h"
+
+namespace app {
+
+using engine::Ease;
+using game::match3scene::LevelRoundView;
+using game::match3scene::Match3Scene;
+
+COMPONENT(GoalCounter, Component, _icon, _count, _done)
+COMPONENT(LevelPanel, Component, goals, turns, score, stars)
+COMPONENT(Dialog, Component, _window, _starsRow, _stars, _title, _text, _applyText, _apply, _cross, _opacity)
+COMPONENT(LevelHud, Component, _vertical, _horizontal, _lowerLayer, _praise, _magicTime, _magicTimeText, _praiseText, _skip,
+          _dialog)
+
+static const game::library::LocaleLibData& Texts() { return *game::library::LocaleLibrary::Instance()->Data(); }
+
+static match3::MechApi& Round() { return *Match3Scene::Instance()->LevelRound()->MechApi(); }
+
+static void Pop(engine::Object& object, float scale) {
+    object.transform.SetScale({scale, scale, 1});
+    ScaleTo(object, 1, 0.25f).SetEase(Ease::OutBack);
+}
+
+void GoalCounter::Show(const match3::Goal& goal, int left) {
+    _icon->SetSprite(game::match3scene::SimpleTileMechGfx::GetIcon(goal.SubId));
+    _count->SetText(left > 0 ? std::to_string(left) : "");
+    _done->SetActive(left <= 0);
+    if (_left >= 0 && left < _left) Pop(_icon->object, 1.25f);
+    _left = left;
+}
+
+void Dialog::Created() {
+    _clicks += _apply->OnClick.Add([this] { Answer(_content.onApply); });
+    _clicks += _cross->OnClick.Add([this] { Answer(_content.onClose); });
+}
+
+void Dialog::Answer(const core::Action& action) {
+    const core::Action answer = action;
+    Close();
+    answer();
+}
+
+void Dialog::Open(Content content) {
+    _content = std::move(content);
+    _title->SetText(_content.title);
+    _text->SetText(_content.text);
+    _applyText->SetText(_content.apply);
+    _cross->object.SetActive(static_cast<bool>(_content.onClose));
+    _starsRow->SetActive(_content.stars >= 0);
+    object.SetActive(true);
+    _opacity->SetOpacity(0);
+    engine::Animate(0.2f, While(this, [this](float part) { _opacity->SetOpacity(part); }));
+    _window->transform.SetScale({0.7f, 0.7f, 1});
+    ScaleTo(*_window, 1, 0.35f).SetEase(Ease::OutBack);
+    for (size_t i = 0; i < _stars.size(); ++i) {
+        engine::Object& star = *_stars[i];
+        star.transform.SetScale({0, 0, 1});
+        if (static_cast<int>(i) < _content.stars)
+            ScaleTo(star, 1, 0.4f).SetEase(Ease::OutBack, 3).SetDelay(0.3f + 0.25f * static_cast<float>(i));
+    }
+}
+
+void Dialog::Close() { object.SetActive(false); }
+
+LevelPanel& LevelHud::Panel() const { return _vertical->object.ActiveSelf() ? *_vertical : *_horizontal; }
+
+void LevelHud::LoadLevel() {
+    _fakeGoals.assign(Round().GoalMech->RoundGoals().size(), 0);
+    _score.clear();
+    _score += LevelRoundView::Instance()->Score.CurrentScoreChangedEvent.Add([this] { ShowScore(); });
+    _praise->SetActive(false);
+    HideMagicTimeOverlay();
+    ShowGoals();
+    UpdateTurnCount();
+    ShowScore();
+}
+
+void LevelHud::LateUpdate() {
+    const engine::Vec2 screen = engine::Screen::Instance().Size();
+    _vertical->object.SetActive(screen.x <= screen.y);
+    _horizontal->object.SetActive(screen.x > screen.y);
+}
+
+static size_t IndexOf(const match3::Goal& goal) {
+    return static_cast<size_t>(&goal - Round().GoalMech->RoundGoals().data());
+}
+
+engine::Vec3 LevelHud::GoalPosition(const match3::Goal& goal) { return Panel().goals[IndexOf(goal)]->IconPosition(); }
+
+void LevelHud::IncrementFakeGoal(const match3::Goal& goal, int count) {
+    _fakeGoals[IndexOf(goal)] += count;
+    ShowGoals();
+}
+
+void LevelHud::ShowGoals() {
+    const auto& goals = Round().GoalMech->RoundGoals();
+    for (LevelPanel* panel : {&*_vertical, &*_horizontal})
+        for (size_t i = 0; i < panel->goals.size(); ++i) {
+            panel->goals[i]->object.SetActive(i < goals.size());
+            if (i < goals.size())
+                panel->goals[i]->Show(goals[i], std::max(0, goals[i].Progress.LeftCount()) + _fakeGoals[i]);
+        }
+}
+
+void LevelHud::UpdateTurnCount() { ShowTurns(Round().TurnMech->TurnsCountBalance().LeftCount()); }
+
+void LevelHud::ShowTurns(int count) {
+    for (LevelPanel* panel : {&*_vertical, &*_horizontal}) {
+        if (panel->turns->Text() == std::to_string(count)) continue;
+        panel->turns->SetText(std::to_string(count));
+        panel->turns->SetColor(count <= 5 ? engine::Color{1, 0.45f, 0.35f, 1} : engine::Color{});
+        Pop(panel->turns->object, 1.3f);
+    }
+}
+
+void LevelHud::ShowScore() {
+    const auto& score = LevelRoundView::Instance()->Score;
+    const int stars = score.CurrentStarCount();
+    for (LevelPanel* panel : {&*_vertical, &*_horizontal}) {
+        panel->score->SetFill(score.Star3Score == 0 ? 0 : std::min(1.f, static_cast<float>(score.CurrentScore()) /
+                                                                            static_cast<float>(score.Star3Score)));
+        for (size_t i = 0; i < panel->stars.size(); ++i) {
+            const bool isReached = static_cast<int>(i) < stars;
+            if (isReached && !panel->stars[i]->ActiveSelf()) Pop(*panel->stars[i], 2);
+            panel->stars[i]->SetActive(isReached);
+        }
+    }
+}
+
+void LevelHud::OpenOutOfTurnsWindow(int countOpened, TurnsAnswer onDone) {
+    constexpr int ExtraTurns = 5;
+    constexpr int MostTimes = 3;  // nothing is paid yet
+    if (countOpened >= MostTimes) {
+        // The question came from inside the round's update, so the answer can't.
+        engine::DelayedCall(0, While(this, [onDone] { onDone(0, {}); }));
+        return;
+    }
+    _isOutOfTurnsOpen = true;
+    const auto& texts = Texts().windows.outOfTurns;
+    auto answer = [this, onDone](int turns) {
+        _isOutOfTurnsOpen = false;
+        onDone(turns, {});
+    };
+    _dialog->Open({.title = texts.title,
+                   .text = texts.addTurns,
+                   .apply = "+" + std::to_string(ExtraTurns),
+                   .onApply = [answer] { answer(ExtraTurns); },
+                   .onClose = [answer] { answer(0); }});
+}
+
+void LevelHud::CloseOutOfTurnsWindow() {
+    if (std::exchange(_isOutOfTurnsOpen, false)) _dialog->Close();
+}
+
+void LevelHud::ShowPraise(const std::string& text) {
+    _praising.Kill();
+    _praiseText->SetText(text);
+    _praise->SetActive(true);
+    _praise->transform.SetScale({0.3f, 0.3f, 1});
+    _praising = engine::Sequence();
+    _praising.Append(ScaleTo(*_praise, 1, 0.35f).SetEase(Ease::OutBack));
+    _praising.AppendInterval(0.9f);
+    _praising.Append(ScaleTo(*_praise, 0, 0.2f).SetEase(Ease::InQuad));
+    _praising.AppendCall(While(this, [this] { _praise->SetActive(false); }));
+}
+
+void LevelHud::ShowMagicTimeOverlay(std::function<void()> onSkip) {
+    _magicTime->SetActive(true);
+    _magicTimeText->SetActive(true);
+    Pop(*_magicTimeText, 0.3f);
+    _skipping = _skip->OnClick.Add(std::move(onSkip));
+}
+
+void LevelHud::HideMagicTimeText() { _magicTimeText->SetActive(false); }
+
+void LevelHud::HideMagicTimeOverlay() {
+    _skipping = nullptr;
+    _magicTime->SetActive(false);
+}
+
+}  // namespace app

@@ -1,0 +1,109 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/Action.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/OpacityGroup.h"
+#include "engine/canvas/Picture.h"
+#include "engine/motion/Tween.h"
+#include "game/match3scene/ILevelHud.h"
+
+namespace app {
+
+// One goal's picture, with how many are still wanted.
+class GoalCounter final : public engine::Component {
+public:
+    void Fields(engine::FieldList& list) override;
+    void Show(const match3::Goal& goal, int left);
+    engine::Vec3 IconPosition() const { return _icon->object.transform.WorldPosition(); }
+
+private:
+    engine::Ref<engine::Picture> _icon;
+    engine::Ref<engine::Label> _count;
+    engine::Ref<engine::Object> _done;
+    int _left = -1;
+};
+
+// The counters of a level, for a screen that is held upright or one that lies.
+class LevelPanel final : public engine::Component {
+public:
+    void Fields(engine::FieldList& list) override;
+    std::vector<engine::Ref<GoalCounter>> goals;
+    engine::Ref<engine::Label> turns;
+    engine::Ref<engine::Picture> score;
+    std::vector<engine::Ref<engine::Object>> stars;
+};
+
+// A question or a result, with a button or two.
+class Dialog final : public engine::Component {
+public:
+    struct Content {
+        std::string title, text;
+        int stars = -1;  // none are shown
+        std::string apply;
+        core::Action onApply;
+        core::Action onClose;  // without it there is no cross
+    };
+    void Fields(engine::FieldList& list) override;
+    void Open(Content content);
+    void Close();
+    bool IsOpen() const { return object.ActiveSelf(); }
+
+private:
+    void Created() override;
+    void Answer(const core::Action& action);
+
+    engine::Ref<engine::Object> _window, _starsRow;
+    std::vector<engine::Ref<engine::Object>> _stars;
+    engine::Ref<engine::Label> _title, _text, _applyText;
+    engine::Ref<engine::Button> _apply, _cross;
+    engine::Ref<engine::OpacityGroup> _opacity;
+    Content _content;
+    Subscriptions _clicks;
+};
+
+// Stands in for the panels, overlays and windows of a level until they are there.
+class LevelHud final : public engine::Component, public game::match3scene::ILevelHud {
+public:
+    void Fields(engine::FieldList& list) override;
+    void LoadLevel();  // its round is there
+    Dialog& Windows() { return *_dialog; }
+
+    engine::Object& LowerUiLayer() override { return *_lowerLayer; }
+    engine::Vec3 GoalPosition(const match3::Goal& goal) override;
+    void IncrementFakeGoal(const match3::Goal& goal, int count) override;
+    void OnGoalProgressChanged(const match3::Goal&) override { ShowGoals(); }
+    void UpdateTurnCount() override;
+    void OpenOutOfTurnsWindow(int countOpened, TurnsAnswer onDone) override;
+    void CloseOutOfTurnsWindow() override;
+    void ShowPraise(const std::string& text) override;
+    engine::Object& TurnsTransform() override { return Panel().turns->object; }
+    void SetMagicTimeTurnsCount(int count) override { ShowTurns(count); }
+    void ShowMagicTimeOverlay(std::function<void()> onSkip) override;
+    void HideMagicTimeText() override;
+    void HideMagicTimeOverlay() override;
+
+private:
+    void LateUpdate() override;
+    LevelPanel& Panel() const;  // of the two, the one that is seen
+    void ShowGoals();
+    void ShowTurns(int count);
+    void ShowScore();
+
+    engine::Ref<LevelPanel> _vertical, _horizontal;
+    engine::Ref<engine::Object> _lowerLayer, _praise, _magicTime, _magicTimeText;
+    engine::Ref<engine::Label> _praiseText;
+    engine::Ref<engine::Button> _skip;
+    engine::Ref<Dialog> _dialog;
+
+    std::vector<int> _fakeGoals;  // of each goal, what is still in the air
+    bool _isOutOfTurnsOpen = false;
+    engine::Sequence _praising;
+    Subscriptions _score;
+    Subscription _skipping;
+};
+
+}  // namespace app

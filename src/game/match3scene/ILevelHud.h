@@ -1,0 +1,39 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Object.h"
+#include "match3/core/StartBoostId.h"
+#include "match3/mechs/goal/GoalMech.h"
+
+namespace game::match3scene {
+
+// What the board's views ask of the counters and windows around the board.
+class ILevelHud {
+public:
+    virtual ~ILevelHud() = default;
+
+    // Goals. What is still on its way to one isn't counted yet.
+    virtual engine::Object& LowerUiLayer() = 0;  // for what flies over the board, below the counters
+    virtual engine::Vec3 GoalPosition(const match3::Goal& goal) = 0;  // in the world of the canvas
+    virtual void IncrementFakeGoal(const match3::Goal& goal, int count) = 0;
+    virtual void OnGoalProgressChanged(const match3::Goal& goal) = 0;
+
+    // Turns.
+    using TurnsAnswer = std::function<void(int extraTurnCount, std::vector<match3::StartBoostId> extraBoostIds)>;
+    virtual void UpdateTurnCount() = 0;
+    virtual void OpenOutOfTurnsWindow(int countOpened, TurnsAnswer onDone) = 0;
+    virtual void CloseOutOfTurnsWindow() = 0;
+
+    virtual void ShowPraise(const std::string& text) = 0;
+
+    // Magic time.
+    virtual engine::Object& TurnsTransform() = 0;
+    virtual void SetMagicTimeTurnsCount(int count) = 0;
+    virtual void ShowMagicTimeOverlay(std::function<void()> onSkip) = 0;
+    virtual void HideMagicTimeText() = 0;
+    virtual void HideMagicTimeOverlay() = 0;
+};
+
+}  // namespace game::match3scene

@@ -1,0 +1,36 @@
+#pragma once
+#include <optional>
+#include <unordered_map>
+
+#include "base/Event.h"
+#include "match3/core/Level.h"
+#include "match3/mechs/score/ScoreMech.h"
+
+namespace game::match3scene {
+
+// Makes points of what the round counts, and stars of the points.
+class ScoreController final : public match3::IScoreMechListener {
+public:
+    Event<> CurrentScoreChangedEvent;  // it must be read again
+
+    void Load(match3::ScoreMech* mech, const match3::Level& level);
+    void Clear();
+    void OnRevertTurnApplied() { OnScoreCountsChanged(); }
+
+    int CurrentScore() const;
+    int CurrentStarCount() const { return GetStarCountByScore(CurrentScore()); }
+    int GetStarCountByScore(int score) const;
+    int GetScoreByStarCount(int starCount) const;  // the least
+
+    int Star1Score = 0, Star2Score = 0, Star3Score = 0;
+
+private:
+    void OnScoreCountsChanged() override;
+    int CalculateCurrentScore() const;
+
+    match3::ScoreMech* _mech = nullptr;
+    int _turnCount = 0;  // that the level grants
+    mutable std::optional<int> _currentScore;
+};
+
+}  // namespace game::match3scene

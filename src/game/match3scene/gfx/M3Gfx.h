@@ -1,0 +1,66 @@
+#pragma once
+#include <array>
+#include <optional>
+
+#include "game/match3scene/mechs/bomb/BombMechView.h"
+#include "game/match3scene/mechs/catbomb/CatBombMechView.h"
+#include "game/match3scene/mechs/coin/CoinMechView.h"
+#include "game/match3scene/mechs/colorbomb/ColorBombMechView.h"
+#include "game/match3scene/mechs/combo/ComboMechView.h"
+#include "game/match3scene/mechs/generator/GeneratorMechView.h"
+#include "game/match3scene/mechs/input/InputMechView.h"
+#include "game/match3scene/mechs/line/LineMechView.h"
+#include "game/match3scene/mechs/magictime/MagicTimeMechView.h"
+#include "game/match3scene/mechs/portal/PortalMechView.h"
+#include "game/match3scene/mechs/rotator/RotatorMechView.h"
+#include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
+
+namespace game::match3scene {
+
+// The graphics of each mechanic, found and made in this order.
+struct MechsGfx {
+    InputMechGfx input;
+    SimpleTileMechGfx simpleTile;
+    PortalMechGfx portal;
+    LineMechGfx line;
+    BombMechGfx bomb;
+    ColorBombMechGfx colorBomb;
+    ComboMechGfx combo;
+    CoinMechGfx coin;
+    CatBombMechGfx catBomb;
+    RotatorMechGfx rotator;
+    GeneratorMechGfx generator;
+    MagicTimeMechGfx magicTime;
+};
+
+// The board itself: a picture under every cell, and what runs along the rim.
+class BoardGfx : M3GfxBlock {
+public:
+    M3GfxImage& GetCellElement(bool isEven, engine::Object& parent) {
+        return (isEven ? _evenBoardPartsPool : _oddBoardPartsPool).GetInstance(parent);
+    }
+    // By which of the cells around the node are there: see ViewsDotCoder. 1 to 14.
+    M3GfxImage& GetBorderElement(int nodeCode, engine::Object& parent) {
+        return _boardCornerPartsPools.at(static_cast<size_t>(nodeCode - 1))->GetInstance(parent);
+    }
+    BoardGfx();
+
+private:
+    M3GfxImagePool _evenBoardPartsPool{GetPrefab("Board_BgTileEven")};
+    M3GfxImagePool _oddBoardPartsPool{GetPrefab("Board_BgTileOdd")};
+    std::array<std::unique_ptr<M3GfxImagePool>, 14> _boardCornerPartsPools;
+};
+
+// What the board's views take their pictures and effects from. It is there as long as the scene; the board's bundle
+// must have been loaded before.
+class M3Gfx {
+public:
+    static M3Gfx& Instance() { return *InstanceOf<M3Gfx>::Current(); }
+    MechsGfx mechs;
+    BoardGfx board;
+
+private:
+    InstanceOf<M3Gfx> _instance{this};
+};
+
+}  // namespace game::match3scene

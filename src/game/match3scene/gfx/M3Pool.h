@@ -1,0 +1,91 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/scene/Object.h"
+
+namespace game::match3scene {
+
+class BaseM3Pool;
+
+class IM3Poolable {
+public:
+    virtual ~IM3Poolable() = default;
+    virtual void ClearForPool() = 0;  // it has been given back
+
+    void Release();  // by whoever took it, once
+
+private:
+    friend class BaseM3Pool;
+    BaseM3Pool* _parentPool = nullptr;
+};
+
+class IM3PoolableGo : public IM3Poolable {
+public:
+    virtual engine::Object& Display() = 0;
+};
+
+// What the board shows for a moment is taken from pools and given back. A pool makes what it lacks, and owns all it has
+// made, also what is lent out.
+class BaseM3Pool {
+public:
+    BaseM3Pool();
+    virtual ~BaseM3Pool();
+    BaseM3Pool(const BaseM3Pool&) = delete;
+    BaseM3Pool& operator=(const BaseM3Pool&) = delete;
+
+    static inline engine::Ref<engine::Object> pooledGameObjectContainer;  // inactive: what lies in it isn't seen
+    static void DisposeAllInstancesOfAllPools();                          // when a level has been put away
+
+protected:
+    friend class IM3Poolable;
+    IM3Poolable& TakeInstance();  // the one that came back last
+    virtual void PutInstance(IM3Poolable& instance);
+
+private:
+    virtual std::unique_ptr<IM3Poolable> CreateNewInstance() = 0;
+    static std::vector<BaseM3Pool*>& AllPools();
+
+    std::vector<std::unique_ptr<IM3Poolable>> _instances;
+    std::vector<IM3Poolable*> _stored;
+};
+
+// Of plain objects.
+template <class T>
+class M3Pool final : public BaseM3Pool {
+public:
+    T& GetInstance() { return static_cast<T&>(TakeInstance()); }
+
+private:
+    std::unique_ptr<IM3Poolable> CreateNewInstance() override { return std::make_unique<T>(); }
+};
+
+// Of things that are seen.
+template <class T>
+class M3GoPool : public BaseM3Pool {
+public:
+    // In the middle of the parent, in its natural size; whatever else was changed about it is still so.
+    T& GetInstance(engine::Object& parent) {
+        _targetParent = &parent;
+        T& instance = static_cast<T&>(TakeInstance());
+        engine::Object& display = instance.Display();
+        if (display.Parent() != &parent) display.SetParent(parent);
+        display.transform.SetPosition({0, 0, 0});
+        display.transform.SetScale({1, 1, 0});
+        return instance;
+    }
+
+protected:
+    void PutInstance(IM3Poolable& instance) override {
+        static_cast<T&>(instance).Display().SetParent(*pooledGameObjectContainer);
+        BaseM3Pool::PutInstance(instance);
+    }
+
+private:
+    std::unique_ptr<IM3Poolable> CreateNewInstance() final { return CreateNewInstance(*_targetParent); }
+    virtual std::unique_ptr<T> CreateNewInstance(engine::Object& parent) = 0;
+
+    engine::Object* _targetParent = nullptr;
+};
+
+}  // namespace game::match3scene

@@ -1,0 +1,60 @@
+#include "game/match3scene/mechs/bomb/BombMechView.h"
+
+#include "engine/draw/Renderer.h"
+#include "game/match3scene/Match3Scene.h"
+
+namespace game::match3scene {
+namespace {
+
+void ShowExplotion(const match3::BombTile& tile) {
+    engine::Object& layer = *Match3Scene::Instance()->boardLayers.explosion;
+    MechsGfx& gfx = M3Gfx::Instance().mechs;
+    const bool isSingle = tile.blowRadius == 1;
+    M3GfxAnimation& blow = isSingle ? gfx.bomb.GetBlow(layer) : gfx.combo.GetBombAndBombElement(layer);
+    blow.MoveTo(BoardView::GetCenterPosition(tile.NearestGridCell()));
+    blow.PlayOnceAndRelease();
+    Match3Scene::Instance()->PlayLevelClip(isSingle ? "gem_exp_3_x_3" : "color_plus_bomb");
+}
+
+}  // namespace
+
+M3GfxAnimation& BombMechGfx::GetElement(int colorId, engine::Object& parent) {
+    M3GfxAnimation& element = _elementPool.GetInstance(parent);
+    UpdateElementColor(element, colorId);
+    return element;
+}
+
+void BombMechGfx::UpdateElementColor(M3GfxAnimation& element, int colorId) {
+    element.Display().GetInChildren<engine::SpriteRenderer>()->SetSprite(_colorSprites[colorId]);
+}
+
+void BombMechView::OnBombSwitchedToSecondaryMode(match3::Tile* bombTile) {
+    dynamic_cast<BombTileView&>(*TilesView::Instance()->GetTileViewByModel(bombTile)).ShowSwitchedToSecondaryMode();
+}
+
+void BombMechView::RemoveBomb(match3::Tile* bombTile) { ShowExplotion(static_cast<match3::BombTile&>(*bombTile)); }
+
+bool BombMechView::AllowsFlight(const match3::Tile*, const match3::Goal& goal) { return IsGoalOfPlainTiles(goal); }
+
+M3GfxObject& BombMechView::GetGoalFlyingGfxObjectForOwnTile(const match3::Tile* tile, engine::Object& parent) {
+    return SimpleTileMechView::GetGoalFlyingGfxObjectForTile(tile, parent);
+}
+
+M3GfxAnimation& BombTileView::TakeElement() {
+    return M3Gfx::Instance().mechs.bomb.GetElement(Tile()->ColorId, ContentDisplay());
+}
+
+void BombTileView::Rest() {
+    _mainAnim->PlayLoop(static_cast<match3::BombTile*>(Tile())->isChargedForSecondaryBlow ? "idle2" : "idle1", 1, true);
+}
+
+void BombTileView::ShowSwitchedToSecondaryMode() {
+    ShowExplotion(static_cast<match3::BombTile&>(*Tile()));
+    PlayAndRest("preBlow");
+}
+
+void BombTileView::UpdateColorSprites() {
+    if (_mainAnim) M3Gfx::Instance().mechs.bomb.UpdateElementColor(*_mainAnim, Tile()->ColorId);
+}
+
+}  // namespace game::match3scene

@@ -1,0 +1,83 @@
+#include "game/match3scene/mechs/goal/GoalFlyProcess.h"
+
+#include <utility>
+
+#include "game/match3scene/Match3Scene.h"
+
+namespace game::match3scene {
+namespace {
+
+// The way goes back a little and out to the side before it turns to the goal.
+std::vector<engine::Vec2> PathTo(engine::Vec2 start, engine::Vec2 goal) {
+    const engine::Vec2 way = goal - start;
+    auto sign = [](float value) { return value > 0 ? 1.f : value < 0 ? -1.f : 0.f; };
+    const engine::Vec2 along = {sign(way.x), 0}, upward = {0, sign(way.y)};
+    const bool isFlat = way.x * way.x > way.y * way.y;
+    const engine::Vec2 main = isFlat ? along : upward, side = isFlat ? upward : along;
+    const engine::Vec2 first = start - main * 100 - side * 40;
+    const engine::Vec2 second = start - main * 40 + side * 150;
+    const engine::Vec2 third = second + side * 0.4f + (goal - second) * (1 / 2.6f);
+    return {first, second, third, goal};
+}
+
+}  // namespace
+
+void GoalFlyProcess::Start(float delay, GoalFlyProcess* targetToFollow, float holdFinalPositionDelay, float destScale) {
+    _holdFinalPositionDelay = holdFinalPositionDelay;
+    engine::Object& display = FlyingObject->Display();
+    const engine::Vec2 pixel = Match3Scene::Instance()->boardCamera->WorldToScreen(FromWorldPosition);
+    display.transform.SetWorldPosition(pixel);
+    engine::Ref<engine::Object> aim = targetToFollow ? &targetToFollow->FlyingObject->Display() : nullptr;
+    auto begin = [this, aim, destScale] {
+        if (aim)
+            Follow(aim, destScale);
+        else
+            Fly(destScale);
+    };
+    if (delay > 0)
+        _tween = engine::DelayedCall(delay, While(this, begin));
+    else
+        begin();
+}
+
+void GoalFlyProcess::Fly(float destScale) {
+    engine::Object& display = FlyingObject->Display();
+    const engine::Vec2 start = display.transform.Position().xy();
+    const engine::Vec2 goal =
+        display.Parent()->transform.WorldToLocal(Match3Scene::Instance()->Hud().GoalPosition(*DestGoal).xy());
+    engine::Sequence flight;
+    flight.Insert(0, MoveAlong(display, PathTo(start, goal), ANIM_DURATION).SetEase(engine::Ease::InOutSine));
+    flight.Insert(0, ScaleTo(display, {destScale, destScale, 1}, ANIM_DURATION));
+    flight.OnComplete(While(this, [this] { Land(); }));
+    _tween = flight;
+}
+
+void GoalFlyProcess::Follow(engine::Ref<engine::Object> aim, float destScale) {
+    engine::Object& display = FlyingObject->Display();
+    const engine::Vec2 start = display.transform.WorldPosition().xy();
+    _tween = engine::Animate(ANIM_DURATION, While(this, [this, aim, start, destScale](float part) {
+                                 if (!aim) return;
+                                 engine::Transform& place = FlyingObject->Display().transform;
+                                 place.SetWorldPosition(Lerp(start, aim->transform.WorldPosition().xy(), part));
+                                 const float scale = engine::Lerp(1.f, destScale, part);
+                                 place.SetScale({scale, scale, 1});
+                             }))
+                 .SetEase(engine::Ease::InOutSine)
+                 .OnComplete(While(this, [this] { Land(); }));
+}
+
+void GoalFlyProcess::Land() {
+    onLanded(*this);
+    if (_holdFinalPositionDelay == 0) return onFinished(*this);
+    FlyingObject->Display().transform.SetScale({0, 0, 1});
+    _tween = engine::DelayedCall(_holdFinalPositionDelay, While(this, [this] { onFinished(*this); }));
+}
+
+void GoalFlyProcess::ClearForPool() {
+    _tween.Kill();
+    if (FlyingObject) std::exchange(FlyingObject, nullptr)->Release();
+    DestGoal = nullptr;
+    SourceTileId = 0;
+}
+
+}  // namespace game::match3scene

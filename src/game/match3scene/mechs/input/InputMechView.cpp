@@ -1,0 +1,115 @@
+#include "game/match3scene/mechs/input/InputMechView.h"
+
+#include <cmath>
+#include <utility>
+
+#include "core/Juggler.h"
+#include "engine/motion/Frame.h"
+#include "game/match3scene/Match3Scene.h"
+
+namespace game::match3scene {
+namespace {
+
+// The mouse, or the first finger.
+const engine::Pointer& MainPointer() {
+    const auto& pointers = engine::Frame::Instance().input.Pointers();
+    for (const engine::Pointer& pointer : pointers)
+        if (pointer.down || pointer.released) return pointer;
+    return pointers.front();
+}
+
+match3::GridCell CellAt(engine::Vec2 pixel) {
+    const engine::Vec2 place = Match3Scene::Instance()->boardCamera->ScreenToWorld(pixel);
+    return {static_cast<int>(std::floor(-place.y / BoardView::CELL_SIZE)),
+            static_cast<int>(std::floor(place.x / BoardView::CELL_SIZE))};
+}
+
+}  // namespace
+
+match3::GridCell InputMechView::GetCurrentMouseCellPos() const { return CellAt(MainPointer().position); }
+
+void InputMechView::SetGate(bool allowed, int lockCount) {
+    _interactionsAllowed = allowed;
+    _interactionsLockCount = lockCount;
+    const bool active = _isLoaded && allowed && lockCount == 0;
+    if (active == static_cast<bool>(_update)) return;
+    _state = State::NoSelection;
+    _update = active ? core::Juggler::AddUpdateHandler([this] { Update(); }) : nullptr;
+}
+
+void InputMechView::PerformLoad() {
+    _isLoaded = true;
+    SetGate(_interactionsAllowed, _interactionsLockCount);
+}
+
+void InputMechView::PerformClear() {
+    DropSelection();
+    _isLoaded = false;
+    _update = nullptr;
+}
+
+bool InputMechView::IsValidForSelection(const match3::GridCell& pos) const {
+    const match3::BoardCell* cell = LevelRoundView::Instance()->GetBoardCell(pos);
+    return cell && cell->fixedTile && Mech()->TestPosIsGoodForSomeAction(pos);
+}
+
+void InputMechView::Update() {
+    if (Match3Scene::Instance()->LevelRound()->IsReplayPlaybackMode()) return;
+    const engine::Pointer& pointer = MainPointer();
+    if (pointer.pressed && !pointer.overInterface) OnPressed(pointer);
+    const bool isDown = _state == State::DownOnSelectedCell || _state == State::DownOnAnotherCell;
+    if (!isDown) return;
+    if (pointer.released)
+        OnReleased();
+    else if (pointer.down)
+        OnHeld(pointer);
+}
+
+void InputMechView::OnPressed(const engine::Pointer& pointer) {
+    const match3::GridCell cell = CellAt(pointer.position);
+    if (_state == State::CellSelected && cell == _selectedCellPos) {
+        _state = State::DownOnSelectedCell;
+    } else if (!IsValidForSelection(cell)) {
+        return DropSelection();
+    } else if (_state == State::CellSelected) {
+        _state = State::DownOnAnotherCell;
+    } else {
+        _state = State::DownOnSelectedCell;
+        _selectedCellPos = cell;
+    }
+    _downCellPos = cell;
+    _dragStarted = false;
+}
+
+void InputMechView::OnReleased() {
+    if (_state == State::DownOnAnotherCell) {
+        if (Mech()->TryTriggerNearbyPosAction(_selectedCellPos, _downCellPos)) return DropSelection();
+        _selectedCellPos = _downCellPos;
+    }
+    _state = State::CellSelected;
+    ShowSelection();
+}
+
+void InputMechView::OnHeld(const engine::Pointer& pointer) {
+    if (pointer.position == pointer.previous) return;
+    _dragStarted = _dragStarted || (pointer.position - pointer.pressedAt).Length() >= DRAG_START_THRESHOLD;
+    if (!_dragStarted) return;
+    const match3::GridCell cell = CellAt(pointer.position);
+    if (cell == _downCellPos) return;
+    Mech()->TryTriggerNearbyPosAction(_downCellPos, cell);
+    DropSelection();
+}
+
+void InputMechView::ShowSelection() {
+    if (!_selectionImage)
+        _selectionImage =
+            &M3Gfx::Instance().mechs.input.GetCellSelection(*Match3Scene::Instance()->boardLayers.tileSelect);
+    _selectionImage->MoveTo(BoardView::GetCenterPosition(_selectedCellPos));
+}
+
+void InputMechView::DropSelection() {
+    _state = State::NoSelection;
+    if (_selectionImage) std::exchange(_selectionImage, nullptr)->Release();
+}
+
+}  // namespace game::match3scene

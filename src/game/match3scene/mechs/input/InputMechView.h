@@ -1,0 +1,63 @@
+#pragma once
+#include "base/Event.h"
+#include "base/InstanceOf.h"
+#include "game/match3scene/gfx/M3GfxBlock.h"
+#include "game/match3scene/round/MechView.h"
+#include "match3/mechs/input/InputMech.h"
+
+namespace engine {
+struct Pointer;
+}
+
+namespace game::match3scene {
+
+class InputMechGfx : M3GfxBlock {
+public:
+    M3GfxImage& GetCellSelection(engine::Object& parent) { return _selectionPool.GetInstance(parent); }
+
+private:
+    M3GfxImagePool _selectionPool{GetPrefab("Input_Element")};
+};
+
+// Makes swaps of the player's touches: a tap on a tile and one on its neighbour, or a drag from one to the other.
+class InputMechView final : public MechView<match3::InputMech> {
+public:
+    static constexpr float DRAG_START_THRESHOLD = 10;  // pixels
+
+    static InputMechView* CurrentInstance() { return InstanceOf<InputMechView>::Current(); }
+
+    void AllowInteractions() { SetGate(true, _interactionsLockCount); }
+    void DisallowInteractions() { SetGate(false, _interactionsLockCount); }
+    void AddInteractionsLock() { SetGate(_interactionsAllowed, _interactionsLockCount + 1); }
+    void RemoveInteractionsLock() { SetGate(_interactionsAllowed, _interactionsLockCount - 1); }
+    match3::GridCell GetCurrentMouseCellPos() const;
+
+    void PerformLoad() override;
+    void PerformClear() override;
+    void OnRevertTurnIsAboutToApply() override {}
+    void OnRevertTurnApplied() override {}
+
+private:
+    enum class State { NoSelection, DownOnSelectedCell, CellSelected, DownOnAnotherCell };
+
+    void SetGate(bool allowed, int lockCount);
+    void Update();
+    void OnPressed(const engine::Pointer& pointer);
+    void OnReleased();
+    void OnHeld(const engine::Pointer& pointer);
+    bool IsValidForSelection(const match3::GridCell& cell) const;
+    void ShowSelection();
+    void DropSelection();
+
+    InstanceOf<InputMechView> _instance{this};
+    Subscription _update;  // while the board may be touched
+    State _state = State::NoSelection;
+    match3::GridCell _selectedCellPos, _downCellPos;
+    bool _dragStarted = false;
+    M3GfxImage* _selectionImage = nullptr;
+    int _interactionsLockCount = 0;
+    bool _interactionsAllowed = false;
+    bool _isLoaded = false;
+};
+
+}  // namespace game::match3scene

@@ -1,0 +1,51 @@
+#include "game/match3scene/mechs/line/LineMechView.h"
+
+#include "engine/draw/Renderer.h"
+#include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/mechs/simpletile/SimpleTileView.h"
+#include "match3/mechs/goal/GoalMech.h"
+
+namespace game::match3scene {
+
+M3GfxAnimation& LineMechGfx::GetElement(int colorId, match3::GridOrient orient, engine::Object& parent) {
+    M3GfxAnimation& element = _elementPool.GetInstance(parent);
+    UpdateElementColor(element, colorId);
+    element.Display().Find("lineBombIdle")->transform.SetRotation(orient == match3::GridOrient::HOR ? 90 : 0);
+    return element;
+}
+
+void LineMechGfx::UpdateElementColor(M3GfxAnimation& element, int colorId) {
+    element.Display().GetInChildren<engine::SpriteRenderer>()->SetSprite(_colorSprites[colorId]);
+}
+
+void LineMechView::PerformClear() {
+    Mech()->listener = nullptr;
+    _sweeps.Clear();
+}
+
+void LineMechView::LineBlow(match3::Tile* originTile) {
+    Match3Scene::Instance()->PlayLevelClip("destroy_1_lines");
+    _sweeps.Play(originTile->NearestGridCell(), static_cast<match3::LineTile*>(originTile)->orient);
+}
+
+bool LineMechView::AllowsFlight(const match3::Tile*, const match3::Goal& goal) { return IsGoalOfPlainTiles(goal); }
+
+M3GfxObject& LineMechView::GetGoalFlyingGfxObjectForOwnTile(const match3::Tile* tile, engine::Object& parent) {
+    return SimpleTileMechView::GetGoalFlyingGfxObjectForTile(tile, parent);
+}
+
+M3GfxAnimation& LineTileView::TakeElement() {
+    return M3Gfx::Instance().mechs.line.GetElement(
+        Tile()->ColorId, static_cast<match3::LineTile*>(Tile())->orient, ContentDisplay());
+}
+
+void LineTileView::ShowBlow() {
+    PlayOff("off");
+    if (Tile()->ColorId != 0) PlayColorBurst(*Tile());
+}
+
+void LineTileView::UpdateColorSprites() {
+    if (_mainAnim) M3Gfx::Instance().mechs.line.UpdateElementColor(*_mainAnim, Tile()->ColorId);
+}
+
+}  // namespace game::match3scene

@@ -1,0 +1,51 @@
+#pragma once
+#include "game/match3scene/board/ElementTileView.h"
+#include "game/match3scene/gfx/M3GfxBlock.h"
+#include "game/match3scene/mechs/goal/IGoalFlyingTileMechView.h"
+#include "game/match3scene/mechs/line/LineSweeps.h"
+#include "game/match3scene/round/MechView.h"
+#include "match3/mechs/line/LineMech.h"
+
+namespace game::match3scene {
+
+class LineMechGfx : M3GfxBlock {
+public:
+    M3GfxAnimation& GetElement(int colorId, match3::GridOrient orient, engine::Object& parent);
+    void UpdateElementColor(M3GfxAnimation& element, int colorId);
+    M3GfxAnimation& GetExplotion(engine::Object& parent) { return _explotionPool.GetInstance(parent); }
+
+private:
+    M3ColorSprites _colorSprites = GetColorSprites("simpleTile-");
+    ByAnimatorM3GfxAnimationPool _elementPool{GetPrefab("Line_Element")};
+    ByAnimatorM3GfxAnimationPool _explotionPool{GetPrefab("Line_Explosion")};
+};
+
+class LineMechView final : public MechView<match3::LineMech>,
+                           public match3::ILineMechListener,
+                           public IGoalFlyingTileMechView {
+public:
+    void PerformLoad() override { Mech()->listener = this; }
+    void PerformClear() override;
+    void OnRevertTurnIsAboutToApply() override {}
+    void OnRevertTurnApplied() override {}
+
+    const match3::BaseMech* FlyingMech() const override { return Mech(); }
+    bool AllowsFlight(const match3::Tile* tile, const match3::Goal& goal) override;
+    M3GfxObject& GetGoalFlyingGfxObjectForOwnTile(const match3::Tile* tile, engine::Object& parent) override;
+
+private:
+    void LineBlow(match3::Tile* originTile) override;
+    LineSweeps _sweeps;
+};
+
+class LineTileView final : public ElementTileView {
+public:
+    using ElementTileView::ElementTileView;
+    void ShowBlow() override;
+
+private:
+    M3GfxAnimation& TakeElement() override;
+    void UpdateColorSprites() override;
+};
+
+}  // namespace game::match3scene

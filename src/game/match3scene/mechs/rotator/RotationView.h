@@ -1,0 +1,36 @@
+#pragma once
+#include <vector>
+
+#include "base/Event.h"
+#include "match3/mechs/rotator/RotatorMech.h"
+
+namespace game::match3scene {
+
+class TileView;
+
+// Tiles on their way around a rotator: out onto a circle, along it, and in to their new cells.
+class RotationView {
+public:
+    static constexpr float CIRCLE_TRANSFORM_TIME = 0.15f;
+    static constexpr float ROTATION_PHASE_TIME = 0.4f;
+
+    RotationView(const match3::BoardCell& rotator, const std::vector<match3::RotationItem>& items);
+    ~RotationView();  // the tiles are at their places
+
+private:
+    struct RotationJob {
+        TileView* tileView;
+        const match3::Tile* tile;
+        match3::GridPoint from, to;
+        float fromAngle, toAngle;  // clockwise
+    };
+    void Update();
+    match3::GridPoint OnCircle(float angle) const;
+
+    match3::GridPoint _rotatorPos;
+    std::vector<RotationJob> _rotationJobs;
+    float _timePassed = 0;
+    Subscription _update;
+};
+
+}  // namespace game::match3scene

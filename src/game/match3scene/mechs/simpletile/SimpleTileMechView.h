@@ -1,0 +1,42 @@
+#pragma once
+#include "base/InstanceOf.h"
+#include "game/match3scene/gfx/M3GfxBlock.h"
+#include "game/match3scene/mechs/goal/IGoalFlyingTileMechView.h"
+#include "game/match3scene/round/MechView.h"
+#include "match3/mechs/simpletile/SimpleTileMech.h"
+
+namespace game::match3scene {
+
+class SimpleTileMechGfx : M3GfxBlock {
+public:
+    SimpleTileMechGfx();
+    static SpritePtr GetIcon(int colorId);
+    M3GfxAnimation& GetElement(int colorId, engine::Object& parent);
+    void UpdateElementColor(M3GfxAnimation& element, int colorId);
+    M3GfxImage& GetGoalElement(int colorId, engine::Object& parent);  // on a canvas
+    M3GfxAnimation& GetBlow(int colorId, engine::Object& parent);
+
+private:
+    M3ColorSprites _elementSprites = GetColorSprites("simpleTile-");
+    ByAnimatorM3GfxAnimationPool _elementPool{GetPrefab("SimpleTile_Element")};
+    M3GfxImagePool _goalElementPool{GetPrefab("SimpleTile_GoalElement")};
+    M3ColorItemSet<std::unique_ptr<M3GfxAnimationPool>> _blowPoolByColorId;
+};
+
+bool IsGoalOfPlainTiles(const match3::Goal& goal);
+
+// Gives the icons that fly to the goals, also for coloured tiles of other mechs.
+class SimpleTileMechView final : public MechView<match3::SimpleTileMech>, public IGoalFlyingTileMechView {
+public:
+    static M3GfxObject& GetGoalFlyingGfxObjectForTile(const match3::Tile* tile, engine::Object& parent);
+
+    void PerformLoad() override {}
+    void PerformClear() override {}
+    const match3::BaseMech* FlyingMech() const override { return Mech(); }
+    bool AllowsFlight(const match3::Tile*, const match3::Goal&) override { return true; }
+    M3GfxObject& GetGoalFlyingGfxObjectForOwnTile(const match3::Tile* tile, engine::Object& parent) override {
+        return GetGoalFlyingGfxObjectForTile(tile, parent);
+    }
+};
+
+}  // namespace game::match3scene

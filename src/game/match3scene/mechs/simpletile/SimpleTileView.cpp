@@ -1,0 +1,26 @@
+#include "game/match3scene/mechs/simpletile/SimpleTileView.h"
+
+#include "game/match3scene/Match3Scene.h"
+
+namespace game::match3scene {
+
+static SimpleTileMechGfx& Gfx() { return M3Gfx::Instance().mechs.simpleTile; }
+
+void PlayColorBurst(const match3::Tile& tile) {
+    M3GfxAnimation& burst = Gfx().GetBlow(tile.ColorId, *Match3Scene::Instance()->boardLayers.explosion);
+    burst.MoveTo(BoardView::GetCenterPosition(tile.NearestGridCell()));
+    burst.PlayOnceAndRelease();
+}
+
+M3GfxAnimation& SimpleTileView::TakeElement() { return Gfx().GetElement(Tile()->ColorId, ContentDisplay()); }
+
+void SimpleTileView::ShowBlow() {
+    PlayOff("off");
+    PlayColorBurst(*Tile());
+}
+
+void SimpleTileView::UpdateColorSprites() {
+    if (_mainAnim) Gfx().UpdateElementColor(*_mainAnim, Tile()->ColorId);
+}
+
+}  // namespace game::match3scene

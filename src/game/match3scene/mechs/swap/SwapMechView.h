@@ -1,0 +1,40 @@
+#pragma once
+#include "base/Ordered.h"
+#include "engine/motion/Tween.h"
+#include "game/match3scene/gfx/M3Pool.h"
+#include "game/match3scene/round/MechView.h"
+#include "match3/mechs/swap/SwapMech.h"
+
+namespace game::match3scene {
+
+// Two tiles on their way to each other's cell.
+class SwapAnimation final : public IM3Poolable {
+public:
+    static constexpr float PART_TIME = 0.15f;  // of two
+
+    Life life;
+    void LoadAndStart(const match3::SwapProcess& process, bool isBackSwap);
+    void ClearForPool() override { _sequence.Complete(); }  // whatever is left of it is done at once
+
+private:
+    void Animate(const match3::Tile* tile, const match3::BoardCell* from, const match3::BoardCell* to, float midScale,
+                 bool isBackSwap);
+    engine::Sequence _sequence;
+};
+
+class SwapMechView final : public MechView<match3::SwapMech>, public match3::ISwapMechListener {
+public:
+    void PerformLoad() override { Mech()->listener = this; }
+    void PerformClear() override;
+    void OnRevertTurnIsAboutToApply() override {}
+    void OnRevertTurnApplied() override {}
+
+private:
+    void OnSwapProcessStarted(const match3::SwapProcess& process, bool isBackSwap) override;
+    void OnSwapProcessFinished(const match3::SwapProcess& process) override;
+
+    M3Pool<SwapAnimation> _animPool;
+    OrderedMap<const match3::SwapProcess*, SwapAnimation*> _animationsByProcess;
+};
+
+}  // namespace game::match3scene

@@ -1,0 +1,36 @@
+#include "game/match3scene/mechs/turn/TurnMechView.h"
+
+#include "game/match3scene/Match3Scene.h"
+#include "match3/mechs/input/InputActions.h"
+
+namespace game::match3scene {
+
+void TurnMechView::PerformLoad() {
+    Mech()->listener = this;
+    _countOpenOutOfTurnsWin = 0;
+}
+
+void TurnMechView::PerformClear() {
+    Match3Scene::Instance()->Hud().CloseOutOfTurnsWindow();
+    Mech()->listener = nullptr;
+}
+
+void TurnMechView::OnTurnCountChanged() { Match3Scene::Instance()->Hud().UpdateTurnCount(); }
+
+void TurnMechView::OnTurnFailAnswerStarted() {
+    auto answer = While(this, [](int extraTurnCount, std::vector<match3::StartBoostId> extraBoostIds) {
+        match3::LevelRound& round = *Match3Scene::Instance()->LevelRound();
+        if (round.IsReplayPlaybackMode()) return;  // the answer stands in the replay
+        round.TryTriggerInputAction(
+            std::make_shared<match3::AnswerTurnFailAction>(extraTurnCount, std::move(extraBoostIds)));
+    });
+    Match3Scene::Instance()->Hud().OpenOutOfTurnsWindow(_countOpenOutOfTurnsWin++, answer);
+}
+
+void TurnMechView::OnTurnFailAnswerFinished() { Match3Scene::Instance()->Hud().CloseOutOfTurnsWindow(); }
+
+void TurnMechView::OnSwapDone(match3::BoardCell* from, match3::BoardCell* to) {
+    LevelRoundView::Instance()->Hints().OnSwapDone(from, to);
+}
+
+}  // namespace game::match3scene

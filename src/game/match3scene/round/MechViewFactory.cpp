@@ -1,0 +1,76 @@
+#include "game/match3scene/round/MechViewFactory.h"
+
+#include "game/match3scene/mechs/board/BoardMechView.h"
+#include "game/match3scene/mechs/bomb/BombMechView.h"
+#include "game/match3scene/mechs/catbomb/CatBombMechView.h"
+#include "game/match3scene/mechs/coin/CoinMechView.h"
+#include "game/match3scene/mechs/colorbomb/ColorBombMechView.h"
+#include "game/match3scene/mechs/combo/ComboMechView.h"
+#include "game/match3scene/mechs/generator/GeneratorMechView.h"
+#include "game/match3scene/mechs/goal/GoalMechView.h"
+#include "game/match3scene/mechs/gravity/GravityMechView.h"
+#include "game/match3scene/mechs/input/InputMechView.h"
+#include "game/match3scene/mechs/line/LineMechView.h"
+#include "game/match3scene/mechs/magictime/MagicTimeMechView.h"
+#include "game/match3scene/mechs/match/MatchMechView.h"
+#include "game/match3scene/mechs/portal/PortalMechView.h"
+#include "game/match3scene/mechs/praise/PraiseMechView.h"
+#include "game/match3scene/mechs/rotator/RotatorMechView.h"
+#include "game/match3scene/mechs/shuffle/ShuffleMechView.h"
+#include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
+#include "game/match3scene/mechs/swap/SwapMechView.h"
+#include "game/match3scene/mechs/turn/TurnMechView.h"
+#include "match3/core/MechId.h"
+
+namespace game::match3scene {
+namespace {
+
+std::unique_ptr<BaseMechView> Create(int mechId) {
+    using match3::MechId;
+    switch (mechId) {
+        case MechId::BOARD: return std::make_unique<BoardMechView>();
+        case MechId::INPUT: return std::make_unique<InputMechView>();
+        case MechId::GRAVITY: return std::make_unique<GravityMechView>();
+        case MechId::SWAP: return std::make_unique<SwapMechView>();
+        case MechId::GOAL: return std::make_unique<GoalMechView>();
+        case MechId::TURN: return std::make_unique<TurnMechView>();
+        case MechId::MAGIC_TIME: return std::make_unique<MagicTimeMechView>();
+        case MechId::PRAISE: return std::make_unique<PraiseMechView>();
+        case MechId::GENERATOR: return std::make_unique<GeneratorMechView>();
+        case MechId::MATCH: return std::make_unique<MatchMechView>();
+        case MechId::SHUFFLE: return std::make_unique<ShuffleMechView>();
+        case MechId::SIMPLE_TILE: return std::make_unique<SimpleTileMechView>();
+        case MechId::LINE: return std::make_unique<LineMechView>();
+        case MechId::BOMB: return std::make_unique<BombMechView>();
+        case MechId::COLOR_BOMB: return std::make_unique<ColorBombMechView>();
+        case MechId::COIN: return std::make_unique<CoinMechView>();
+        case MechId::CAT_BOMB: return std::make_unique<CatBombMechView>();
+        case MechId::COMBO: return std::make_unique<ComboMechView>();
+        case MechId::ROTATOR: return std::make_unique<RotatorMechView>();
+        case MechId::PORTAL: return std::make_unique<PortalMechView>();
+        // They do their work unseen; block tiles are shown by their tile views alone.
+        case MechId::NONE:
+        case MechId::NEARBY_POS_ACTION:
+        case MechId::FINISH:
+        case MechId::HIT:
+        case MechId::SPAWN:
+        case MechId::PAINTER:
+        case MechId::SCORE:
+        case MechId::SECONDARY_BLOW:
+        case MechId::BLOCK_TILE:
+        // Boosters are used without a show as yet, and levels have no tutorial.
+        case MechId::BOOST:
+        case MechId::START_BOOST: return nullptr;
+        default: throw std::logic_error("Unknown mechId: " + std::to_string(mechId));
+    }
+}
+
+}  // namespace
+
+std::unique_ptr<BaseMechView> CreateMechView(match3::BaseMech* mech) {
+    auto view = Create(mech->Id());
+    if (view) view->SetMech(mech);
+    return view;
+}
+
+}  // namespace game::match3scene
