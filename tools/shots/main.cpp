@@ -1,0 +1,177 @@
+// Plays a few levels by touching the screen, on a clock of its own, and writes a picture of each stage:
+//
+//     shots DIR [LEVEL]
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+#include <thread>
+
+#include "app/GameHost.h"
+#include "base/Log.h"
+#include "engine/Hand.h"
+#include "engine/Random.h"
+#include "engine/Stage.h"
+#include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/mechs/input/InputMechView.h"
+#include "match3/mechs/goal/GoalMech.h"
+#include "match3/mechs/magictime/MagicTimeMech.h"
+#include "match3/mechs/match/MatchMech.h"
+
+namespace {
+
+using namespace game::match3scene;
+
+class Session {
+public:
+    Session(std::filesystem::path folder, const char* orientation, int width, int height, int level)
+        : _folder(std::move(folder)), _orientation(orientation),
+          _stage({.title = "Zembrel", .width = width, .height = height, .hidden = true}),
+          _game({.content = BUILD_DIR "/content", .user = _folder / "user", .silent = true, .firstLevel = level}) {
+        engine::random::Seed(7);
+        const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(30);
+        while (!_game.IsPlaying()) {
+            if (std::chrono::steady_clock::now() > latest) throw std::runtime_error("no level came up");
+            _stage.Run(1 / 60.f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    }
+
+    void Play() {
+        _hand.Wait(0.4f);
+        Shoot("start");
+        _hand.Wait(1.5f);
+        Shoot("board");
+        _hand.Wait(2.9f);
+        Shoot("hint");
+        FailedSwap();
+        for (int move = 0; !IsOver() && move < 60; ++move) Move(move);
+        if (Round().MagicTimeMech->Phase1IsStarted()) {
+            _hand.Wait(1.2f);
+            Shoot("magic-time");
+            _hand.Wait(2.2f);
+            Shoot("magic-time-spawn");
+        }
+        _hand.WaitUntil([] { return engine::Hand::Find("Dialog") != nullptr; }, 60);
+        _hand.Wait(1.5f);
+        Shoot("result");
+        _hand.Tap("Dialog/Apply");
+        _hand.WaitUntil([] { return engine::Hand::Find("Dialog") == nullptr; });
+        for (int i = 0; i < 200 && !Match3Scene::Instance()->IsActive(); ++i) _hand.Wait();
+        _hand.Wait(2);
+        Shoot("next");
+    }
+
+private:
+    static match3::MechApi& Round() { return *Match3Scene::Instance()->LevelRound()->MechApi(); }
+    static bool IsOver() {
+        return Round().GoalMech->TestAllRoundGoalsCompleted() || engine::Hand::Find("Dialog") != nullptr;
+    }
+    static engine::Vec2 PlaceOf(const match3::GridCell& cell) {
+        return Match3Scene::Instance()->boardCamera->WorldToScreen(BoardView::GetCenterPosition(cell).xy());
+    }
+    void Rest() {
+        _hand.WaitUntil([] { return Round().SystemIsStable() || IsOver(); }, 30);
+        _hand.Wait(0.1f);
+    }
+    void Swipe(const match3::GridCell& from, const match3::GridCell& to) {
+        _hand.PressAt(PlaceOf(from));
+        _hand.MoveTo(PlaceOf(to), 0.1f);
+        _hand.Release();
+    }
+
+    // Two tiles that don't match, by taps.
+    void FailedSwap() {
+        const auto moves = Round().MatchMech->GetBestAvailableMoves();
+        for (const match3::BoardCell* cell : Round().EnabledBoardCells()) {
+            const match3::BoardCell* other = cell->RightCell;
+            if (!other || !cell->fixedTile || !other->fixedTile || cell->fixedTile->ColorId == other->fixedTile->ColorId ||
+                WouldMatch(cell, other))
+                continue;
+            for (const match3::BoardCell* tapped : {cell, other}) {
+                _hand.PressAt(PlaceOf(tapped->Pos()));
+                _hand.Release();
+                _hand.Wait();
+                if (tapped == cell) Shoot("selected");
+            }
+            _hand.Wait(0.1f);
+            Shoot("swap");
+            _hand.Wait(0.35f);
+            Shoot("swap-back");
+            return Rest();
+        }
+    }
+    static bool WouldMatch(const match3::BoardCell* a, const match3::BoardCell* b) {
+        auto lines = [](const match3::BoardCell* cell, int color, const match3::BoardCell* without) {
+            auto run = [&](match3::GridDir dir) {
+                int length = 0;
+                for (const match3::BoardCell* next = cell->GetAdjCell(dir);
+                     next && next != without && next->fixedTile && next->fixedTile->ColorId == color;
+                     next = next->GetAdjCell(dir))
+                    ++length;
+                return length;
+            };
+            using match3::GridDir;
+            return run(GridDir::LEFT) + run(GridDir::RIGHT) >= 2 || run(GridDir::UP) + run(GridDir::DOWN) >= 2;
+        };
+        return lines(a, b->fixedTile->ColorId, b) || lines(b, a->fixedTile->ColorId, a);
+    }
+
+    void Move(int number) {
+        const auto [from, to] = ChooseMove();
+        Swipe(from, to);
+        if (number < 6) {
+            _hand.Wait(0.3f);
+            Shoot("move-" + std::to_string(number) + "-blow");
+            _hand.Wait(0.35f);
+            Shoot("move-" + std::to_string(number) + "-fall");
+        }
+        Rest();
+    }
+
+    // Two boost tiles beside each other, or else the best match.
+    static std::pair<match3::GridCell, match3::GridCell> ChooseMove() {
+        auto isBoost = [](const match3::BoardCell* cell) {
+            const int mech = cell && cell->fixedTile ? cell->fixedTile->ParentMech->Id() : 0;
+            return mech >= match3::MechId::LINE && mech <= match3::MechId::CAT_BOMB;
+        };
+        for (const match3::BoardCell* cell : Round().EnabledBoardCells())
+            for (const match3::BoardCell* other : {cell->RightCell, cell->DownCell})
+                if (isBoost(cell) && isBoost(other)) return {cell->Pos(), other->Pos()};
+        const auto moves = Round().MatchMech->GetBestAvailableMoves();
+        if (!moves.empty()) return {moves.front().leadCell->Pos(), moves.front().destCell->Pos()};
+        for (const match3::BoardCell* cell : Round().EnabledBoardCells())
+            if (isBoost(cell) && cell->RightCell) return {cell->Pos(), cell->RightCell->Pos()};
+        return {};
+    }
+
+    void Shoot(const std::string& name) {
+        _hand.Shoot((_folder / fmt::format("{}-{:02}-{}.png", _orientation, _number++, name)).string());
+    }
+
+    std::filesystem::path _folder;
+    const char* _orientation;
+    engine::Stage _stage;
+    engine::Hand _hand{_stage, 1 / 60.f};
+    app::GameHost _game;
+    int _number = 0;
+};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    auto console = logs::ToConsole();
+    if (count < 2) {
+        std::fputs("shots DIR [LEVEL]\n", stderr);
+        return 2;
+    }
+    try {
+        std::filesystem::create_directories(arguments[1]);
+        const int level = count > 2 ? std::atoi(arguments[2]) : 1;
+        Session(arguments[1], "portrait", 540, 960, level).Play();
+        Session(arguments[1], "landscape", 960, 540, level).Play();
+        return 0;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+}
