@@ -59,8 +59,12 @@ public:
 
 struct GameHost::Parts final : GameAssetsController::Game {
     explicit Parts(const Places& places)
-        : files(places.content), user(places.user), settings(engine::Folder(places.user)), speakers(places.silent),
-          library(localSettings, VersionCode(places.content)), firstLevel(places.firstLevel) {
+        : files(places.content),
+          user(places.user),
+          settings(engine::Folder(places.user)),
+          speakers(places.silent),
+          library(localSettings, VersionCode(places.content)),
+          firstLevel(places.firstLevel) {
         core::Juggler::Execute();
         core::AudioController::Init(localSettings);
         library.LoadDataFromLocal(While(this, [this] { LoadContent(); }));
@@ -81,7 +85,9 @@ struct GameHost::Parts final : GameAssetsController::Game {
     const game::shared::BundleLibItem* GetBundleByName(const std::string& name, bool nullAllowed) const override {
         return game::library::BundleLibrary::Instance()->GetBundleByName(name, nullAllowed).get();
     }
-    void OpenInternetAlertWindow(core::Action onClosed) override { core::Juggler::Invoke(this, 1, std::move(onClosed)); }
+    void OpenInternetAlertWindow(core::Action onClosed) override {
+        core::Juggler::Invoke(this, 1, std::move(onClosed));
+    }
 
     Life life;
     engine::ShippedFiles files;
@@ -109,7 +115,8 @@ std::filesystem::path ShippedContent() {
 }
 
 std::filesystem::path UserPlace() {
-    if (const char* place = std::getenv("XDG_DATA_HOME"); place && *place) return std::filesystem::path(place) / "zembrel";
+    if (const char* place = std::getenv("XDG_DATA_HOME"); place && *place)
+        return std::filesystem::path(place) / "zembrel";
     const char* home = std::getenv("HOME");
     return std::filesystem::path(home && *home ? home : ".") / ".local/share/zembrel";
 }

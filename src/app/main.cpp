@@ -17,10 +17,8 @@ using namespace app;
 int Play(const Options& options) {
     engine::Stage stage(
         {.title = "Zembrel", .width = options.width, .height = options.height, .hidden = options.headless});
-    GameHost game({.content = ShippedContent(),
-                   .user = UserPlace(),
-                   .silent = options.headless,
-                   .firstLevel = options.level});
+    GameHost game(
+        {.content = ShippedContent(), .user = UserPlace(), .silent = options.headless, .firstLevel = options.level});
     auto run = [&] {
         if (options.headless)
             stage.Run(1 / 60.f);

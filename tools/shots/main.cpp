@@ -24,7 +24,8 @@ using namespace game::match3scene;
 class Session {
 public:
     Session(std::filesystem::path folder, const char* orientation, int width, int height, int level)
-        : _folder(std::move(folder)), _orientation(orientation),
+        : _folder(std::move(folder)),
+          _orientation(orientation),
           _stage({.title = "Zembrel", .width = width, .height = height, .hidden = true}),
           _game({.content = BUILD_DIR "/content", .user = _folder / "user", .silent = true, .firstLevel = level}) {
         engine::random::Seed(7);
@@ -84,8 +85,8 @@ private:
         const auto moves = Round().MatchMech->GetBestAvailableMoves();
         for (const match3::BoardCell* cell : Round().EnabledBoardCells()) {
             const match3::BoardCell* other = cell->RightCell;
-            if (!other || !cell->fixedTile || !other->fixedTile || cell->fixedTile->ColorId == other->fixedTile->ColorId ||
-                WouldMatch(cell, other))
+            if (!other || !cell->fixedTile || !other->fixedTile ||
+                cell->fixedTile->ColorId == other->fixedTile->ColorId || WouldMatch(cell, other))
                 continue;
             for (const match3::BoardCell* tapped : {cell, other}) {
                 _hand.PressAt(PlaceOf(tapped->Pos()));

@@ -4,8 +4,10 @@
 
 #include "engine/Screen.h"
 #include "engine/scene/Fields.h"
+#include "game/assets/GameAssetsController.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/match3scene/Match3Scene.h"
+#include "match3/core/MechId.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/turn/TurnMech.h"
 
@@ -18,8 +20,8 @@ using game::match3scene::Match3Scene;
 COMPONENT(GoalCounter, Component, _icon, _count, _done)
 COMPONENT(LevelPanel, Component, goals, turns, score, stars)
 COMPONENT(Dialog, Component, _window, _starsRow, _stars, _title, _text, _applyText, _apply, _cross, _opacity)
-COMPONENT(LevelHud, Component, _vertical, _horizontal, _lowerLayer, _praise, _magicTime, _magicTimeText, _praiseText, _skip,
-          _dialog)
+COMPONENT(LevelHud, Component, _vertical, _horizontal, _lowerLayer, _praise, _magicTime, _magicTimeText, _praiseText,
+          _skip, _dialog)
 
 static const game::library::LocaleLibData& Texts() { return *game::library::LocaleLibrary::Instance()->Data(); }
 
@@ -30,8 +32,19 @@ static void Pop(engine::Object& object, float scale) {
     ScaleTo(object, 1, 0.25f).SetEase(Ease::OutBack);
 }
 
+static engine::SpritePtr IconOf(const match3::Goal& goal) {
+    if (game::match3scene::IsGoalOfPlainTiles(goal)) return game::match3scene::SimpleTileMechGfx::GetIcon(goal.SubId);
+    const char* name = "";
+    switch (dynamic_cast<const match3::BaseMech&>(*goal.ProviderMech).Id()) {
+        case match3::MechId::LINE: name = "lineMark"; break;
+        case match3::MechId::BOMB: name = "bomb"; break;
+        case match3::MechId::COLOR_BOMB: name = "colorBomb"; break;
+    }
+    return game::assets::GameAssetsController::Instance()->MainM3()->GetSprite(name);
+}
+
 void GoalCounter::Show(const match3::Goal& goal, int left) {
-    _icon->SetSprite(game::match3scene::SimpleTileMechGfx::GetIcon(goal.SubId));
+    _icon->SetSprite(IconOf(goal));
     _count->SetText(left > 0 ? std::to_string(left) : "");
     _done->SetActive(left <= 0);
     if (_left >= 0 && left < _left) Pop(_icon->object, 1.25f);
@@ -126,8 +139,9 @@ void LevelHud::ShowScore() {
     const auto& score = LevelRoundView::Instance()->Score;
     const int stars = score.CurrentStarCount();
     for (LevelPanel* panel : {&*_vertical, &*_horizontal}) {
-        panel->score->SetFill(score.Star3Score == 0 ? 0 : std::min(1.f, static_cast<float>(score.CurrentScore()) /
-                                                                            static_cast<float>(score.Star3Score)));
+        panel->score->SetFill(score.Star3Score == 0 ? 0
+                                                    : std::min(1.f, static_cast<float>(score.CurrentScore()) /
+                                                                        static_cast<float>(score.Star3Score)));
         for (size_t i = 0; i < panel->stars.size(); ++i) {
             const bool isReached = static_cast<int>(i) < stars;
             if (isReached && !panel->stars[i]->ActiveSelf()) Pop(*panel->stars[i], 2);

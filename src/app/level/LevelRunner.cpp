@@ -25,8 +25,7 @@ LevelRunner::LevelRunner(int firstLevel) {
     _hudObject = GameAssetsController::Instance()->MainUi()->InstantiateObject("LevelHud", nullptr);
     _hud = _hudObject->GetInChildren<LevelHud>();
     _hudObject->SetActive(false);
-    _scene = std::make_unique<Match3Scene>(*this, *_hud,
-                                           *_sceneObject->Get<game::match3scene::Match3SceneObjects>());
+    _scene = std::make_unique<Match3Scene>(*this, *_hud, *_sceneObject->Get<game::match3scene::Match3SceneObjects>());
     _listeners += core::Juggler::AddUpdateHandler([this] {
         if (engine::Screen::Instance().Size() == _screen) return;
         _screen = engine::Screen::Instance().Size();
@@ -52,11 +51,12 @@ void LevelRunner::LoadLevel(int number) {
         auto background = bundle->GetSprite("lvlBg0" + std::to_string(zone->id));
         std::string name = level->file;
         std::ranges::replace(name, '/', '_');
-        engine::ShippedFiles::Instance()->Read(
-            name, While(this, [this, number, background](const engine::FileAnswer& file) {
-                if (!file.ok) return core::Debug::LogError("level {}: {}", number, file.error);
-                Play(number, file.content, background);
-            }));
+        engine::ShippedFiles::Instance()->Read(name,
+                                               While(this, [this, number, background](const engine::FileAnswer& file) {
+                                                   if (!file.ok)
+                                                       return core::Debug::LogError("level {}: {}", number, file.error);
+                                                   Play(number, file.content, background);
+                                               }));
     });
 }
 

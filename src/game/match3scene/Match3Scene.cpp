@@ -102,8 +102,8 @@ void Match3Scene::ResizeBoardCamera() {
                                     : 9.35f * std::max(0.5625f / aspect, 1.f));
 }
 
-void Match3Scene::PlayLevelClip(const std::string& clipName, float volume, bool loop,
-                                core::AudioController::EType type, float pitch) {
+void Match3Scene::PlayLevelClip(const std::string& clipName, float volume, bool loop, core::AudioController::EType type,
+                                float pitch) {
     const auto playing = std::ranges::count_if(_audioSources, [&](const engine::AudioSource* source) {
         return source->IsPlaying() && source->Clip() && source->Clip()->name == clipName;
     });

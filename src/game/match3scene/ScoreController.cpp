@@ -61,8 +61,8 @@ int ScoreController::CalculateCurrentScore() const {
     const int winBonus = w.win == 0 ? 0 : _turnCount * 1500 / w.win;
     return w.turn * c.turn + w.catBomb * c.catBomb + w.bombAndColorBomb * c.bombAndColorBomb +
            w.colorBomb * c.colorBomb + w.line * c.line + w.goal * c.goal + w.match * c.match + w.noGoal * c.noGoal +
-           w.bomb * c.bomb + w.lineAndBomb * c.lineAndBomb + w.lineAndColorBomb * c.lineAndColorBomb +
-           w.coin * c.coin + c.win * winBonus;
+           w.bomb * c.bomb + w.lineAndBomb * c.lineAndBomb + w.lineAndColorBomb * c.lineAndColorBomb + w.coin * c.coin +
+           c.win * winBonus;
 }
 
 int ScoreController::GetStarCountByScore(int score) const {

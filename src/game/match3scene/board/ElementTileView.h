@@ -15,7 +15,7 @@ public:
     void PlayOnForRevertTurnBoost(float delay) override;
 
 protected:
-    virtual M3GfxAnimation& TakeElement() = 0;  // under the tile's content
+    virtual M3GfxAnimation& TakeElement() = 0;                  // under the tile's content
     virtual const char* BirthState() const { return nullptr; }  // how it comes into being in play
     virtual void Rest() { _mainAnim->GotoAndStop("idle"); }
     void PlayColorChangeAnimation() override { PlayAndRest("color"); }

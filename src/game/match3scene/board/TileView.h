@@ -7,9 +7,9 @@
 
 namespace game::match3scene {
 
-// Shows one tile: `Display` follows it over the board, and what it looks like hangs below `ContentDisplay`, which swings
-// when the tile is pushed. Views come from pools and go back to them the moment their tile is gone: what is to be seen
-// longer, such as a blow, leaves them before.
+// Shows one tile: `Display` follows it over the board, and what it looks like hangs below `ContentDisplay`, which
+// swings when the tile is pushed. Views come from pools and go back to them the moment their tile is gone: what is to
+// be seen longer, such as a blow, leaves them before.
 class TileView : public IM3PoolableGo, public match3::ITilePositionListener, public match3::ITileColorListener {
 public:
     explicit TileView(engine::Object& parent);

@@ -32,8 +32,7 @@ TileViewFactory::~TileViewFactory() = default;
 
 TileView& TileViewFactory::GetTileViewInstanceForMechId(int mechId, engine::Object& parent) {
     auto found = _pools.find(mechId);
-    if (found == _pools.end())
-        throw std::logic_error("Can't create tile view for mech: " + std::to_string(mechId));
+    if (found == _pools.end()) throw std::logic_error("Can't create tile view for mech: " + std::to_string(mechId));
     return found->second->GetInstance(parent);
 }
 

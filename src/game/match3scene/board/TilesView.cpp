@@ -40,8 +40,9 @@ TileView* TilesView::GetTileViewByModel(const match3::Tile* tile) const {
 void TilesView::RemoveTileView(match3::Tile* tile, bool isSilent) {
     TileView* view = GetTileViewByModel(tile);
     if (!view) throw std::logic_error("tile without a view: " + tile->ToString());
-    const bool isShown =
-        !isSilent && std::ranges::any_of(_destroyingViews, [tile](auto* other) { return other->TryShowDestroyTile(tile); });
+    const bool isShown = !isSilent && std::ranges::any_of(_destroyingViews, [tile](auto* other) {
+        return other->TryShowDestroyTile(tile);
+    });
     if (!isShown) view->ShowBlow();
     _tileViewsByModel.erase(tile);
     view->Release();
@@ -60,8 +61,7 @@ void TilesView::OnRevertTurnIsAboutToApply() {
 }
 
 void TilesView::OnRevertTurnApplied() {
-    for (match3::Tile* tile : _boardMech->tiles())
-        AddTileView(tile).PlayOnForRevertTurnBoost(DelayOfRing(tile) + 0.2f);
+    for (match3::Tile* tile : _boardMech->tiles()) AddTileView(tile).PlayOnForRevertTurnBoost(DelayOfRing(tile) + 0.2f);
 }
 
 }  // namespace game::match3scene

@@ -123,7 +123,8 @@ private:
 
 class M3GfxAnimationPool : public M3GoPool<M3GfxAnimation> {
 public:
-    explicit M3GfxAnimationPool(TemplatePtr source, CloneInit init) : _source(std::move(source)), _init(std::move(init)) {}
+    explicit M3GfxAnimationPool(TemplatePtr source, CloneInit init)
+        : _source(std::move(source)), _init(std::move(init)) {}
 
 private:
     std::unique_ptr<M3GfxAnimation> CreateNewInstance(engine::Object& parent) final;

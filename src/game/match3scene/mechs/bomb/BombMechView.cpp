@@ -25,7 +25,7 @@ M3GfxAnimation& BombMechGfx::GetElement(int colorId, engine::Object& parent) {
 }
 
 void BombMechGfx::UpdateElementColor(M3GfxAnimation& element, int colorId) {
-    element.Display().GetInChildren<engine::SpriteRenderer>()->SetSprite(_colorSprites[colorId]);
+    element.Display().Find("Tile")->Get<engine::SpriteRenderer>()->SetSprite(_colorSprites[colorId]);
 }
 
 void BombMechView::OnBombSwitchedToSecondaryMode(match3::Tile* bombTile) {

@@ -15,8 +15,8 @@ void CoinMechView::PerformClear() {
 void CoinMechView::TriggetCoin(match3::Tile* coinTile, match3::GridDir dir) {
     dynamic_cast<CoinTileView&>(*TilesView::Instance()->GetTileViewByModel(coinTile)).ShowConversion(dir);
     std::erase_if(_tweens, [](const engine::Tween& other) { return other.IsCompleted(); });
-    _tweens.push_back(engine::DelayedCall(
-        0.15f, While(this, [this, from = coinTile->NearestGridCell(), dir] { Fly(from, dir); })));
+    _tweens.push_back(
+        engine::DelayedCall(0.15f, While(this, [this, from = coinTile->NearestGridCell(), dir] { Fly(from, dir); })));
 }
 
 void CoinMechView::Fly(const match3::GridCell& from, match3::GridDir dir) {

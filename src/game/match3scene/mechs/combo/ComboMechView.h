@@ -43,7 +43,8 @@ private:
         _effects.PlayTrails(trails, originCell);
     }
     void PlayAttackColorBombTileOnLineAndColorBomb(match3::BoardCell* cell) override { _effects.StartAttack(cell); }
-    void PlayBlowColorBombTileOnLineAndColorBomb(match3::BoardCell* cell, match3::LineAndColorBombCombo* combo) override;
+    void PlayBlowColorBombTileOnLineAndColorBomb(match3::BoardCell* cell,
+                                                 match3::LineAndColorBombCombo* combo) override;
     void BlowBombInBombAndColorBombCombo(match3::Tile* tile, match3::BombAndColorBombCombo* combo) override;
     void MoveColorBombForDoubleColorBombCombo(match3::Tile* fromTile, match3::Tile* toTile) override;
     void PlayDoubleColorBombCombo(const match3::GridCell& cell);

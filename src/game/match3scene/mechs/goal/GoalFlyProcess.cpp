@@ -55,13 +55,15 @@ void GoalFlyProcess::Fly(float destScale) {
 void GoalFlyProcess::Follow(engine::Ref<engine::Object> aim, float destScale) {
     engine::Object& display = FlyingObject->Display();
     const engine::Vec2 start = display.transform.WorldPosition().xy();
-    _tween = engine::Animate(ANIM_DURATION, While(this, [this, aim, start, destScale](float part) {
-                                 if (!aim) return;
-                                 engine::Transform& place = FlyingObject->Display().transform;
-                                 place.SetWorldPosition(Lerp(start, aim->transform.WorldPosition().xy(), part));
-                                 const float scale = engine::Lerp(1.f, destScale, part);
-                                 place.SetScale({scale, scale, 1});
-                             }))
+    _tween = engine::Animate(ANIM_DURATION,
+                             While(this,
+                                   [this, aim, start, destScale](float part) {
+                                       if (!aim) return;
+                                       engine::Transform& place = FlyingObject->Display().transform;
+                                       place.SetWorldPosition(Lerp(start, aim->transform.WorldPosition().xy(), part));
+                                       const float scale = engine::Lerp(1.f, destScale, part);
+                                       place.SetScale({scale, scale, 1});
+                                   }))
                  .SetEase(engine::Ease::InOutSine)
                  .OnComplete(While(this, [this] { Land(); }));
 }

@@ -35,8 +35,8 @@ M3GfxObject& LineMechView::GetGoalFlyingGfxObjectForOwnTile(const match3::Tile* 
 }
 
 M3GfxAnimation& LineTileView::TakeElement() {
-    return M3Gfx::Instance().mechs.line.GetElement(
-        Tile()->ColorId, static_cast<match3::LineTile*>(Tile())->orient, ContentDisplay());
+    return M3Gfx::Instance().mechs.line.GetElement(Tile()->ColorId, static_cast<match3::LineTile*>(Tile())->orient,
+                                                   ContentDisplay());
 }
 
 void LineTileView::ShowBlow() {

@@ -18,9 +18,8 @@ void LineSweeps::Play(const match3::GridCell& cell, match3::GridOrient orient, b
     M3GfxAnimation& first = isHorizontal ? start(cell.LeftEdge(), 90) : start(cell.TopEdge(), 0);
     M3GfxAnimation& second = isHorizontal ? start(cell.RightEdge(), 270) : start(cell.BottomEdge(), 180);
     first.PlayOnce("exposition");
-    second.PlayOnce("exposition", [this, &first, cell, orient](M3GfxAnimation& second) {
-        FlyApart(first, second, cell, orient);
-    });
+    second.PlayOnce("exposition",
+                    [this, &first, cell, orient](M3GfxAnimation& second) { FlyApart(first, second, cell, orient); });
 }
 
 void LineSweeps::FlyApart(M3GfxAnimation& first, M3GfxAnimation& second, const match3::GridCell& cell,

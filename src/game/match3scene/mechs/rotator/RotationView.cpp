@@ -50,8 +50,8 @@ void RotationView::Update() {
         if (time < CIRCLE_TRANSFORM_TIME)
             job.tileView->Move(Between(job.from, OnCircle(job.fromAngle), time / CIRCLE_TRANSFORM_TIME));
         else if (time < TurnEnd)
-            job.tileView->Move(OnCircle(
-                std::lerp(job.fromAngle, job.toAngle, (time - CIRCLE_TRANSFORM_TIME) / ROTATION_PHASE_TIME)));
+            job.tileView->Move(
+                OnCircle(std::lerp(job.fromAngle, job.toAngle, (time - CIRCLE_TRANSFORM_TIME) / ROTATION_PHASE_TIME)));
         else
             job.tileView->Move(Between(OnCircle(job.toAngle), job.to, (time - TurnEnd) / CIRCLE_TRANSFORM_TIME));
     }

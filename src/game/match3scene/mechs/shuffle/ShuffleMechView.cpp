@@ -24,8 +24,7 @@ void ShuffleMechView::PerformClear() {
 }
 
 void ShuffleMechView::StartShuffle(const match3::List<match3::Tile*>& tiles) {
-    const engine::Vec2 center =
-        BoardView::GetLocalPosition(BoardView::Instance()->BoardArea().CenterPoint()).xy();
+    const engine::Vec2 center = BoardView::GetLocalPosition(BoardView::Instance()->BoardArea().CenterPoint()).xy();
     _sequence = engine::Sequence();
     for (const match3::Tile* tile : tiles) {
         TileView& view = *TilesView::Instance()->GetTileViewByModel(tile);
