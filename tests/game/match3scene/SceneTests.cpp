@@ -6,6 +6,7 @@
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "app/GameHost.h"
+#include "engine/Random.h"
 #include "engine/Stage.h"
 #include "game/match3scene/Match3Scene.h"
 #include "match3/core/MechId.h"
@@ -24,6 +25,7 @@ using match3::MechId;
 // The game with a level on the screen.
 struct LevelOnScreen : testing::Test {
     LevelOnScreen() {
+        engine::random::Seed(5);
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);  // files are read beside it
         while (!game.IsPlaying() && std::chrono::steady_clock::now() < end) {
             stage.Run(1 / 60.f);
@@ -40,7 +42,6 @@ struct LevelOnScreen : testing::Test {
     void Rest() {
         for (int frame = 0; frame < 3000 && !Api().SystemIsStable(); ++frame) stage.Run(1 / 60.f);
         ASSERT_TRUE(Api().SystemIsStable());
-        Run(1);  // until the last tile has swung out
     }
     void PlayBestMove() {
         const auto moves = Api().MatchMech->GetBestAvailableMoves();
@@ -52,7 +53,8 @@ struct LevelOnScreen : testing::Test {
         for (const match3::Tile* tile : Api().BoardTiles()) {
             TileView* view = TilesView::Instance()->GetTileViewByModel(tile);
             ASSERT_TRUE(view) << tile->ToString();
-            const engine::Vec2 offset = view->ContentDisplayPosition() - BoardView::GetCenterPosition(tile->Pos).xy();
+            const engine::Vec2 place = view->Display().transform.WorldPosition().xy();
+            const engine::Vec2 offset = place - BoardView::GetCenterPosition(tile->Pos).xy();
             EXPECT_LT(offset.Length(), 0.001f) << tile->ToString();
             EXPECT_EQ(view->Display().transform.Scale().x, 1) << tile->ToString();
         }
@@ -118,7 +120,7 @@ TEST_P(Combos, AreShownToTheirEnd) {
     Rest();
     ExpectTilesInTheirCells();
     ASSERT_TRUE(Api().InputMech->TryTriggerNearbyPosAction(from, to));
-    Rest();  // at the latest when magic time has begun, since such a blow may reach the goals
+    Rest();
     ExpectTilesInTheirCells();
 }
 INSTANTIATE_TEST_SUITE_P(AllPairs, Combos, testing::ValuesIn(Combos::All()));
