@@ -71,8 +71,8 @@ struct GameHost::Parts final : GameAssetsController::Game {
     }
     ~Parts() override {
         level.reset();
-        core::AudioController::Dispose();
         assets.Dispose();
+        core::AudioController::Dispose();
     }
     void LoadContent() {
         assets.CreateInitProcess(While(this, [this] {

@@ -43,32 +43,44 @@ LevelRunner::~LevelRunner() {
 void LevelRunner::LoadLevel(int number) {
     const auto& levels = LevelLibrary::Instance()->LevelsByOrder();  // from 1
     number = 1 + (number - 1) % static_cast<int>(levels.size() - 1);
+    _level = number;
     const auto level = levels[static_cast<size_t>(number)];
     const auto zone = ZoneLibrary::Instance()->GetZoneByLevel(level->id);
     const auto map = BundleLibrary::Instance()->GetItem(zone->pictureMap);
     auto bundle = GameAssetsController::Instance()->GetAssetFactory(map.get());
-    _listeners += bundle->OnReady([this, number, level, zone, bundle] {
+    _listeners += bundle->OnReady([this, level, zone, bundle] {
         auto background = bundle->GetSprite("lvlBg0" + std::to_string(zone->id));
         std::string name = level->file;
         std::ranges::replace(name, '/', '_');
-        engine::ShippedFiles::Instance()->Read(name,
-                                               While(this, [this, number, background](const engine::FileAnswer& file) {
-                                                   if (!file.ok)
-                                                       return core::Debug::LogError("level {}: {}", number, file.error);
-                                                   Play(number, file.content, background);
+        engine::ShippedFiles::Instance()->Read(name, While(this, [this, background](const engine::FileAnswer& file) {
+                                                   if (!file.ok) return ShowFailure(file.error);
+                                                   try {
+                                                       Play(file.content, background);
+                                                   } catch (const std::exception& error) {
+                                                       ShowFailure(error.what());
+                                                   }
                                                }));
     });
 }
 
-void LevelRunner::Play(int number, const std::string& levelText, game::match3scene::SpritePtr background) {
+void LevelRunner::ShowFailure(const std::string& why) {
+    core::Debug::LogError("level {}: {}", _level, why);
+    const auto& texts = LocaleLibrary::Instance()->Data()->windows.alert;
+    _hudObject->SetActive(true);
+    _hud->Windows().Open(
+        {.title = texts.title, .text = texts.somethingDescription, .apply = texts.btn, .onApply = [this] {
+             core::Juggler::Invoke(this, 0, [this] { LoadLevel(_level); });
+         }});
+}
+
+void LevelRunner::Play(const std::string& levelText, game::match3scene::SpritePtr background) {
     if (_scene->IsActive()) _scene->Deactivate();
-    _level = number;
-    const match3::JsonLevelImporter importer(levelText, std::to_string(number));
-    _scene->Activate(importer, number, 1 + engine::random::Below(2147483646), std::move(background));
+    const match3::JsonLevelImporter importer(levelText, std::to_string(_level));
+    _scene->Activate(importer, _level, 1 + engine::random::Below(2147483646), std::move(background));
     _scene->RoundView().DeactivateInteractions();
     _hudObject->SetActive(true);
     _hud->LoadLevel();
-    _hud->ShowPraise("Level " + std::to_string(number));
+    _hud->ShowPraise("Level " + std::to_string(_level));
     core::Juggler::Invoke(this, 0.8f, [this] { _scene->RoundView().ActivateInteractions(); });
 }
 

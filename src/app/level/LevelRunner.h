@@ -26,8 +26,9 @@ public:
 private:
     void OnLevelRoundFinished(match3::FinishMechFinishReason reason) override;
     void ShowResult(bool isVictory);
+    void ShowFailure(const std::string& why);  // and offers another try
     void LoadLevel(int number);
-    void Play(int number, const std::string& levelText, game::match3scene::SpritePtr background);
+    void Play(const std::string& levelText, game::match3scene::SpritePtr background);
 
     engine::Ref<engine::Object> _sceneObject, _hudObject;
     LevelHud* _hud = nullptr;
