@@ -34,12 +34,6 @@ void BombMechView::OnBombSwitchedToSecondaryMode(match3::Tile* bombTile) {
 
 void BombMechView::RemoveBomb(match3::Tile* bombTile) { ShowExplotion(static_cast<match3::BombTile&>(*bombTile)); }
 
-bool BombMechView::AllowsFlight(const match3::Tile*, const match3::Goal& goal) { return IsGoalOfPlainTiles(goal); }
-
-M3GfxObject& BombMechView::GetGoalFlyingGfxObjectForOwnTile(const match3::Tile* tile, engine::Object& parent) {
-    return SimpleTileMechView::GetGoalFlyingGfxObjectForTile(tile, parent);
-}
-
 M3GfxAnimation& BombTileView::TakeElement() {
     return M3Gfx::Instance().mechs.bomb.GetElement(Tile()->ColorId, ContentDisplay());
 }

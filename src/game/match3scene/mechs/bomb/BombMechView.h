@@ -1,7 +1,7 @@
 #pragma once
 #include "game/match3scene/board/ElementTileView.h"
 #include "game/match3scene/gfx/M3GfxBlock.h"
-#include "game/match3scene/mechs/goal/IGoalFlyingTileMechView.h"
+#include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
 #include "game/match3scene/round/MechView.h"
 #include "match3/mechs/bomb/BombMech.h"
 
@@ -21,7 +21,7 @@ private:
 
 class BombMechView final : public MechView<match3::BombMech>,
                            public match3::IBombMechListener,
-                           public IGoalFlyingTileMechView {
+                           public ColorTileFlights {
 public:
     void PerformLoad() override { Mech()->listener = this; }
     void PerformClear() override { Mech()->listener = nullptr; }
@@ -29,8 +29,6 @@ public:
     void OnRevertTurnApplied() override {}
 
     const match3::BaseMech* FlyingMech() const override { return Mech(); }
-    bool AllowsFlight(const match3::Tile* tile, const match3::Goal& goal) override;
-    M3GfxObject& GetGoalFlyingGfxObjectForOwnTile(const match3::Tile* tile, engine::Object& parent) override;
 
 private:
     void OnBombSwitchedToSecondaryMode(match3::Tile* bombTile) override;

@@ -3,7 +3,6 @@
 #include "engine/draw/Renderer.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileView.h"
-#include "match3/mechs/goal/GoalMech.h"
 
 namespace game::match3scene {
 
@@ -26,12 +25,6 @@ void LineMechView::PerformClear() {
 void LineMechView::LineBlow(match3::Tile* originTile) {
     Match3Scene::Instance()->PlayLevelClip("destroy_1_lines");
     _sweeps.Play(originTile->NearestGridCell(), static_cast<match3::LineTile*>(originTile)->orient);
-}
-
-bool LineMechView::AllowsFlight(const match3::Tile*, const match3::Goal& goal) { return IsGoalOfPlainTiles(goal); }
-
-M3GfxObject& LineMechView::GetGoalFlyingGfxObjectForOwnTile(const match3::Tile* tile, engine::Object& parent) {
-    return SimpleTileMechView::GetGoalFlyingGfxObjectForTile(tile, parent);
 }
 
 M3GfxAnimation& LineTileView::TakeElement() {

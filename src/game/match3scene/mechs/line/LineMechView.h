@@ -1,8 +1,8 @@
 #pragma once
 #include "game/match3scene/board/ElementTileView.h"
 #include "game/match3scene/gfx/M3GfxBlock.h"
-#include "game/match3scene/mechs/goal/IGoalFlyingTileMechView.h"
 #include "game/match3scene/mechs/line/LineSweeps.h"
+#include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
 #include "game/match3scene/round/MechView.h"
 #include "match3/mechs/line/LineMech.h"
 
@@ -22,7 +22,7 @@ private:
 
 class LineMechView final : public MechView<match3::LineMech>,
                            public match3::ILineMechListener,
-                           public IGoalFlyingTileMechView {
+                           public ColorTileFlights {
 public:
     void PerformLoad() override { Mech()->listener = this; }
     void PerformClear() override;
@@ -30,8 +30,6 @@ public:
     void OnRevertTurnApplied() override {}
 
     const match3::BaseMech* FlyingMech() const override { return Mech(); }
-    bool AllowsFlight(const match3::Tile* tile, const match3::Goal& goal) override;
-    M3GfxObject& GetGoalFlyingGfxObjectForOwnTile(const match3::Tile* tile, engine::Object& parent) override;
 
 private:
     void LineBlow(match3::Tile* originTile) override;

@@ -42,7 +42,7 @@ bool IsGoalOfPlainTiles(const match3::Goal& goal) {
     return dynamic_cast<const match3::SimpleTileMech*>(goal.ProviderMech);
 }
 
-M3GfxObject& SimpleTileMechView::GetGoalFlyingGfxObjectForTile(const match3::Tile* tile, engine::Object& parent) {
+M3GfxObject& ColorTileFlights::GetGoalFlyingGfxObjectForOwnTile(const match3::Tile* tile, engine::Object& parent) {
     return M3Gfx::Instance().mechs.simpleTile.GetGoalElement(tile->ColorId, parent);
 }
 

@@ -25,18 +25,22 @@ private:
 
 bool IsGoalOfPlainTiles(const match3::Goal& goal);
 
-// Gives the icons that fly to the goals, also for coloured tiles of other mechs.
-class SimpleTileMechView final : public MechView<match3::SimpleTileMech>, public IGoalFlyingTileMechView {
+// What coloured tiles of all mechs have in common: they fly to a goal of their colour as a plain tile's icon.
+class ColorTileFlights : public IGoalFlyingTileMechView {
 public:
-    static M3GfxObject& GetGoalFlyingGfxObjectForTile(const match3::Tile* tile, engine::Object& parent);
+    bool AllowsFlight(const match3::Tile*, const match3::Goal& goal) override { return IsGoalOfPlainTiles(goal); }
+    M3GfxObject& GetGoalFlyingGfxObjectForOwnTile(const match3::Tile* tile, engine::Object& parent) override;
 
+protected:
+    ~ColorTileFlights() = default;
+};
+
+class SimpleTileMechView final : public MechView<match3::SimpleTileMech>, public ColorTileFlights {
+public:
     void PerformLoad() override {}
     void PerformClear() override {}
     const match3::BaseMech* FlyingMech() const override { return Mech(); }
     bool AllowsFlight(const match3::Tile*, const match3::Goal&) override { return true; }
-    M3GfxObject& GetGoalFlyingGfxObjectForOwnTile(const match3::Tile* tile, engine::Object& parent) override {
-        return GetGoalFlyingGfxObjectForTile(tile, parent);
-    }
 };
 
 }  // namespace game::match3scene
