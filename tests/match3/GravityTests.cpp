@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "match3/TestRound.h"
+#include "round/TrialPortals.h"
 #include "match3/core/MechApiStateData.h"
 #include "match3/core/Roles.h"
 #include "match3/mechs/gravity/GravityCell.h"
@@ -84,23 +85,12 @@ TEST(Gravity, NothingFallsIntoACellThatAwaitsANewTile) {
 
 // ---- What elements do to it
 
-class PortalElement : public BaseMech, public IPortalMech {
-public:
-    static inline std::vector<Portal> portals;
-    const std::vector<Portal>& Portals() const override { return portals; }
-    std::optional<GridCell> GetPosBehindPortalEdge(const GridEdge& edge) const override {
-        for (const Portal& portal : portals)
-            if (portal.InEdge == edge) return portal.OutEdge.AdjCell2();
-        return {};
-    }
-};
-
 // From under the first cell to above the second.
 IPortalMech::Portal MakePortal(GridCell from, GridCell to) { return {from.BottomEdge(), to.TopEdge()}; }
 
 TEST(Gravity, TilesSinkIntoAPortalAndComeOutOfIt) {
-    PortalElement::portals = {MakePortal({0, 0}, {2, 2})};
-    TestRound test("1#.\n2#.\n3#.", {.extraMechs = {Extra<PortalElement>()}});
+    TrialPortals::portals = {MakePortal({0, 0}, {2, 2})};
+    TestRound test("1#.\n2#.\n3#.", {.extraMechs = {Extra<TrialPortals>()}});
     const Tile* tile = test.api->BoardTiles().front();
     test.Pass(90);
     EXPECT_EQ(tile->Pos.col, 0);
@@ -113,8 +103,8 @@ TEST(Gravity, TilesSinkIntoAPortalAndComeOutOfIt) {
 }
 
 TEST(Gravity, APortalThatLeadsIntoItselfIsRefused) {
-    PortalElement::portals = {MakePortal({0, 0}, {0, 0})};
-    EXPECT_THROW(TestRound("12", {.extraMechs = {Extra<PortalElement>()}}), std::runtime_error);
+    TrialPortals::portals = {MakePortal({0, 0}, {0, 0})};
+    EXPECT_THROW(TestRound("12", {.extraMechs = {Extra<TrialPortals>()}}), std::runtime_error);
 }
 
 // Closes cells to tiles that fall, or has them pass behind it.

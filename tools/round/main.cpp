@@ -13,6 +13,7 @@
 #include "round/LevelDrawing.h"
 #include "round/LevelFile.h"
 #include "round/Player.h"
+#include "round/TrialPortals.h"
 
 using namespace match3;
 
@@ -58,17 +59,6 @@ struct Failure : std::runtime_error {
 };
 
 // ---- Mechanics that only trials have
-
-class TrialPortals : public BaseMech, public IPortalMech {
-public:
-    static inline std::vector<Portal> portals;
-    const std::vector<Portal>& Portals() const override { return portals; }
-    std::optional<GridCell> GetPosBehindPortalEdge(const GridEdge& edge) const override {
-        for (const Portal& portal : portals)
-            if (portal.InEdge == edge) return portal.OutEdge.AdjCell2();
-        return {};
-    }
-};
 
 class StrikePrinter : public BaseMech, public ICellHitReactMech {
 public:

@@ -21,7 +21,7 @@ COMPONENT(GoalCounter, Component, _icon, _count, _done)
 COMPONENT(LevelPanel, Component, goals, turns, score, stars)
 COMPONENT(Dialog, Component, _window, _starsRow, _stars, _title, _text, _applyText, _apply, _cross, _opacity)
 COMPONENT(LevelHud, Component, _vertical, _horizontal, _lowerLayer, _praise, _magicTime, _magicTimeText, _praiseText,
-          _skip, _dialog)
+          _skip, _skipHint, _dialog)
 
 static const game::library::LocaleLibData& Texts() { return *game::library::LocaleLibrary::Instance()->Data(); }
 
@@ -70,6 +70,7 @@ void Dialog::Open(Content content) {
     _cross->object.SetActive(static_cast<bool>(_content.onClose));
     _starsRow->SetActive(_content.stars >= 0);
     object.SetActive(true);
+    LevelRoundView::Instance()->SetWindowOpen(true);
     _opacity->SetOpacity(0);
     engine::Animate(0.2f, While(this, [this](float part) { _opacity->SetOpacity(part); }));
     _window->transform.SetScale({0.7f, 0.7f, 1});
@@ -82,7 +83,10 @@ void Dialog::Open(Content content) {
     }
 }
 
-void Dialog::Close() { object.SetActive(false); }
+void Dialog::Close() {
+    object.SetActive(false);
+    LevelRoundView::Instance()->SetWindowOpen(false);
+}
 
 LevelPanel& LevelHud::Panel() const { return _vertical->object.ActiveSelf() ? *_vertical : *_horizontal; }
 
@@ -190,6 +194,7 @@ void LevelHud::ShowPraise(const std::string& text) {
 void LevelHud::ShowMagicTimeOverlay(std::function<void()> onSkip) {
     _magicTime->SetActive(true);
     _magicTimeText->SetActive(true);
+    _skipHint->SetText(Texts().overlays.tap.tapSkip);
     Pop(*_magicTimeText, 0.3f);
     _skipping = _skip->OnClick.Add(std::move(onSkip));
 }

@@ -95,7 +95,7 @@ private:
 
     engine::Ref<LevelPanel> _vertical, _horizontal;
     engine::Ref<engine::Object> _lowerLayer, _praise, _magicTime, _magicTimeText;
-    engine::Ref<engine::Label> _praiseText;
+    engine::Ref<engine::Label> _praiseText, _skipHint;
     engine::Ref<engine::Button> _skip;
     engine::Ref<Dialog> _dialog;
 

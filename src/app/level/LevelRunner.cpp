@@ -40,6 +40,10 @@ LevelRunner::~LevelRunner() {
         if (object) engine::Destroy(object);
 }
 
+std::string LevelRunner::Title() const {
+    return LocaleLibrary::Instance()->Data()->windows.levelFailed.level + " " + std::to_string(_level);
+}
+
 void LevelRunner::LoadLevel(int number) {
     const auto& levels = LevelLibrary::Instance()->LevelsByOrder();  // from 1
     number = 1 + (number - 1) % static_cast<int>(levels.size() - 1);
@@ -80,7 +84,7 @@ void LevelRunner::Play(const std::string& levelText, game::match3scene::SpritePt
     _scene->RoundView().DeactivateInteractions();
     _hudObject->SetActive(true);
     _hud->LoadLevel();
-    _hud->ShowPraise("Level " + std::to_string(_level));
+    _hud->ShowPraise(Title());
     core::Juggler::Invoke(this, 0.8f, [this] { _scene->RoundView().ActivateInteractions(); });
 }
 
@@ -97,13 +101,13 @@ void LevelRunner::ShowResult(bool isVictory) {
     };
     if (isVictory)
         _hud->Windows().Open({.title = texts.levelDone.title,
-                              .text = "Level " + std::to_string(_level),
+                              .text = Title(),
                               .stars = std::max(1, _scene->RoundView().Score.CurrentStarCount()),
                               .apply = texts.levelDone.playBtn,
                               .onApply = play(_level + 1)});
     else
         _hud->Windows().Open({.title = texts.levelFailed.title,
-                              .text = "Level " + std::to_string(_level),
+                              .text = Title(),
                               .apply = texts.levelFailed.replayButton,
                               .onApply = play(_level)});
 }

@@ -28,6 +28,7 @@ private:
     void ShowResult(bool isVictory);
     void ShowFailure(const std::string& why);  // and offers another try
     void LoadLevel(int number);
+    std::string Title() const;  // "Level 7"
     void Play(const std::string& levelText, game::match3scene::SpritePtr background);
 
     engine::Ref<engine::Object> _sceneObject, _hudObject;

@@ -69,8 +69,4 @@ int ScoreController::GetStarCountByScore(int score) const {
     return score < Star1Score ? 0 : score < Star2Score ? 1 : score < Star3Score ? 2 : 3;
 }
 
-int ScoreController::GetScoreByStarCount(int starCount) const {
-    return starCount == 1 ? Star1Score : starCount == 2 ? Star2Score : starCount == 3 ? Star3Score : 0;
-}
-
 }  // namespace game::match3scene

@@ -20,7 +20,6 @@ public:
     int CurrentScore() const;
     int CurrentStarCount() const { return GetStarCountByScore(CurrentScore()); }
     int GetStarCountByScore(int score) const;
-    int GetScoreByStarCount(int starCount) const;  // the least
 
     int Star1Score = 0, Star2Score = 0, Star3Score = 0;
 

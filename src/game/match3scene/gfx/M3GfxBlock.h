@@ -56,8 +56,6 @@ protected:
     static SpritePtr GetSprite(const std::string& name);
     static M3ColorGameObjects GetColorPrefabs(const std::string& baseName);  // "SimpleTile_Match-" + "purple"
     static M3ColorSprites GetColorSprites(const std::string& baseName);
-    static std::vector<SpritePtr> GetSprites(const std::string& baseName, int firstSuffix, int lastSuffix,
-                                             bool nullsAllowed);
 };
 
 }  // namespace game::match3scene

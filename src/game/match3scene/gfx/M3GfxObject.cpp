@@ -52,11 +52,6 @@ void M3GfxAnimation::PlayLoopFromPos(std::string stateName, float normalizedStar
                         .crossfadeDuration = crossfadeDuration});
 }
 
-void M3GfxAnimation::PlayLoopWithRandomSpeed(std::string stateName, float maxSpeedRatio, bool fromRandomPosition,
-                                             float crossfadeDuration) {
-    PlayLoop(std::move(stateName), RandomizeSpeedCoef(maxSpeedRatio), fromRandomPosition, crossfadeDuration);
-}
-
 void M3GfxAnimation::PlayOnce(std::string stateName, Done onDone, float speedCoef, float crossfadeDuration,
                               float delay) {
     PerformAnimCommand({.stateName = std::move(stateName),
@@ -76,8 +71,6 @@ void M3GfxAnimation::GotoAndStop(std::string stateName, float normalizedTime) {
     PerformAnimCommand(
         {.stateName = std::move(stateName), .mode = PlayMode::Stay, .normalizedStartTime = normalizedTime});
 }
-
-float M3GfxAnimation::RandomizeSpeedCoef(float maxRatio) { return engine::random::Between(1 / maxRatio, maxRatio); }
 
 ByAnimatorM3GfxAnimation::ByAnimatorM3GfxAnimation(engine::Object& display)
     : M3GfxAnimation(display), _animator([&]() -> engine::Animator& {

@@ -54,15 +54,11 @@ public:
                   float crossfadeDuration = 0);
     void PlayLoopFromPos(std::string stateName, float normalizedStartTime, float speedCoef = 1,
                          float crossfadeDuration = 0);
-    void PlayLoopWithRandomSpeed(std::string stateName, float maxSpeedRatio, bool fromRandomPosition,
-                                 float crossfadeDuration = 0);
     void PlayOnce(std::string stateName, Done onDone = {}, float speedCoef = 1, float crossfadeDuration = 0,
                   float delay = 0);
     void PlayOnceAndRelease(std::string stateName = {}, float speedCoef = 1, float crossfadeDuration = 0,
                             float delay = 0);
     void GotoAndStop(std::string stateName, float normalizedTime = 0);
-
-    static float RandomizeSpeedCoef(float maxRatio);
 
     void ClearForPool() override;
 
