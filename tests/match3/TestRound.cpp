@@ -28,8 +28,7 @@ std::string TestRound::Board() const {
     for (const BoardCell* cell : api->BoardCells()) {
         if (cell->Pos().col >= _colCount || cell->Pos().row >= _rowCount) continue;
         if (cell->Pos().col == 0 && cell->Pos().row > 0) board += '\n';
-        const char letter = LetterOf(cell);
-        board += letter == '+' ? static_cast<char>('0' + cell->fixedTile->ColorId) : letter;
+        board += LetterOf(cell);
     }
     return board;
 }

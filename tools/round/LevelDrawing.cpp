@@ -10,9 +10,6 @@
 
 namespace {
 
-int ColorOf(char letter) { return letter == 'A' ? 10 : letter - '0'; }
-bool IsColor(char letter) { return (letter >= '1' && letter <= '8') || letter == 'A'; }
-
 // The rows of the board, and what stands above it: the row of generators and the tiles that come out of them.
 struct Rows {
     explicit Rows(std::string_view drawing) {
@@ -43,8 +40,8 @@ std::string Generators(const Rows& rows) {
         while (rows.board[row][col] == '#') ++row;
         std::vector<std::string> tiles;
         for (size_t i = rows.supply.size(); i-- > 0;)
-            if (IsColor(rows.supply[i][col]))
-                tiles.push_back(fmt::format(R"({{"m":40,"t":{}}})", ColorOf(rows.supply[i][col])));
+            if (const int color = ColorOf(rows.supply[i][col]))
+                tiles.push_back(fmt::format(R"({{"m":40,"t":{}}})", color));
         generators.push_back(fmt::format(R"({{"pos":{},"startTiles":[{}]}})", row * rows.board.front().size() + col,
                                          fmt::join(tiles, ",")));
     }
@@ -55,6 +52,11 @@ std::string Generators(const Rows& rows) {
 
 int LevelDrawing::RowCount() const { return static_cast<int>(Rows(drawing).board.size()); }
 int LevelDrawing::ColCount() const { return static_cast<int>(Rows(drawing).board.front().size()); }
+
+int ColorOf(char letter) {
+    if (letter == 'A') return 10;
+    return letter >= '1' && letter <= '8' ? letter - '0' : 0;
+}
 
 std::string LevelBlock(std::string_view id, int version, std::string_view data) {
     return fmt::format(R"({{"id":"{}","reqVer":{},"data":{}}})", id, version, Json(std::string(data)).Write());
@@ -68,7 +70,7 @@ std::string LevelDrawing::LevelText() const {
     for (const std::string& row : rows.board)
         for (char letter : row) {
             if (letter != '#') cells.push_back(std::to_string(index));
-            if (IsColor(letter)) tiles.push_back(fmt::format(R"({{"p":{},"c":{}}})", index, ColorOf(letter)));
+            if (const int color = ColorOf(letter)) tiles.push_back(fmt::format(R"({{"p":{},"c":{}}})", index, color));
             if (letter == '-' || letter == '|')
                 lines.push_back(
                     fmt::format(R"({{"p":{},"c":{},"o":{}}})", index, boostTileColor, letter == '-' ? 1 : 2));
@@ -79,6 +81,8 @@ std::string LevelDrawing::LevelText() const {
             ++index;
         }
     for (int color : colors) variants.push_back(fmt::format(R"({{"tile":{{"m":40,"t":{}}},"w":1}})", color));
+    for (auto [mech, weight] : elementWeights)
+        variants.push_back(fmt::format(R"({{"tile":{{"m":{},"t":0}},"w":{}}})", mech, weight));
 
     auto all = blocks;
     auto add = [&all](const char* id, int version, const std::string& data) {

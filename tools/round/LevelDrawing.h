@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 // A level drawn as text, a row a line and a letter a cell:
@@ -24,10 +25,12 @@ struct LevelDrawing {
     bool hasSpareMove = true;              // a small board of its own beside the drawn one: there is always a move
     std::vector<std::string> blocks = {};  // more of them, each a LevelBlock(...)
     int boostTileColor = 10;               // 0: whatever the painter gives them
+    std::vector<std::pair<int, int>> elementWeights = {};  // mechanics whose tiles generators give too; a colour has 1
 
     std::string LevelText() const;
     int RowCount() const;  // as drawn
     int ColCount() const;
 };
 
+int ColorOf(char letter);  // 0 if it's no plain tile
 std::string LevelBlock(std::string_view id, int version, std::string_view data);

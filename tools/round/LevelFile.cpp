@@ -8,81 +8,30 @@
 
 #include "base/Json.h"
 #include "base/Text.h"
+#include "match3/core/MechId.h"
 #include "round/LevelDrawing.h"
+#include "round/LevelLayers.h"
+
+using match3::MechId;
 
 namespace {
 
 constexpr std::string_view Colors[] = {"",      "purple", "orange", "red", "yellow", "blue",
                                        "green", "violet", "lime",   "",    "teal"};
 constexpr std::string_view Difficulties[] = {"", "easy", "medium", "hard"};
-constexpr int PlainTileMech = 40;
 
-// What else than a colour can be a goal, by the mechanic that counts it.
-constexpr std::pair<std::string_view, int> GoalMechs[] = {{"line", 41}, {"bomb", 42}, {"color-bomb", 43}};
-
-struct Mark {
-    char letter;
-    int cell;
-};
-using Marks = std::vector<Mark>;
-
-struct PortalBlock {
-    struct Portal {
-        int in = 0, out = 0;
-        FIELDS(in, out)
-    };
-    std::vector<Portal> portals;
-    FIELDS(portals)
-};
-
-// Small letters are entrances, the same capitals the exits.
-Json Portals(const Marks& marks) {
-    PortalBlock block;
-    for (auto& [letter, cell] : marks) {
-        if (letter < 'a' || letter > 'z') continue;
-        auto exit = std::ranges::find(marks, static_cast<char>(letter - 'a' + 'A'), &Mark::letter);
-        if (exit == marks.end()) throw std::runtime_error(fmt::format("portal {} has no exit", letter));
-        block.portals.push_back({cell, exit->cell});
-    }
-    return json::Write(block);
-}
-
-struct CellBlock {
-    std::vector<int> cells;
-    FIELDS(cells)
-};
-
-Json Cells(const Marks& marks) {
-    CellBlock block;
-    for (auto& mark : marks) block.cells.push_back(mark.cell);
-    return json::Write(block);
-}
-
-// Which boards can follow the first, by the names of their blocks.
-struct Layer {
-    std::string_view block;
-    int version;
-    Json (*read)(const Marks&);
-};
-constexpr Layer Layers[] = {{"portal", 2, Portals}, {"rotator", 1, Cells}};
-
-int Number(std::string_view word) {
-    auto number = text::ToNumber<int>(word);
-    if (!number) throw std::runtime_error(fmt::format("\"{}\" isn't a number", word));
-    return *number;
-}
+// What else than plain tiles can be a goal, or come out of generators, by the mechanic whose it is.
+constexpr std::pair<std::string_view, int> GoalMechs[] = {
+    {"line", MechId::LINE},   {"bomb", MechId::BOMB},     {"color-bomb", MechId::COLOR_BOMB},
+    {"rune", MechId::RUNE},   {"shell", MechId::SHELL},   {"timer-bomb", MechId::TIMER_BOMB},
+    {"owl", MechId::OWL},     {"bubble", MechId::BUBBLE}, {"snitch", MechId::SNITCH},
+    {"mouse", MechId::MOUSE}, {"chest", MechId::CHEST},   {"mummy", MechId::MUMMY}};
 
 template <class List>
 int PlaceIn(const List& names, std::string_view name) {
     auto found = name.empty() ? std::end(names) : std::ranges::find(names, name);
     if (found == std::end(names)) throw std::runtime_error(fmt::format("what is {}?", name));
     return static_cast<int>(found - std::begin(names));
-}
-
-std::vector<std::string_view> Words(std::string_view line) {
-    auto words = text::Split(line, ' ');
-    std::erase(words, "");
-    return words;
 }
 
 // Settings, the board, and other boards have empty lines between them.
@@ -97,30 +46,18 @@ std::vector<std::vector<std::string_view>> Parts(std::string_view content) {
     return parts;
 }
 
-// "rotator delay 2 period 3", then its board.
-std::string ReadLayer(const std::vector<std::string_view>& lines, const LevelDrawing& board) {
-    const auto words = Words(lines[0]);
-    auto layer = std::ranges::find(Layers, words[0], &Layer::block);
-    if (layer == std::end(Layers)) throw std::runtime_error(fmt::format("what is {}?", words[0]));
-
-    std::string cells;
-    for (size_t row = 1; row < lines.size(); ++row)
-        if (static_cast<int>(lines[row].size()) == board.ColCount()) cells += lines[row];
-    if (static_cast<int>(cells.size()) != board.ColCount() * board.RowCount())
-        throw std::runtime_error(fmt::format("the {} board hasn't the size of the first", words[0]));
-    Marks marks;
-    for (size_t i = 0; i < cells.size(); ++i)
-        if (cells[i] != '.' && cells[i] != '#') marks.push_back({cells[i], static_cast<int>(i)});
-    Json data = layer->read(marks);
-    for (size_t i = 1; i + 1 < words.size(); i += 2)
-        std::get<Json::Record>(data.value).emplace_back(std::string(words[i]), Number(words[i + 1]));
-    return LevelBlock(layer->block, layer->version, data.Write());
+int MechOf(std::string_view what) {  // 0 if it's none of them
+    auto mech = std::ranges::find(GoalMechs, what, &std::pair<std::string_view, int>::first);
+    return mech == std::end(GoalMechs) ? 0 : mech->second;
 }
 
-LevelGoal ReadGoal(int count, std::string_view what) {
-    auto mech = std::ranges::find(GoalMechs, what, &std::pair<std::string_view, int>::first);
-    if (mech != std::end(GoalMechs)) return {.smi = mech->second, .c = count};
-    return {.smi = PlainTileMech, .c = count, .si = PlaceIn(Colors, what)};
+// "goal 18 orange", "goal 2 owl", "goal 2 owl red"
+LevelGoal ReadGoal(const std::vector<std::string_view>& words) {
+    const int mech = MechOf(words[2]);
+    const bool hasColor = mech == 0 || words.size() > 3;
+    return {.smi = mech == 0 ? MechId::SIMPLE_TILE : mech,
+            .c = Number(words[1]),
+            .si = hasColor ? PlaceIn(Colors, words.back()) : 0};
 }
 
 }  // namespace
@@ -151,8 +88,12 @@ bool LevelFile::ReadSetting(const std::vector<std::string_view>& words, LevelDra
         for (size_t i = 1; i < words.size(); ++i) drawing.colors.push_back(PlaceIn(Colors, words[i]));
         return true;
     }
-    if (name == "goal" && words.size() == 3) {
-        goals.push_back(ReadGoal(Number(words[1]), words[2]));
+    if (name == "goal" && (words.size() == 3 || words.size() == 4)) {
+        goals.push_back(ReadGoal(words));
+        return true;
+    }
+    if (name == "supply" && words.size() == 3 && MechOf(words[1]) != 0) {
+        drawing.elementWeights.emplace_back(MechOf(words[1]), Number(words[2]));
         return true;
     }
     if (words.size() != 2) return false;

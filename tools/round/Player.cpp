@@ -30,6 +30,7 @@ Player::Player(const Arguments& arguments) : _arguments(arguments) {
     if (int result = _round.Load(&_level)) throw std::runtime_error(GetLoadingResultMessageByCode(result));
     _api->listener = this;
     Attach(_api);
+    _elements.emplace(_api);
     if (!arguments.turnCosts.empty()) _api->MagicTimeMech->listener = this;
     PrintBoard();
 }
@@ -102,6 +103,7 @@ int Player::GetTurnsCostForBoostTileMech(IMagicTimeBlowTileMech* mech) {
 void Player::OnAsked() { fmt::print("{} asks: {}\n", _round.PassedTime(), NameOf(question)); }
 
 void Player::OnSystemBecomeStable() {
+    _elements->Listen();
     if (_randomBeforeRestore) {
         _api->Random() = *_randomBeforeRestore;
         _randomBeforeRestore.reset();
@@ -112,7 +114,9 @@ void Player::OnSystemBecomeStable() {
 
 void Player::PrintBoard() const {
     fmt::print("{} rest draws={} state={}\n", _round.PassedTime(), _api->Random().DrawCount(), _api->Random().State());
-    for (const std::string& row : DrawBoard()) fmt::print("{}\n", row);
+    auto rows = DrawBoard();
+    _elements->DrawBeside(rows);
+    for (const std::string& row : rows) fmt::print("{}\n", row);
 }
 
 // Tiles on their way stand in the cell that is nearest; beside the board is where they are.

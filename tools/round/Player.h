@@ -10,6 +10,7 @@
 #include "match3/core/StartBoostId.h"
 #include "match3/mechs/magictime/MagicTimeMech.h"
 #include "round/Bot.h"
+#include "round/Elements.h"
 #include "round/Referee.h"
 
 // What `round` is asked for on its command line.
@@ -63,6 +64,7 @@ private:
     match3::Level _level;
     match3::LevelRound _round;
     match3::MechApi* _api = _round.MechApi();
+    std::optional<Elements> _elements;  // from when the round has loaded
     std::optional<Bot> _bot;
     size_t _nextAction = 0;
 

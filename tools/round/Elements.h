@@ -1,0 +1,25 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace match3 {
+class MechApi;
+}
+class ElementPrinter;
+
+// What a round tells of the board elements in its level: a drawing of each, in the letters of level files, and every
+// call that their listeners get, with its time and cell.
+class Elements {
+public:
+    explicit Elements(match3::MechApi* api);  // once the round has loaded
+    ~Elements();
+
+    void Listen();  // anew at each rest: an undo makes other mice and mummies
+    void DrawBeside(std::vector<std::string>& board) const;
+
+private:
+    std::vector<std::unique_ptr<ElementPrinter>> _printers;  // in the order of their drawings
+    std::unique_ptr<ElementPrinter> _goals;                  // has none
+    match3::MechApi* _api;
+};

@@ -1,0 +1,145 @@
+#include "round/LevelLayers.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "base/Json.h"
+#include "base/Text.h"
+#include "round/LevelDrawing.h"
+
+namespace {
+
+struct Mark {
+    char letter;
+    int cell;
+    char& tile;  // what the first board has there
+};
+using Marks = std::vector<Mark>;
+
+// ---- What a letter becomes in the block: a number, or a record with the cell as `p`
+
+Json Record(std::initializer_list<std::pair<const char*, int>> fields) {
+    Json::Record record;
+    for (auto& [key, value] : fields) record.emplace_back(key, json::Write(value));
+    return record;
+}
+
+int Digit(const Mark& mark) { return mark.letter - '0'; }
+int TakeColor(const Mark& mark) { return ColorOf(std::exchange(mark.tile, '?')); }
+
+Json Cell(const Mark& mark, const Marks&) { return json::Write(mark.cell); }
+Json Layered(const Mark& mark, const Marks&) { return Record({{"p", mark.cell}, {"l", Digit(mark)}}); }
+Json Colored(const Mark& mark, const Marks&) { return Record({{"p", mark.cell}, {"c", TakeColor(mark)}}); }
+Json Timed(const Mark& mark, const Marks&) {
+    return Record({{"p", mark.cell}, {"c", TakeColor(mark)}, {"t", Digit(mark)}});
+}
+Json Block(const Mark& mark, const Marks&) { return Record({{"p", mark.cell}, {"a", mark.letter == 'X'}}); }
+
+constexpr std::string_view ColorInitials = ".porybgvl.t";  // by their ids
+Json OfOneColor(const Mark& mark, const Marks&) {
+    return Record({{"p", mark.cell}, {"l", 1}, {"c", static_cast<int>(ColorInitials.find(mark.letter))}});
+}
+
+// Small letters are entrances, the same capitals the exits.
+Json Portal(const Mark& mark, const Marks& all) {
+    auto exit = std::ranges::find(all, static_cast<char>(mark.letter - 'a' + 'A'), &Mark::letter);
+    if (exit == all.end()) throw std::runtime_error(fmt::format("portal {} has no exit", mark.letter));
+    return Record({{"in", mark.cell}, {"out", exit->cell}});
+}
+Json Nothing(const Mark&, const Marks&) { return {}; }
+
+// ---- Which boards can follow the first, by the names of their blocks, and where their letters go there
+
+struct List {
+    std::string_view letters, key;
+    Json (*read)(const Mark&, const Marks&);
+};
+struct Layer {
+    std::string_view block;
+    int version;
+    List lists[2];
+};
+
+constexpr std::string_view Digits = "123456789";
+constexpr Layer Layers[] = {
+    {"block-tile", 1, {{"xX", "tiles", Block}}},
+    {"bubble", 6, {{"x", "bubbles", Cell}}},
+    {"chain", 1, {{"x", "elems", Cell}}},
+    {"chameleon", 1, {{"x", "cells", Cell}}},
+    {"chest", 6, {{Digits, "chests", Layered}}},
+    {"dirt", 1, {{Digits, "elements", Layered}}},
+    {"footing", 1, {{"x", "elements", Cell}}},
+    {"mouse", 6, {{"x", "mice", Cell}, {"o", "receivers", Cell}}},
+    {"mummy", 6, {{"x", "mummies", Cell}}},
+    {"owl", 6, {{"x", "owls", Colored}}},
+    {"portal", 2, {{"abcdefghijklmnopqrstuvwxyz", "portals", Portal}, {"ABCDEFGHIJKLMNOPQRSTUVWXYZ", "", Nothing}}},
+    {"rotator", 1, {{"x", "cells", Cell}}},
+    {"rune", 6, {{"x", "tiles", Cell}, {"o", "receivers", Cell}}},
+    {"sand", 1, {{"x", "sands", Cell}, {"v", "generators", Cell}}},
+    {"shell", 6, {{Digits, "shells", Layered}, {"porybgvlt", "shells", OfOneColor}}},
+    {"snitch", 6, {{"x", "snitches", Colored}, {"v", "gen.cells", Cell}}},
+    {"tablet", 1, {{Digits, "tablets", Layered}}},
+    {"timer-bomb", 7, {{Digits, "bombs", Timed}}},
+};
+
+// "gen.cells" is the list of cells in the record "gen".
+Json& Place(Json& block, std::string_view path) {
+    Json* place = &block;
+    for (std::string_view key : text::Split(path, '.')) {
+        if (place->IsNull()) *place = Json::Record{};
+        auto& record = std::get<Json::Record>(place->value);
+        auto found = std::ranges::find(record, key, &Json::Record::value_type::first);
+        place = found != record.end() ? &found->second : &record.emplace_back(std::string(key), Json()).second;
+    }
+    return *place;
+}
+
+void AddMark(Json& block, const Layer& layer, const Mark& mark, const Marks& all) {
+    auto list =
+        std::ranges::find_if(layer.lists, [&](auto& one) { return one.letters.find(mark.letter) != one.letters.npos; });
+    if (list == std::end(layer.lists))
+        throw std::runtime_error(fmt::format("what is {} on the {} board?", mark.letter, layer.block));
+    Json entry = list->read(mark, all);
+    if (entry.IsNull()) return;
+    Json& entries = Place(block, list->key);
+    if (entries.IsNull()) entries = Json::List{};
+    std::get<Json::List>(entries.value).push_back(std::move(entry));
+}
+
+}  // namespace
+
+std::vector<std::string_view> Words(std::string_view line) {
+    auto words = text::Split(line, ' ');
+    std::erase(words, "");
+    return words;
+}
+
+int Number(std::string_view word) {
+    auto number = text::ToNumber<int>(word);
+    if (!number) throw std::runtime_error(fmt::format("\"{}\" isn't a number", word));
+    return *number;
+}
+
+std::string ReadLayer(const std::vector<std::string_view>& lines, LevelDrawing& board) {
+    const auto words = Words(lines[0]);
+    auto layer = std::ranges::find(Layers, words[0], &Layer::block);
+    if (layer == std::end(Layers)) throw std::runtime_error(fmt::format("what is {}?", words[0]));
+
+    const auto rowCount = static_cast<size_t>(board.RowCount()), colCount = static_cast<size_t>(board.ColCount());
+    if (lines.size() != rowCount + 1 ||
+        std::ranges::any_of(lines.begin() + 1, lines.end(), [&](auto& line) { return line.size() != colCount; }))
+        throw std::runtime_error(fmt::format("the {} board hasn't the size of the first", words[0]));
+    char* tiles = &board.drawing.end()[-static_cast<ptrdiff_t>(rowCount * (colCount + 1) - 1)];
+    Marks marks;
+    for (size_t row = 0; row < rowCount; ++row)
+        for (size_t col = 0; col < colCount; ++col)
+            if (const char letter = lines[row + 1][col]; letter != '.' && letter != '#')
+                marks.push_back({letter, static_cast<int>(row * colCount + col), tiles[row * (colCount + 1) + col]});
+
+    Json block = Json::Record{};
+    for (const Mark& mark : marks) AddMark(block, *layer, mark, marks);
+    for (size_t i = 1; i + 1 < words.size(); i += 2) Place(block, words[i]) = json::Write(Number(words[i + 1]));
+    return LevelBlock(layer->block, layer->version, block.Write());
+}

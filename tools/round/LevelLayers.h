@@ -1,0 +1,14 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct LevelDrawing;
+
+// What stands on a level beside its plain and boost tiles, drawn on a board of its own under a line with its name and
+// its settings: "rotator delay 2 period 3". Returns its block. Its coloured tiles take their colour off the first
+// board.
+std::string ReadLayer(const std::vector<std::string_view>& lines, LevelDrawing& board);
+
+std::vector<std::string_view> Words(std::string_view line);
+int Number(std::string_view word);  // throws if it isn't one
