@@ -132,6 +132,7 @@ TEST_F(LibraryPackTest, LevelFilesSayWhatIsWrong) {
              {"rotator", "rotater", "what is rotater?"},
              {"#A", "#.", "portal a has no exit"},
              {"#x", "x", "the rotator board hasn't the size of the first"},
+             {"#x", "#q", "what is q on the rotator board?"},
              {"?#-", "?#", "the rows aren't equally long"},
              {"\n\n", "\n", "there is no board"}}) {
         Write("levels/1.level", text::Replace(SmallLevel, from, to));

@@ -326,7 +326,8 @@ struct Goals final : PrinterOf<GoalMech, IGoalMechListener> {
     char LetterAt(BoardCell*) const override { return '.'; }
     void OnRoundGoalProgressChanged(const Goal& goal) override {
         if (const BaseMech* element = ElementOf(goal))
-            Tell(__func__, std::string(element->Name()), goal.Progress.CurrentCount(), goal.Progress.TotalCount());
+            Tell(__func__, std::string(element->Name()),
+                 fmt::format("{}/{}", goal.Progress.CurrentCount(), goal.Progress.TotalCount()));
     }
     void OnBeforeRoundGoalCountIncrementedForTile(const Goal& goal, Tile* tile) override {
         if (ElementOf(goal)) Tell(__func__, tile);

@@ -96,6 +96,11 @@ Json& Place(Json& block, std::string_view path) {
     return *place;
 }
 
+Json Setting(std::string_view word) {
+    if (auto part = text::ToNumber<float>(word); part && word.find('.') != word.npos) return json::Write(*part);
+    return json::Write(Number(word));
+}
+
 void AddMark(Json& block, const Layer& layer, const Mark& mark, const Marks& all) {
     auto list =
         std::ranges::find_if(layer.lists, [&](auto& one) { return one.letters.find(mark.letter) != one.letters.npos; });
@@ -131,7 +136,7 @@ std::string ReadLayer(const std::vector<std::string_view>& lines, LevelDrawing& 
     if (lines.size() != rowCount + 1 ||
         std::ranges::any_of(lines.begin() + 1, lines.end(), [&](auto& line) { return line.size() != colCount; }))
         throw std::runtime_error(fmt::format("the {} board hasn't the size of the first", words[0]));
-    char* tiles = &board.drawing.end()[-static_cast<ptrdiff_t>(rowCount * (colCount + 1) - 1)];
+    char* tiles = &board.drawing[board.drawing.size() + 1 - rowCount * (colCount + 1)];  // below the generators
     Marks marks;
     for (size_t row = 0; row < rowCount; ++row)
         for (size_t col = 0; col < colCount; ++col)
@@ -140,6 +145,6 @@ std::string ReadLayer(const std::vector<std::string_view>& lines, LevelDrawing& 
 
     Json block = Json::Record{};
     for (const Mark& mark : marks) AddMark(block, *layer, mark, marks);
-    for (size_t i = 1; i + 1 < words.size(); i += 2) Place(block, words[i]) = json::Write(Number(words[i + 1]));
+    for (size_t i = 1; i + 1 < words.size(); i += 2) Place(block, words[i]) = Setting(words[i + 1]);
     return LevelBlock(layer->block, layer->version, block.Write());
 }

@@ -51,7 +51,11 @@ actions
 letters
   1 to 8, A  plain tiles by colour     .  empty      #  no cell
   - |        lines                     o  bomb       *  colour bomb
-  c          cat bomb                  $  coin       +  any other tile
+  c          cat bomb                  $  coin       +  a tile without colour
+Elements stand in drawings of their own beside the board, in the letters of docs/levels.md. Whatever happens to one is
+told as its listener hears it, with the time and the cell:
+
+  round content/samples/chest.level 1000:swap:1,1:2,1
 )";
 
 struct Failure : std::runtime_error {
