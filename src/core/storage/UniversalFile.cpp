@@ -9,19 +9,21 @@ namespace {
 const engine::Folder& UserFiles() { return *engine::UserFolder::Instance(); }
 
 template <class F>
-void LogFileFailure(F&& write) {
+bool LogFileFailure(F&& write) {
     try {
         write();
+        return true;
     } catch (const std::filesystem::filesystem_error& failure) {
         logs::Error("{}", failure.what());
         bool full = failure.code() == std::errc::no_space_on_device || failure.code().value() == EDQUOT;
         if (full) UniversalFile::NotifyDiskFull();
+        return false;
     }
 }
 }  // namespace
 
-void UniversalFile::Save(std::string_view path, std::string_view data) {
-    LogFileFailure([&] { UserFiles().Replace(path, data); });
+bool UniversalFile::Save(std::string_view path, std::string_view data) {
+    return LogFileFailure([&] { UserFiles().Replace(path, data); });
 }
 void UniversalFile::CreateDirectory(std::string_view path) {
     LogFileFailure([&] { UserFiles().Create(path); });

@@ -17,14 +17,6 @@ namespace fs = std::filesystem;
     throw fs::filesystem_error(what, path, std::error_code(code, std::generic_category()));
 }
 
-bool StaysBelow(std::string_view name) {
-    for (auto part : text::Split(name, '/'))
-        if (part.empty() || part == "." || part == ".." ||
-            part.find_first_of(std::string_view("\\:\0", 3)) != part.npos)
-            return false;
-    return true;
-}
-
 // An open file that is closed at the end, and removed unless it was finished.
 struct NewFile {
     explicit NewFile(fs::path at) : path(std::move(at)) {
@@ -52,6 +44,14 @@ struct NewFile {
     int descriptor;
 };
 }  // namespace
+
+bool Folder::StaysBelow(std::string_view name) {
+    for (auto part : text::Split(name, '/'))
+        if (part.empty() || part == "." || part == ".." ||
+            part.find_first_of(std::string_view("\\:\0", 3)) != part.npos)
+            return false;
+    return true;
+}
 
 fs::path Folder::PathOf(std::string_view name) const {
     if (!StaysBelow(name)) FailFile("refused file name", fs::path(name), EINVAL);

@@ -21,6 +21,7 @@ public:
     void Create(std::string_view folder) const;  // with those above it
 
     std::filesystem::path PathOf(std::string_view name) const;
+    static bool StaysBelow(std::string_view name);  // false: it is refused
 
 private:
     std::filesystem::path _root;

@@ -26,16 +26,17 @@ OrderedSet<int> MapsOfBuild(const LibrariesData& data) {
     return maps;
 }
 
-// 0 if the player is nowhere on it.
-int MapOfPlayer(const LibrariesData& data) {
-    const int order = std::min(shared::PlayerFacts::Instance()->RawCurrentLevelOrder(), data.control.client.lastLevel);
-    auto level = std::ranges::find_if(data.level, [=](auto& item) { return item.IsUsual() && item.pointId == order; });
-    if (level == data.level.end()) return 0;
-    auto zone = std::ranges::find_if(data.zone, [&](auto& item) { return std::ranges::count(item.levels, level->id); });
-    return zone == data.zone.end() ? 0 : zone->pictureMap;
-}
-
 }  // namespace
+
+Row<ZoneLibItem> LibrariesDataUtil::GetZoneOfPlayer(const Document& document) {
+    const auto& [levels, zones] = std::tie(document->level, document->zone);
+    const int lastLevel = document->control.client.lastLevel;
+    const int order = std::min(shared::PlayerFacts::Instance()->RawCurrentLevelOrder(), lastLevel);
+    auto level = std::ranges::find_if(levels, [=](auto& item) { return item.IsUsual() && item.pointId == order; });
+    if (level == levels.end()) return nullptr;
+    auto zone = std::ranges::find_if(zones, [&](auto& item) { return std::ranges::count(item.levels, level->id); });
+    return zone == zones.end() ? nullptr : Row<ZoneLibItem>(document, &*zone);
+}
 
 LibrariesDataUtil::Bundles LibrariesDataUtil::GetBundlesForEmbedding(const Document& document) {
     const auto maps = MapsOfBuild(*document);
@@ -44,7 +45,7 @@ LibrariesDataUtil::Bundles LibrariesDataUtil::GetBundlesForEmbedding(const Docum
 
 LibrariesDataUtil::Bundles LibrariesDataUtil::GetBundlesForStart(const Document& document) {
     auto maps = MapsOfBuild(*document);
-    maps.insert(MapOfPlayer(*document));
+    if (auto zone = GetZoneOfPlayer(document)) maps.insert(zone->pictureMap);
     return FindBundles(document, [&](auto& bundle) { return bundle.inBuild || maps.contains(bundle.id); });
 }
 

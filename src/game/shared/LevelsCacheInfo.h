@@ -1,5 +1,8 @@
 #pragma once
+#include <algorithm>
+
 #include "base/Json.h"
+#include "game/shared/LevelType.h"
 
 namespace game::shared {
 
@@ -14,6 +17,18 @@ struct LevelsCacheInfo {
 
     std::vector<LevelInfo> _levels, _eventLevels;
     FIELDS(_levels, _eventLevels)
+
+    bool HasInfo(std::string_view fileName, LevelType levelType) const {
+        return std::ranges::count(Levels(levelType), fileName, &LevelInfo::fileName) > 0;
+    }
+    bool HasLevelInfo(int level, LevelType levelType) const {
+        return std::ranges::count(Levels(levelType), level, &LevelInfo::level) > 0;
+    }
+
+private:
+    const std::vector<LevelInfo>& Levels(LevelType levelType) const {
+        return levelType == LevelType::Event ? _eventLevels : _levels;
+    }
 };
 
 }  // namespace game::shared

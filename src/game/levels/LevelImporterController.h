@@ -1,0 +1,51 @@
+#pragma once
+#include <optional>
+
+#include "core/Action.h"
+#include "core/util/TObject.h"
+#include "game/levels/LevelImporterLoaders.h"
+#include "game/shared/LevelsCacheInfo.h"
+
+namespace game::library {
+struct LibrariesData;
+}
+
+namespace game::levels {
+
+// Finds the file of a level, among those that come with the game or in the content network, and reads it.
+class LevelImporterController final : public core::TObject {
+public:
+    static LevelImporterController* Instance() { return InstanceOf<LevelImporterController>::Current(); }
+    LevelImporterController(WebLevelLoadingManager& downloads,
+                            WebLevelImporterLoader::GetFullStaticUrl getFullStaticUrl)
+        : _downloads(downloads), _getFullStaticUrl(std::move(getFullStaticUrl)) {}
+
+    // To be run once, before anything else. Without the list of shipped levels, all come from the network.
+    void CreateInitProcess(core::Action onDone);
+
+    // Nothing is told inside the call, and nothing if the loader is dropped. None for no item.
+    [[nodiscard]] std::unique_ptr<BaseLevelImporterLoader> GetLevelImporter(
+        const library::Row<library::LevelLibItem>& levelLibItem, std::function<void(LevelImporterPtr)> onDone);
+
+    bool HasLevel(const library::LevelLibItem& levelLibItem) const;  // on this device: no network is needed
+    bool CheckInCache(const library::LevelLibItem& levelLibItem) const;
+    bool CheckInStreamingAssets(const library::LevelLibItem& levelLibItem) const;  // it comes with the game
+
+    static LevelImporterPtr CreateImporter(std::string_view json, const std::string& fileName);  // throws if it can't
+
+    // Those of the zone that the player is in, by a library that needn't be the current one.
+    static std::vector<library::Row<library::LevelLibItem>> GetLevelsForStart(
+        const std::shared_ptr<const library::LibrariesData>& document);
+
+    Life life;
+
+private:
+    void PerformDispose() override;
+
+    InstanceOf<LevelImporterController> _instance{this};
+    WebLevelLoadingManager& _downloads;
+    WebLevelImporterLoader::GetFullStaticUrl _getFullStaticUrl;
+    std::optional<shared::LevelsCacheInfo> _levelsCacheInfo;
+};
+
+}  // namespace game::levels
