@@ -6,12 +6,10 @@
 #include "core/log/Debug.h"
 #include "engine/Random.h"
 #include "engine/Screen.h"
-#include "engine/device/ShippedFiles.h"
 #include "game/library/BundleLibrary.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/library/map/LevelLibrary.h"
 #include "game/library/map/ZoneLibrary.h"
-#include "game/shared/LevelsCacheInfo.h"
 #include "match3/core/LevelImporter.h"
 
 namespace app {
@@ -31,7 +29,7 @@ LevelRunner::LevelRunner(int firstLevel) {
         _screen = engine::Screen::Instance().Size();
         if (IsPlaying()) _scene->CheckRectDimensions();
     });
-    LoadLevel(firstLevel);
+    _levels.CreateInitProcess(While(this, [this, firstLevel] { LoadLevel(firstLevel); }));
 }
 
 LevelRunner::~LevelRunner() {
@@ -54,16 +52,14 @@ void LevelRunner::LoadLevel(int number) {
     auto bundle = GameAssetsController::Instance()->GetAssetFactory(map.get());
     _listeners += bundle->OnReady([this, level, zone, bundle] {
         auto background = bundle->GetSprite("lvlBg0" + std::to_string(zone->id));
-        std::string name = level->file;
-        std::ranges::replace(name, '/', '_');
-        engine::ShippedFiles::Instance()->Read(name, While(this, [this, background](const engine::FileAnswer& file) {
-                                                   if (!file.ok) return ShowFailure(file.error);
-                                                   try {
-                                                       Play(file.content, background);
-                                                   } catch (const std::exception& error) {
-                                                       ShowFailure(error.what());
-                                                   }
-                                               }));
+        _loader = _levels.GetLevelImporter(level, [this, background](const game::levels::LevelImporterPtr& importer) {
+            try {
+                Play(*importer, background);
+            } catch (const std::exception& error) {
+                ShowFailure(error.what());
+            }
+        });
+        _loader->OnError([this](const std::string& error) { ShowFailure(error); });
     });
 }
 
@@ -77,9 +73,8 @@ void LevelRunner::ShowFailure(const std::string& why) {
          }});
 }
 
-void LevelRunner::Play(const std::string& levelText, game::match3scene::SpritePtr background) {
+void LevelRunner::Play(const match3::JsonLevelImporter& importer, game::match3scene::SpritePtr background) {
     if (_scene->IsActive()) _scene->Deactivate();
-    const match3::JsonLevelImporter importer(levelText, std::to_string(_level));
     _scene->Activate(importer, _level, 1 + engine::random::Below(2147483646), std::move(background));
     _scene->RoundView().DeactivateInteractions();
     _hudObject->SetActive(true);

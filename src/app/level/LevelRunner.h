@@ -4,6 +4,7 @@
 #include "app/level/LevelHud.h"
 #include "core/Action.h"
 #include "game/assets/GameAssetsController.h"
+#include "game/levels/LevelImporterController.h"
 #include "game/match3scene/Match3Scene.h"
 
 namespace app {
@@ -29,12 +30,17 @@ private:
     void ShowFailure(const std::string& why);  // and offers another try
     void LoadLevel(int number);
     std::string Title() const;  // "Level 7"
-    void Play(const std::string& levelText, game::match3scene::SpritePtr background);
+    void Play(const match3::JsonLevelImporter& importer, game::match3scene::SpritePtr background);
 
     engine::Ref<engine::Object> _sceneObject, _hudObject;
     LevelHud* _hud = nullptr;
     std::unique_ptr<game::match3scene::Match3Scene> _scene;
     int _level = 0;
+
+    engine::Http _http;
+    game::levels::WebLevelLoadingManager _downloads{[] { return true; }};
+    game::levels::LevelImporterController _levels{_downloads, [](auto&) { return ""; }};  // there is no network yet
+    std::unique_ptr<game::levels::BaseLevelImporterLoader> _loader;
     engine::Vec2 _screen;
     Subscriptions _listeners;
 };
