@@ -231,6 +231,16 @@ TEST(Owl, GeneratorsGiveWhatTheGoalsStillNeed) {
     EXPECT_FALSE(source->IsEnabled());
 }
 
+// A generator's fixed first tiles come whatever the goals say.
+TEST(Elements, MoreTilesThanTheGoalNeedsHaveAColourToo) {
+    for (auto& [mech, block] : {std::pair(MechId::OWL, Block("owl", 6, "{}")),
+                                {MechId::TIMER_BOMB, Block("timer-bomb", 7, R"({"gen":{"timer":6}})")}}) {
+        TestRound test("vv\n..\n..", {.goals = GoalOf(mech, 1), .blocks = {block}});
+        auto* source = test.round.FindMech<ITileGenerationSourceProvideMech>(mech)->GetTileGenerationSource(0);
+        for (int tile = 0; tile < 4; ++tile) EXPECT_TRUE(M3::FindColorById(source->GetTile()->ColorId)) << mech;
+    }
+}
+
 TEST(TimerBomb, AsksThePlayerAndTakesOneAnswer) {
     TestRound test(".23", {.blocks = {Block("timer-bomb", 7, R"({"bombs":[{"p":0,"c":1,"t":1}],"gen":{"timer":6}})")}});
     struct View : ITimerBombMechListener {

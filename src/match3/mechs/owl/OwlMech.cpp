@@ -119,6 +119,12 @@ bool OwlMech::TestTileIsGoalTarget(const Tile* tile) { return IsOwn(tile) && _go
 
 bool OwlMech::IsGenerationEnabled() const { return HasNextTile(); }
 
+Tile* OwlMech::GenerateTile() {
+    // A generator's fixed first tiles may be more than the goals need.
+    return CreateTile(HasNextTile() ? _colorIdsForGeneration[_nextColorIdForGenerationIndex++]
+                                    : api->Random().ChooseFromList(GetPainterAllowedColorIds()));
+}
+
 Tile* OwlMech::TryGenerateTileInLegacyMode() {
     if (!_legacyGenerationEnabled || _turnCountBeforeLegacyGeneration > 0 || !HasNextTile()) return nullptr;
     _turnCountBeforeLegacyGeneration = api->Random().GetInt(1, MAX_TURNS_BEFORE_LEGACY_GENERATION);

@@ -45,7 +45,7 @@ private:
     Tile* CreateTile(std::optional<int> colorId);
     bool HasNextTile() const { return _nextColorIdForGenerationIndex < _colorIdsForGeneration.size(); }
     bool IsGenerationEnabled() const override;
-    Tile* GenerateTile() override { return CreateTile(_colorIdsForGeneration[_nextColorIdForGenerationIndex++]); }
+    Tile* GenerateTile() override;
 
     List<Tile*> _startTiles;           // until the round starts
     List<int> _colorIdsForGeneration;  // one for each owl still to come

@@ -28,8 +28,7 @@ struct TimerBombBlock {
     FIELDS(ver, bombs, maxOnBoard, gen)
     void Import(TimerBombLevelMech& data, const BlockArea& area) const {
         data.IsClassic = ver == 1;
-        for (const Bomb& bomb : bombs)
-            data.Bombs.push_back({area.Cell(bomb.p), area.Color(bomb.c), bomb.t});
+        for (const Bomb& bomb : bombs) data.Bombs.push_back({area.Cell(bomb.p), area.Color(bomb.c), bomb.t});
         data.MaxBombsOnBoard = maxOnBoard;
         data.DefaultTimer = gen.timer;
         data.GenerationIsEnabled = gen.on == 1;
@@ -170,8 +169,9 @@ void TimerBombMech::ReactOnOwnTileHit(Tile* tile, const Hit* hit, bool testMode,
 // ---- Supply
 
 Tile* TimerBombMech::GenerateTile() {
-    const int colorId = _goal.Find() ? _colorIdsForGeneration[_nextColorIdForGenerationIndex++]
-                                     : api->Random().ChooseFromList(api->GeneratorMech->generatableColorIds);
+    const int colorId = _nextColorIdForGenerationIndex < _colorIdsForGeneration.size()
+                            ? _colorIdsForGeneration[_nextColorIdForGenerationIndex++]
+                            : api->Random().ChooseFromList(api->GeneratorMech->generatableColorIds);
     _tiles.push_back(CreateTile(colorId, _defaultBombTimer, true));
     return _tiles.back();
 }
