@@ -12,8 +12,10 @@
 #include "engine/device/Sound.h"
 #include "engine/scene/World.h"
 #include "game/assets/GameAssetsController.h"
+#include "game/levels/LevelImporterController.h"
 #include "game/library/BundleLibrary.h"
 #include "game/library/GameLibraryController.h"
+#include "ui/framework/ScreenWatcher.h"
 
 namespace app {
 namespace {
@@ -21,23 +23,27 @@ namespace {
 using game::assets::GameAssetsController;
 using game::library::GameLibraryController;
 
-// That of the tables that came with the game: with others it unpacks them anew.
-int VersionCode(const std::filesystem::path& content) {
+// Changes with the tables that come with the game.
+std::string LibraryMark(const std::filesystem::path& content) {
     const std::string list =
         engine::Folder(content).Read(game::library::LocalLibraryProvider::LIBRARY_LIST_STREAMING_ASSETS_FILENAME);
-    return static_cast<int>(std::hash<std::string>()(list) % 1'000'000'000);
+    return std::to_string(std::hash<std::string>()(list));
 }
 
 class LocalSettings final : public core::BaseSettingsController, public game::shared::DeviceSettings {
 public:
+    static constexpr int AppVersionCode = 1;
+    explicit LocalSettings(std::string libraryMark) : _libraryMark(std::move(libraryMark)) {}
+
     bool IsMusicEnabled() const override { return _settings.Get("music", "on") == "on"; }
     void SetMusicEnabled(bool enabled) override { SetSwitch("music", enabled); }
     bool IsSoundsEnabled() const override { return _settings.Get("sounds", "on") == "on"; }
     void SetSoundsEnabled(bool enabled) override { SetSwitch("sounds", enabled); }
     std::string Locale() const override { return _settings.Get("locale", "en"); }
     void SetLocale(const std::string& locale) override { _settings.Set("locale", locale); }
-    int LibVersionCode() const override { return std::atoi(_settings.Get("libraryVersion", "0").c_str()); }
-    void SetLibVersionCode(int code) override { _settings.Set("libraryVersion", std::to_string(code)); }
+    // Tables of another build, older or newer, count as old: the game unpacks its own.
+    int LibVersionCode() const override { return _settings.Get("library", "") == _libraryMark ? AppVersionCode : 0; }
+    void SetLibVersionCode(int) override { _settings.Set("library", _libraryMark); }
 
 private:
     void SetSwitch(const char* key, bool on) {
@@ -45,6 +51,7 @@ private:
         CallOnChanged();
     }
     engine::Settings& _settings = *engine::Settings::Instance();
+    std::string _libraryMark;
 };
 
 class NoWeb final : public game::assets::IWebBundles {
@@ -63,7 +70,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
           user(places.user),
           settings(engine::Folder(places.user)),
           speakers(places.silent),
-          library(localSettings, VersionCode(places.content)),
+          localSettings(LibraryMark(places.content)),
           firstLevel(places.firstLevel) {
         core::Juggler::Execute();
         core::AudioController::Init(localSettings);
@@ -77,8 +84,11 @@ struct GameHost::Parts final : GameAssetsController::Game {
     void LoadContent() {
         assets.CreateInitProcess(While(this, [this] {
             starting = assets.ContinueInitProcess();
-            starting->Execute(While(this, [this] { level = std::make_unique<LevelRunner>(firstLevel); }));
+            starting->Execute(While(this, [this] { LoadLevelList(); }));
         }));
+    }
+    void LoadLevelList() {
+        levels.CreateInitProcess(While(this, [this] { level = std::make_unique<LevelRunner>(firstLevel); }));
     }
 
     std::string Locale() const override { return localSettings.Locale(); }
@@ -97,12 +107,16 @@ struct GameHost::Parts final : GameAssetsController::Game {
     engine::Speakers speakers;
     LocalSettings localSettings;
     core::Juggler& juggler = engine::World::Root().AddChild("Juggler").Add<core::Juggler>();
-    GameLibraryController library;
+    GameLibraryController library{localSettings, LocalSettings::AppVersionCode};
+    ui::ScreenWatcher& screen = engine::World::Root().AddChild("ScreenWatcher").Add<ui::ScreenWatcher>();
     NoWeb web;
     GameAssetsController assets{*this, web};
+    engine::Http http;
+    game::levels::WebLevelLoadingManager levelDownloads{[] { return true; }};
+    game::levels::LevelImporterController levels{levelDownloads, [](auto&) { return ""; }};
     std::shared_ptr<core::Process> starting;
     std::unique_ptr<LevelRunner> level;
-    int firstLevel;
+    FirstLevel firstLevel;
 };
 
 GameHost::GameHost(const Places& places) : _parts(std::make_unique<Parts>(places)) {}

@@ -2,7 +2,7 @@
 #include <filesystem>
 #include <memory>
 
-#include "core/Action.h"
+#include "app/level/FirstLevel.h"
 
 namespace app {
 
@@ -13,7 +13,7 @@ public:
         std::filesystem::path content;  // what came with the game
         std::filesystem::path user;     // what it keeps
         bool silent = false;
-        int firstLevel = 1;
+        FirstLevel firstLevel = {};
     };
     explicit GameHost(const Places& places);
     ~GameHost();

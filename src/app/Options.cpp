@@ -4,19 +4,34 @@
 
 namespace app {
 
+using TouchMode = game::match3scene::InputMechView::DbgTransformMode;
+
 const char* const Help =
     "zembrel [--size WIDTHxHEIGHT] [--level N] [--headless --frames N [--shot PICTURE.png]]\n"
     "  --size      of the window; a wide one is played in landscape\n"
-    "  --level     to begin with\n"
+    "  --level     to begin with, instead of the one that was reached\n"
+    "  --seed      of its board and of all that falls\n"
+    "  --replay    plays what the console runner has printed\n"
+    "  --touch     what a tapped tile becomes: color-bomb, bomb, line-hor or line-ver\n"
     "  --headless  without a screen or sound, 60 frames a second of its own time\n"
     "  --frames    ends after so many\n"
     "  --shot      writes the last frame's picture\n";
 
-static int ReadCount(std::string_view option, std::string_view text) {
+static int ReadCount(std::string_view option, std::string_view text, int highest = 1'000'000) {
     auto number = text::ToNumber<int>(text);
-    if (!number || *number < 1 || *number > 1'000'000)
+    if (!number || *number < 1 || *number > highest)
         throw OptionError(fmt::format("{} wants a number from 1, not \"{}\"", option, text));
     return *number;
+}
+
+static TouchMode ReadTouch(std::string_view name) {
+    static constexpr std::pair<std::string_view, TouchMode> Modes[] = {{"color-bomb", TouchMode::colorBomb},
+                                                                       {"bomb", TouchMode::bomb},
+                                                                       {"line-hor", TouchMode::lineHor},
+                                                                       {"line-ver", TouchMode::lineVer}};
+    for (auto [text, mode] : Modes)
+        if (text == name) return mode;
+    throw OptionError(fmt::format("--touch doesn't know {}", name));
 }
 
 std::optional<Options> ReadOptions(const std::vector<std::string_view>& arguments) {
@@ -33,7 +48,13 @@ std::optional<Options> ReadOptions(const std::vector<std::string_view>& argument
         } else if (option == "--frames") {
             options.frames = ReadCount(option, value());
         } else if (option == "--level") {
-            options.level = ReadCount(option, value());
+            options.level.number = ReadCount(option, value());
+        } else if (option == "--seed") {
+            options.level.seed = ReadCount(option, value(), 2'147'483'646);
+        } else if (option == "--replay") {
+            options.level.replay = value();
+        } else if (option == "--touch") {
+            options.level.touch = ReadTouch(value());
         } else if (option == "--shot") {
             options.shot = value();
         } else if (option == "--size") {

@@ -5,12 +5,14 @@
 #include <string_view>
 #include <vector>
 
+#include "app/level/FirstLevel.h"
+
 namespace app {
 
 struct Options {
     bool headless = false;
     int width = 540, height = 960;
-    int level = 1;
+    FirstLevel level;
     int frames = 0;    // 0: until the player quits
     std::string shot;  // where the last frame's picture goes
 };

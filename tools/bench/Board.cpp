@@ -19,7 +19,7 @@ namespace {
 void RunBoard() {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench";
     engine::Stage stage({.width = 540, .height = 960, .hidden = true});
-    app::GameHost game({.content = BUILD_DIR "/content", .user = user, .silent = true, .firstLevel = 19});
+    app::GameHost game({.content = BUILD_DIR "/content", .user = user, .silent = true, .firstLevel = {19}});
     while (!game.IsPlaying()) {
         stage.Run(1 / 60.f);
         std::this_thread::sleep_for(std::chrono::milliseconds(1));

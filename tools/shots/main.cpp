@@ -27,7 +27,7 @@ public:
         : _folder(std::move(folder)),
           _orientation(orientation),
           _stage({.title = "Zembrel", .width = width, .height = height, .hidden = true}),
-          _game({.content = BUILD_DIR "/content", .user = _folder / "user", .silent = true, .firstLevel = level}) {
+          _game({.content = BUILD_DIR "/content", .user = _folder / "user", .silent = true, .firstLevel = {level}}) {
         engine::random::Seed(7);
         const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(30);
         while (!_game.IsPlaying()) {

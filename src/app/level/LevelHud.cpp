@@ -90,7 +90,12 @@ void Dialog::Close() {
 
 LevelPanel& LevelHud::Panel() const { return _vertical->object.ActiveSelf() ? *_vertical : *_horizontal; }
 
-void LevelHud::LoadLevel() {
+std::string LevelHud::TitleOf(const game::library::LevelLibItem& level) {
+    return Texts().windows.levelFailed.level + " " + std::to_string(level.pointId);
+}
+
+void LevelHud::SwitchToLevel() {
+    _isInLevel = true;
     _fakeGoals.assign(Round().GoalMech->RoundGoals().size(), 0);
     _score.clear();
     _score += LevelRoundView::Instance()->Score.CurrentScoreChangedEvent.Add([this] { ShowScore(); });
@@ -101,10 +106,15 @@ void LevelHud::LoadLevel() {
     ShowScore();
 }
 
+void LevelHud::ShowLevelStartOverlay(const game::library::LevelLibItem& level, std::function<void()> onDone) {
+    ShowPraise(TitleOf(level));
+    engine::DelayedCall(0.8f, While(this, std::move(onDone)));
+}
+
 void LevelHud::LateUpdate() {
     const engine::Vec2 screen = engine::Screen::Instance().Size();
-    _vertical->object.SetActive(screen.x <= screen.y);
-    _horizontal->object.SetActive(screen.x > screen.y);
+    _vertical->object.SetActive(_isInLevel && screen.x <= screen.y);
+    _horizontal->object.SetActive(_isInLevel && screen.x > screen.y);
 }
 
 static size_t IndexOf(const match3::Goal& goal) {

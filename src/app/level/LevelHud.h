@@ -69,9 +69,12 @@ private:
 class LevelHud final : public engine::Component, public game::match3scene::ILevelHud {
 public:
     void Fields(engine::FieldList& list) override;
-    void LoadLevel();  // its round is there
     Dialog& Windows() { return *_dialog; }
+    static std::string TitleOf(const game::library::LevelLibItem& level);  // "Level 7"
 
+    void SwitchToLevel() override;
+    void SwitchToEmpty() override { _isInLevel = false; }
+    void ShowLevelStartOverlay(const game::library::LevelLibItem& level, std::function<void()> onDone) override;
     engine::Object& LowerUiLayer() override { return *_lowerLayer; }
     engine::Vec3 GoalPosition(const match3::Goal& goal) override;
     void IncrementFakeGoal(const match3::Goal& goal, int count) override;
@@ -100,7 +103,7 @@ private:
     engine::Ref<Dialog> _dialog;
 
     std::vector<int> _fakeGoals;  // of each goal, what is still in the air
-    bool _isOutOfTurnsOpen = false;
+    bool _isInLevel = false, _isOutOfTurnsOpen = false;
     engine::Sequence _praising;
     Subscriptions _score;
     Subscription _skipping;

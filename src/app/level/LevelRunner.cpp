@@ -1,110 +1,108 @@
 #include "app/level/LevelRunner.h"
 
-#include <ctime>
-
 #include "core/Juggler.h"
 #include "core/log/Debug.h"
-#include "engine/Random.h"
-#include "engine/Screen.h"
-#include "game/library/BundleLibrary.h"
+#include "game/assets/GameAssetsController.h"
 #include "game/library/LocaleLibrary.h"
-#include "game/library/map/LevelLibrary.h"
-#include "game/library/map/ZoneLibrary.h"
-#include "match3/core/LevelImporter.h"
+#include "match3/core/Replay.h"
 
 namespace app {
 
 using game::assets::GameAssetsController;
+using game::library::LevelLibItem;
+using game::library::LevelLibrary;
+using game::match3scene::LevelResult;
 using game::match3scene::Match3Scene;
-using namespace game::library;
+using game::match3scene::StartLevelEventData;
 
-LevelRunner::LevelRunner(int firstLevel) {
-    _sceneObject = GameAssetsController::Instance()->MainM3()->InstantiateObject("Match3", nullptr);
-    _hudObject = GameAssetsController::Instance()->MainUi()->InstantiateObject("LevelHud", nullptr);
-    _hud = _hudObject->GetInChildren<LevelHud>();
-    _hudObject->SetActive(false);
-    _scene = std::make_unique<Match3Scene>(*this, *_hud, *_sceneObject->Get<game::match3scene::Match3SceneObjects>());
-    _listeners += core::Juggler::AddUpdateHandler([this] {
-        if (engine::Screen::Instance().Size() == _screen) return;
-        _screen = engine::Screen::Instance().Size();
-        if (IsPlaying()) _scene->CheckRectDimensions();
-    });
-    _levels.CreateInitProcess(While(this, [this, firstLevel] { LoadLevel(firstLevel); }));
+// After the last level comes the first.
+static game::library::Row<LevelLibItem> LevelOnMap(int number) {
+    const auto& levels = LevelLibrary::Instance()->LevelsByOrder();  // from 1
+    return levels[static_cast<size_t>(1 + (number - 1) % static_cast<int>(levels.size() - 1))];
+}
+
+static std::shared_ptr<const match3::Replay> ReadReplay(const std::string& text) {
+    auto replay = std::make_shared<match3::Replay>();
+    if (auto error = match3::DecodeReplay(text, *replay); error != match3::ReplayDecodeError::None)
+        throw std::runtime_error(match3::ErrorToDebugString(error));
+    return replay;
+}
+
+LevelRunner::LevelRunner(const FirstLevel& first) : _debugSeed(first.seed) {
+    auto& ui = *GameAssetsController::Instance()->MainUi();
+    _hud = ui.InstantiateObject<LevelHud>("LevelHud", nullptr);
+    _curtain = ui.InstantiateObject<Curtain>("Curtain", nullptr);
+    game::match3scene::InputMechView::EnableDebugTileTransform(first.touch);
+    StartLevelEventData data{.level = LevelOnMap(first.number ? first.number : _progress.CurrentLevelOrder())};
+    if (!first.replay.empty()) {
+        data.replay = ReadReplay(first.replay);
+        data.debugMode = true;
+    }
+    _scenes.GetLoadSceneProcess(Match3Scene::SCENE_NAME, *GameAssetsController::Instance()->MainM3())
+        ->Execute(While(this, [this, data] { SwitchToLevel(data); }));
 }
 
 LevelRunner::~LevelRunner() {
-    _scene.reset();
-    for (engine::Object* object : {_sceneObject.Get(), _hudObject.Get()})
+    if (auto* scene = Match3Scene::Instance()) scene->Dispose();
+    for (engine::Object* object : {_hud ? &_hud->object : nullptr, _curtain ? &_curtain->object : nullptr})
         if (object) engine::Destroy(object);
 }
 
-std::string LevelRunner::Title() const {
-    return LocaleLibrary::Instance()->Data()->windows.levelFailed.level + " " + std::to_string(_level);
+bool LevelRunner::IsLevelComplete(const LevelLibItem& level) const {
+    return level.pointId < _progress.CurrentLevelOrder();
 }
 
-void LevelRunner::LoadLevel(int number) {
-    const auto& levels = LevelLibrary::Instance()->LevelsByOrder();  // from 1
-    number = 1 + (number - 1) % static_cast<int>(levels.size() - 1);
-    _level = number;
-    const auto level = levels[static_cast<size_t>(number)];
-    const auto zone = ZoneLibrary::Instance()->GetZoneByLevel(level->id);
-    const auto map = BundleLibrary::Instance()->GetItem(zone->pictureMap);
-    auto bundle = GameAssetsController::Instance()->GetAssetFactory(map.get());
-    _listeners += bundle->OnReady([this, level, zone, bundle] {
-        auto background = bundle->GetSprite("lvlBg0" + std::to_string(zone->id));
-        _loader = _levels.GetLevelImporter(level, [this, background](const game::levels::LevelImporterPtr& importer) {
-            try {
-                Play(*importer, background);
-            } catch (const std::exception& error) {
-                ShowFailure(error.what());
-            }
-        });
-        _loader->OnError([this](const std::string& error) { ShowFailure(error); });
+void LevelRunner::SetPlayedLevelSeed(int seed) { logs::Info("the level's seed is {}", seed); }
+
+void LevelRunner::TryStartLevel(const StartLevelEventData& data) {
+    _curtain->Close([this, data] {
+        Match3Scene& scene = *Match3Scene::Instance();
+        scene.PrepareToDeactivate();
+        _scenes.DeactivateScene(scene);
+        SwitchToLevel(data);
     });
 }
 
-void LevelRunner::ShowFailure(const std::string& why) {
-    core::Debug::LogError("level {}: {}", _level, why);
-    const auto& texts = LocaleLibrary::Instance()->Data()->windows.alert;
-    _hudObject->SetActive(true);
+// The curtain is closed.
+void LevelRunner::SwitchToLevel(const StartLevelEventData& data) {
+    Match3Scene& scene = *Match3Scene::Instance();
+    scene.SetLevelToPlay(data);
+    scene.PrepareToActivate([this, &scene] {
+        _scenes.ActivateScene(scene);
+        _curtain->Open();
+    });
+}
+
+void LevelRunner::OnLevelNotLoaded(const std::string& why) {
+    const LevelLibItem& level = Match3Scene::Instance()->TargetLevelLibItem();
+    core::Debug::LogError("level {}: {}", level.pointId, why);
+    const auto& texts = game::library::LocaleLibrary::Instance()->Data()->windows.alert;
+    _curtain->Open();
     _hud->Windows().Open(
         {.title = texts.title, .text = texts.somethingDescription, .apply = texts.btn, .onApply = [this] {
-             core::Juggler::Invoke(this, 0, [this] { LoadLevel(_level); });
+             _curtain->Close([this] { SwitchToLevel({.level = LevelOnMap(_progress.CurrentLevelOrder())}); });
          }});
 }
 
-void LevelRunner::Play(const match3::JsonLevelImporter& importer, game::match3scene::SpritePtr background) {
-    if (_scene->IsActive()) _scene->Deactivate();
-    _scene->Activate(importer, _level, 1 + engine::random::Below(2147483646), std::move(background));
-    _scene->RoundView().DeactivateInteractions();
-    _hudObject->SetActive(true);
-    _hud->LoadLevel();
-    _hud->ShowPraise(Title());
-    core::Juggler::Invoke(this, 0.8f, [this] { _scene->RoundView().ActivateInteractions(); });
+void LevelRunner::FinishLevel(const LevelResult& result) {
+    if (result.isVictory) _progress.Reach(Match3Scene::Instance()->TargetLevelLibItem().pointId + 1);
 }
 
-// It comes from inside the round's update.
-void LevelRunner::OnLevelRoundFinished(match3::FinishMechFinishReason reason) {
-    core::Juggler::Invoke(this, 0.6f, [this, isVictory = IsVictory(reason)] { ShowResult(isVictory); });
+void LevelRunner::ShowAfterLevel(const LevelResult& result, std::function<void(Next)> onDone) {
+    core::Juggler::Invoke(this, 0.6f, [this, result, onDone = std::move(onDone)] { ShowResult(result, onDone); });
 }
 
-void LevelRunner::ShowResult(bool isVictory) {
-    const auto& texts = LocaleLibrary::Instance()->Data()->windows;
-    _scene->PlayLevelClip(isVictory ? "win_theme_1_1" : "lose_theme_1_1");
-    auto play = [this](int level) {
-        return [this, level] { core::Juggler::Invoke(this, 0, [this, level] { LoadLevel(level); }); };
-    };
-    if (isVictory)
-        _hud->Windows().Open({.title = texts.levelDone.title,
-                              .text = Title(),
-                              .stars = std::max(1, _scene->RoundView().Score.CurrentStarCount()),
-                              .apply = texts.levelDone.playBtn,
-                              .onApply = play(_level + 1)});
-    else
-        _hud->Windows().Open({.title = texts.levelFailed.title,
-                              .text = Title(),
-                              .apply = texts.levelFailed.replayButton,
-                              .onApply = play(_level)});
+void LevelRunner::ShowResult(const LevelResult& result, const std::function<void(Next)>& onDone) {
+    Match3Scene& scene = *Match3Scene::Instance();
+    scene.PlayLevelClip(result.isVictory ? "win_theme_1_1" : "lose_theme_1_1");
+    const auto& texts = game::library::LocaleLibrary::Instance()->Data()->windows;
+    const int number = scene.TargetLevelLibItem().pointId;
+    const StartLevelEventData next{.level = LevelOnMap(result.isVictory ? number + 1 : number)};
+    _hud->Windows().Open({.title = result.isVictory ? texts.levelDone.title : texts.levelFailed.title,
+                          .text = LevelHud::TitleOf(scene.TargetLevelLibItem()),
+                          .stars = result.isVictory ? std::max(1, result.starsAquaired) : -1,
+                          .apply = result.isVictory ? texts.levelDone.playBtn : texts.levelFailed.replayButton,
+                          .onApply = [next, onDone] { onDone(next); }});
 }
 
 }  // namespace app

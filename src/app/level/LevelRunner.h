@@ -1,48 +1,53 @@
 #pragma once
 #include <memory>
 
+#include "app/level/Curtain.h"
+#include "app/level/FirstLevel.h"
 #include "app/level/LevelHud.h"
-#include "core/Action.h"
-#include "game/assets/GameAssetsController.h"
-#include "game/levels/LevelImporterController.h"
+#include "app/level/Progress.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/scenes/SceneController.h"
 
 namespace app {
 
 // Plays one level after the other: after a win the next one, after a loss the same again. It stands in for what will
 // decide that one day:
 //
-//   LevelRunner        the app's states and curtains, the player's progress and lives, the windows after a level
+//   LevelRunner        the app's states, the player's level results and lives, the windows after a level, the tutorial
+//   Progress           what the player has reached
 //   LevelHud           the level's panels, overlays and windows
+//   Curtain            the curtains between map and level
 //   LocalSettings      what the player's document keeps for this device (GameHost.cpp)
-//   NoWeb              the content network (GameHost.cpp)
-class LevelRunner final : public game::match3scene::Match3Scene::Game {
+//   NoWeb              the content network, also for level files (GameHost.cpp)
+class LevelRunner final : public game::match3scene::ILevelGame {
 public:
-    explicit LevelRunner(int firstLevel);
+    explicit LevelRunner(const FirstLevel& first);
     ~LevelRunner() override;
 
     Life life;
-    bool IsPlaying() const { return _scene && _scene->IsActive(); }
+    bool IsPlaying() const { return _scenes.CurrentScene() != nullptr; }
 
 private:
-    void OnLevelRoundFinished(match3::FinishMechFinishReason reason) override;
-    void ShowResult(bool isVictory);
-    void ShowFailure(const std::string& why);  // and offers another try
-    void LoadLevel(int number);
-    std::string Title() const;  // "Level 7"
-    void Play(const match3::JsonLevelImporter& importer, game::match3scene::SpritePtr background);
+    bool IsLevelComplete(const game::library::LevelLibItem& level) const override;
+    void SetStartBoostExperienced(int) override {}
+    void OnLevelStarted(const game::library::LevelLibItem&) override {}
+    bool StartTutorial(const game::library::LevelLibItem&) override { return false; }
+    int DebugSeed() const override { return _debugSeed; }
+    void SetPlayedLevelSeed(int seed) override;
+    void OnLevelNotLoaded(const std::string& why) override;  // offers another try
+    void FinishLevel(const game::match3scene::LevelResult& result) override;
+    void ShowAfterLevel(const game::match3scene::LevelResult& result, std::function<void(Next)> onDone) override;
+    void TryStartLevel(const game::match3scene::StartLevelEventData& data) override;
+    void OnMatch3ScreenDone() override {}  // there is nowhere to go yet
 
-    engine::Ref<engine::Object> _sceneObject, _hudObject;
-    LevelHud* _hud = nullptr;
-    std::unique_ptr<game::match3scene::Match3Scene> _scene;
-    int _level = 0;
+    void SwitchToLevel(const game::match3scene::StartLevelEventData& data);
+    void ShowResult(const game::match3scene::LevelResult& result, const std::function<void(Next)>& onDone);
 
-    engine::Http _http;
-    game::levels::WebLevelLoadingManager _downloads{[] { return true; }};
-    game::levels::LevelImporterController _levels{_downloads, [](auto&) { return ""; }};  // there is no network yet
-    std::unique_ptr<game::levels::BaseLevelImporterLoader> _loader;
-    engine::Vec2 _screen;
-    Subscriptions _listeners;
+    Progress _progress;
+    game::scenes::SceneController _scenes;
+    engine::Ref<LevelHud> _hud;
+    engine::Ref<Curtain> _curtain;
+    int _debugSeed;
 };
 
 }  // namespace app

@@ -25,8 +25,8 @@ struct DrawingPlace {
 // other.
 class Camera : public Component {
 public:
-    // Half the height that is seen, in units of the world. With 0 it sees the screen itself: a unit is a pixel, and (0, 0)
-    // the lower left corner, as it is for canvases.
+    // Half the height that is seen, in units of the world. With 0 it sees the screen itself: a unit is a pixel, and (0,
+    // 0) the lower left corner, as it is for canvases.
     float Size() const { return _size; }
     void SetSize(float size) { _size = size; }
     int Order() const { return _order; }  // the lowest draws first
@@ -44,6 +44,7 @@ public:
     Rect View() const;                     // what it sees of the world
     Vec2 WorldToScreen(Vec2 point) const;  // in pixels from the lower left corner; of its target, if it has one
     Vec2 ScreenToWorld(Vec2 pixel) const;
+    Vec2 Pixels() const;  // the size of what it draws to
 
     static void DrawAll(Painter& painter);  // for the frame driver
 
@@ -53,7 +54,6 @@ private:
     static std::vector<Camera*>& Running();
     void Enabled() override;
     void Disabled() override;
-    Vec2 Pixels() const;
     void Draw(Painter& painter) const;
 
     float _size = 5;

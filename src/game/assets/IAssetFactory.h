@@ -2,6 +2,7 @@
 #include "base/Event.h"
 #include "core/Action.h"
 #include "core/util/TObject.h"
+#include "engine/content/Assets.h"
 
 namespace engine {
 class Font;
@@ -15,7 +16,7 @@ namespace game::assets {
 
 // One bundle of content. Its assets can be asked for once it is ready, by their names; one that is missing throws,
 // unless that is allowed. Assets outlive the factory with whoever still shows them.
-class IAssetFactory : public core::TObject {
+class IAssetFactory : public core::TObject, public engine::Assets {
 public:
     virtual bool IsLoaded() const = 0;
     virtual bool IsError() const = 0;
@@ -48,6 +49,9 @@ public:
     }
 
 private:
+    std::shared_ptr<void> FindAny(const std::type_info& kind, std::string_view name) override {
+        return GetAsset(kind, std::string(name), true);
+    }
     virtual std::shared_ptr<void> GetAsset(const std::type_info& kind, const std::string& name,
                                            bool nullResultAllowed) = 0;
 };

@@ -3,7 +3,9 @@
 #include <string>
 #include <vector>
 
+#include "base/InstanceOf.h"
 #include "engine/scene/Object.h"
+#include "game/library/map/LevelLibrary.h"
 #include "match3/core/StartBoostId.h"
 #include "match3/mechs/goal/GoalMech.h"
 
@@ -12,7 +14,13 @@ namespace game::match3scene {
 // What the board's views ask of the counters and windows around the board.
 class ILevelHud {
 public:
+    static ILevelHud* Instance() { return InstanceOf<ILevelHud>::Current(); }
     virtual ~ILevelHud() = default;
+
+    // What is seen around the scene: the counters, which read the round, or nothing.
+    virtual void SwitchToLevel() = 0;
+    virtual void SwitchToEmpty() = 0;
+    virtual void ShowLevelStartOverlay(const library::LevelLibItem& level, std::function<void()> onDone) = 0;
 
     // Goals. What is still on its way to one isn't counted yet.
     virtual engine::Object& LowerUiLayer() = 0;  // for what flies over the board, below the counters
@@ -34,6 +42,9 @@ public:
     virtual void ShowMagicTimeOverlay(std::function<void()> onSkip) = 0;
     virtual void HideMagicTimeText() = 0;
     virtual void HideMagicTimeOverlay() = 0;
+
+private:
+    InstanceOf<ILevelHud> _instance{this};
 };
 
 }  // namespace game::match3scene

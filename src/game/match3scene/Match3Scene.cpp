@@ -2,85 +2,233 @@
 
 #include <algorithm>
 
-#include "core/Juggler.h"
-#include "engine/Clock.h"
+#include "core/log/Debug.h"
+#include "core/process/CompositeProcess.h"
 #include "engine/Random.h"
 #include "engine/Screen.h"
 #include "engine/device/AudioSource.h"
+#include "engine/scene/World.h"
+#include "game/assets/GameAssetsController.h"
+#include "game/levels/LevelImporterController.h"
+#include "game/library/BundleLibrary.h"
+#include "game/library/prompts/TutorialStepLibrary.h"
+#include "game/match3scene/ILevelHud.h"
+#include "game/shared/PlayerFacts.h"
 #include "match3/core/LoadingResult.h"
 #include "match3/core/M3Exception.h"
+#include "match3/core/Replay.h"
+#include "match3/mechs/input/InputActions.h"
+#include "match3/mechs/startboost/StartBoostLevelMech.h"
+#include "match3/mechs/tutorial/TutorialMech.h"
+#include "ui/framework/ScreenWatcher.h"
 
 namespace game::match3scene {
 
-COMPONENT(Match3SceneObjects, Component, boardLayers, boardCamera, bgCamera, board, poolContainer, screenBg)
+using library::ZoneLibrary;
 
-void M3EngineUpdater::Start() {
-    passedTime = 0;
-    _update = core::Juggler::AddUpdateHandler([this] {
-        passedTime += engine::Clock::Instance().Delta() * 1000;
-        _levelRound.Update(static_cast<int>(passedTime) - _levelRound.PassedTime());
+COMPONENT(Match3Scene, Component, boardLayers, boardCamera, bgCamera, board, poolContainer, screenBg)
+
+void ZembrelLevel::Clear() {
+    InfiniteBoostId = 0;
+    Level::Clear();
+}
+
+// ---- The life of the scene
+
+std::shared_ptr<core::Process> Match3Scene::PerformCreateInitProcess() {
+    auto process = std::make_shared<core::SerialProcess>();
+    process->AddSyncAction([this] {
+        engine::Object& sources = object.AddChild("AudioSourceContainer");
+        for (engine::AudioSource*& source : _audioSources) source = &sources.Add<engine::AudioSource>();
+        if (engine::Object* camera = engine::World::FindTagged("MainCamera"))
+            _mainCamera = camera->Get<engine::Camera>();
+        SetSceneObjectsActive(false);
     });
+    process->AddSyncAction([this] {
+        poolContainer->SetActive(false);
+        BaseM3Pool::pooledGameObjectContainer = poolContainer;
+        _gfx = std::make_unique<M3Gfx>();
+    });
+    process->AddSyncAction([this] {
+        match3::M3Exception::currentLevelRound = &_levelRound;
+        _levelRoundView = std::make_unique<LevelRoundView>();
+    });
+    return process;
 }
 
-Match3Scene::Match3Scene(Game& game, ILevelHud& hud, Match3SceneObjects& objects)
-    : boardLayers(objects.boardLayers), boardCamera(objects.boardCamera), _game(game), _hud(hud), _objects(objects) {
-    BaseM3Pool::pooledGameObjectContainer = objects.poolContainer;
-    objects.poolContainer->SetActive(false);
-    engine::Object& sources = objects.object.AddChild("AudioSourceContainer");
-    for (engine::AudioSource*& source : _audioSources) source = &sources.Add<engine::AudioSource>();
-    match3::M3Exception::currentLevelRound = &_levelRound;
-    SetSceneObjectsActive(false);
+void Match3Scene::PerformActivate() {
+    _levelRoundView->DeactivateInteractions();
+    ILevelHud::Instance()->SwitchToLevel();
+    ILevelHud::Instance()->ShowLevelStartOverlay(TargetLevelLibItem(), While(this, [this] { StartPlaying(); }));
+    ui::ScreenWatcher::Instance()->SetMainCamera(*bgCamera);
 }
 
-Match3Scene::~Match3Scene() {
-    if (_isActive) Deactivate();
+void Match3Scene::PerformPrepareToDeactivate() {
+    _levelRoundIsLoaded = false;
+    _levelRoundView->DeactivateInteractions();
+    ILevelHud::Instance()->SwitchToEmpty();
+}
+
+void Match3Scene::PerformDeactivate() {
+    ClearLevel();
+    core::AudioController::PlayClip(*this, engine::random::Below(2) == 0 ? "map_theme_2_1" : "map_theme_1_1", 0.7f,
+                                    true, core::AudioController::EType::Music);
+}
+
+void Match3Scene::PerformDispose() {
+    if (_isPrepared) ClearLevel();  // but never shown
     match3::M3Exception::currentLevelRound = nullptr;
+    _levelRoundView.reset();
+    _gfx.reset();
+    _instance.Clear();
 }
 
 void Match3Scene::SetSceneObjectsActive(bool active) {
-    _objects.board->SetActive(active);
-    _objects.boardCamera->object.SetActive(active);
-    _objects.bgCamera->object.SetActive(active);
+    board->SetActive(active);
+    boardCamera->object.SetActive(active);
+    bgCamera->object.SetActive(active);
+    if (_mainCamera) _mainCamera->object.SetActive(!active);
 }
 
-void Match3Scene::Activate(const match3::JsonLevelImporter& importer, int levelId, int randomSeed,
-                           SpritePtr background) {
-    _level.Clear();
-    _level.Import(importer);
-    _level.levelId = levelId;
-    _level.RandomSeed = randomSeed;
-    match3::M3Exception::currentLevelInfo = "id" + std::to_string(levelId);
-    if (const int result = _levelRound.Load(&_level); result != 0) {
-        _levelRound.Clear();
-        throw std::runtime_error("level round loading error: " + std::to_string(result));
-    }
-    _levelRound.MechApi()->FinishMech->listener = this;
-    _objects.screenBg->SetSprite(std::move(background));
-    SetSceneObjectsActive(true);
-    _isActive = true;
-    _levelRoundView.Load();
-    _engineUpdater.Start();  // after the views: they show what the round has told them so far
-    CheckRectDimensions();
-}
-
-void Match3Scene::Deactivate() {
-    _isActive = false;
-    _levelRoundView.Clear();
+void Match3Scene::ClearLevel() {
+    _isPrepared = false;
+    _screen = nullptr;
+    _levelRoundView->Clear();
     _engineUpdater.Stop();
     _levelRound.Clear();
     _level.Clear();
     BaseM3Pool::DisposeAllInstancesOfAllPools();
-    _objects.screenBg->SetSprite(nullptr);
+    screenBg->SetSprite(nullptr);
     SetSceneObjectsActive(false);
-    core::AudioController::PlayClip(MusicOwner(), engine::random::Below(2) == 0 ? "map_theme_2_1" : "map_theme_1_1",
-                                    0.7f, true, core::AudioController::EType::Music);
+}
+
+// ---- The preparation of a level
+
+void Match3Scene::PerformPrepareToActivate(core::Action onDone) {
+    _levelRoundIsLoaded = false;
+    if (!_start.level) throw std::logic_error("TargetLevelLibItem is null");
+    LoadScreenBg([this, onDone = std::move(onDone)] { PrepareLevelImporter(onDone); });
+}
+
+static const library::ZoneLibItem& CurrentZone() {
+    const auto order = static_cast<size_t>(shared::PlayerFacts::Instance()->CurrentLevelOrder());
+    return *ZoneLibrary::Instance()->GetZoneByLevel(library::LevelLibrary::Instance()->LevelsByOrder().at(order)->id);
+}
+
+// The level's zone has the picture on its map. If that can't be had, the map on which the player is will do.
+void Match3Scene::LoadScreenBg(const core::Action& onDone) {
+    _loading.clear();
+    if (_start.disableBg) return onDone();
+    const auto zone = ZoneLibrary::Instance()->GetZoneByLevel(TargetLevelLibItem().id);
+    LoadScreenBg(zone ? *zone : CurrentZone(), onDone, [this, onDone] { LoadScreenBg(CurrentZone(), onDone, onDone); });
+}
+
+void Match3Scene::LoadScreenBg(const library::ZoneLibItem& zone, const core::Action& onDone,
+                               const core::Action& onError) {
+    static constexpr int ZonesWithTheirOwn[] = {1, 2, 3, 4, 6, 7, 8};
+    const std::string name =
+        std::ranges::count(ZonesWithTheirOwn, zone.id) ? "lvlBg0" + std::to_string(zone.id) : "lvlBg";
+    const auto map = assets::GameAssetsController::Instance()->GetAssetFactory(
+        library::BundleLibrary::Instance()->GetItem(zone.pictureMap).get());
+    if (!map) return onError();
+    _loading += map->OnError(onError);
+    _loading += map->OnPreloadAllAssets([this, map, name, onDone] {
+        screenBg->SetSprite(map->GetSprite(name));
+        onDone();
+    });
+    map->PreloadAllAssets();
+}
+
+void Match3Scene::PrepareLevelImporter(const core::Action& onDone) {
+    DEBUG_LOG("[M3Scene] preparing to play level id{}", TargetLevelLibItem().id);
+    _levelLoader = levels::LevelImporterController::Instance()->GetLevelImporter(
+        _start.level, [this, onDone](const levels::LevelImporterPtr& importer) {
+            try {
+                PrepareLevel(*importer);
+                PrepareLevelRound();
+                ShowLevelRound();
+            } catch (const std::exception& error) {
+                _levelRound.Clear();
+                _level.Clear();
+                return ILevelGame::Instance()->OnLevelNotLoaded(error.what());
+            }
+            onDone();
+        });
+    _levelLoader->OnError([this](const std::string& error) {
+        ILevelGame::Instance()->OnLevelNotLoaded("failed to import from file: " + TargetLevelLibItem().file +
+                                                 ", errorMsg: " + error);
+    });
+}
+
+void Match3Scene::PrepareLevel(const match3::JsonLevelImporter& importer) {
+    _level.Clear();
+    _level.Import(importer);
+    const int debugSeed = ILevelGame::Instance()->DebugSeed();
+    _level.RandomSeed = debugSeed >= 1 ? debugSeed : 1 + engine::random::Below(2147483646);
+    ILevelGame::Instance()->SetPlayedLevelSeed(_level.RandomSeed);
+    _level.ReplayForPlayback = _start.replay;
+    _level.levelId = TargetLevelLibItem().id;
+    match3::M3Exception::currentLevelInfo = "id" + std::to_string(_level.levelId);
+
+    auto& boosts = *_level.GetMech<match3::StartBoostLevelMech>();
+    for (const auto& boost : _start.startBoosts) boosts.BoostIds.push_back(boost->ToStartBoostId());
+    if (_start.extraStartBoost) boosts.ExtraBoostId = _start.extraStartBoost->ToStartBoostId();
+
+    if (DebugMode() || ILevelGame::Instance()->IsLevelComplete(TargetLevelLibItem())) return;
+    const int place = TargetLevelLibItem().pointId;
+    _level.InfiniteBoostId = library::TutorialStepLibrary::Instance()->HasBoostTutorialForUsualLevel(place).value_or(0);
+}
+
+void Match3Scene::PrepareLevelRound() {
+    if (const int result = _levelRound.Load(&_level); result != match3::LoadingResult::OK)
+        throw std::runtime_error("level round loading error: " + std::to_string(result));
+    _levelRound.MechApi()->FinishMech->listener = this;
+    if (DebugMode()) return;
+    for (const auto& boost : _start.startBoosts)
+        if (boost->id !=
+            library::TutorialStepLibrary::Instance()->HasStartBoostTutorialForUsualLevel(TargetLevelLibItem().pointId))
+            ILevelGame::Instance()->SetStartBoostExperienced(boost->id);
+    ILevelGame::Instance()->OnLevelStarted(TargetLevelLibItem());
+}
+
+void Match3Scene::ShowLevelRound() {
+    _levelRoundView->Load();
+    _isPrepared = true;
+    SetSceneObjectsActive(true);
+    _engineUpdater.Start();  // after the views: they show what the round has told them so far
+    _screen = ui::ScreenWatcher::Instance()->OnRectDimensionsChanged.Add([this] { CheckRectDimensions(); });
+    CheckRectDimensions();
+}
+
+// ---- The round's start and end
+
+// The level has been announced.
+void Match3Scene::StartPlaying() {
+    _levelRoundView->ActivateInteractions();
+    const library::LevelLibItem& level = TargetLevelLibItem();
+    ILevelGame& game = *ILevelGame::Instance();
+    const bool isTaught = !DebugMode() && level.IsUsual() && !game.IsLevelComplete(level) && game.StartTutorial(level);
+    if (_levelRound.FindMech<match3::TutorialMech>() && !isTaught)
+        _levelRound.TryTriggerInputAction(std::make_shared<match3::PlainAction>(match3::InputActionId::SkipTutorial));
+    _levelRoundIsLoaded = true;
 }
 
 void Match3Scene::OnLevelRoundFinished(match3::FinishMechFinishReason reason) {
     _levelRound.MechApi()->FinishMech->listener = nullptr;
-    _levelRoundView.DeactivateInteractions();
-    _game.OnLevelRoundFinished(reason);
+    _levelRoundView->DeactivateInteractions();
+    const bool isHack = reason == match3::FinishMechFinishReason::PlayerWonRoundByHack;
+    const LevelResult result{match3::IsVictory(reason),
+                             isHack ? winStarCountForHack : _levelRoundView->Score.CurrentStarCount()};
+    if (!DebugMode()) ILevelGame::Instance()->FinishLevel(result);
+    ILevelGame::Instance()->ShowAfterLevel(result, While(this, [](const ILevelGame::Next& next) {
+                                               if (next)
+                                                   ILevelGame::Instance()->TryStartLevel(*next);
+                                               else
+                                                   ILevelGame::Instance()->OnMatch3ScreenDone();
+                                           }));
 }
+
+// ---- Screen and sounds
 
 void Match3Scene::CheckRectDimensions() {
     ResizeBgCamera();
@@ -89,10 +237,10 @@ void Match3Scene::CheckRectDimensions() {
 
 // The picture covers the whole screen, and loses what doesn't fit.
 void Match3Scene::ResizeBgCamera() {
-    if (!_objects.screenBg->Sprite()) return;
-    const engine::Vec2 picture = _objects.screenBg->WorldBounds().Size(), screen = engine::Screen::Instance().Size();
+    if (!screenBg->Sprite()) return;
+    const engine::Vec2 picture = screenBg->WorldBounds().Size(), screen = engine::Screen::Instance().Size();
     const float pictureAspect = picture.x / picture.y, screenAspect = screen.x / screen.y;
-    _objects.bgCamera->SetSize(picture.y / 2 * std::min(1.f, pictureAspect / screenAspect));
+    bgCamera->SetSize(picture.y / 2 * std::min(1.f, pictureAspect / screenAspect));
 }
 
 void Match3Scene::ResizeBoardCamera() {

@@ -7,9 +7,14 @@
 #include "core/audio/AudioController.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
-#include "game/match3scene/ILevelHud.h"
+#include "game/assets/IAssetFactory.h"
+#include "game/levels/LevelImporterLoaders.h"
+#include "game/library/map/ZoneLibrary.h"
+#include "game/match3scene/ILevelGame.h"
+#include "game/match3scene/M3EngineUpdater.h"
 #include "game/match3scene/gfx/M3Gfx.h"
 #include "game/match3scene/round/LevelRoundView.h"
+#include "game/scenes/BaseScene.h"
 #include "match3/core/Level.h"
 #include "match3/core/LevelImporter.h"
 #include "match3/mechs/finish/FinishMech.h"
@@ -22,61 +27,38 @@ struct BoardLayers {
     RECORD_FIELDS(bg, bottom, bottomEffects, tileSelect, tile, tile2, cover, explosion)
 };
 
-// What the scene's template says about it.
-class Match3SceneObjects final : public engine::Component {
+// With what only this game's levels have.
+class ZembrelLevel final : public match3::Level {
 public:
-    void Fields(engine::FieldList& list) override;
-    BoardLayers boardLayers;
-    engine::Ref<engine::Camera> boardCamera, bgCamera;
-    engine::Ref<engine::Object> board, poolContainer;
-    engine::Ref<engine::SpriteRenderer> screenBg;
-};
-
-// The round's clock: each frame it hands on the whole milliseconds that have passed.
-class M3EngineUpdater {
-public:
-    explicit M3EngineUpdater(match3::LevelRound& round) : _levelRound(round) {}
-    void Start();  // from 0
-    void Stop() { _update = nullptr; }
-    float passedTime = 0;  // milliseconds; ahead of the round by less than one
-
-private:
-    match3::LevelRound& _levelRound;
-    Subscription _update;
+    int InfiniteBoostId = 0;  // the booster that this level teaches: it may be used as often as one likes
+    void Clear() override;
 };
 
 // The scene in which levels are played, one after the other: it has the round, all that is seen of it, its cameras and
 // its sounds.
-class Match3Scene final : public match3::IFinishMechListener {
+class Match3Scene final : public scenes::BaseScene, public match3::IFinishMechListener {
 public:
-    // What it asks of the game around it.
-    class Game {
-    public:
-        virtual ~Game() = default;
-        // Told inside the round's update: what follows from it belongs in a later frame.
-        virtual void OnLevelRoundFinished(match3::FinishMechFinishReason reason) = 0;
-    };
-
+    static constexpr const char* SCENE_NAME = "Match3";
     static Match3Scene* Instance() { return InstanceOf<Match3Scene>::Current(); }
-    Match3Scene(Game& game, ILevelHud& hud, Match3SceneObjects& objects);
-    ~Match3Scene() override;
+    Match3Scene() : BaseScene(SCENE_NAME) {}
 
-    Life life;
-    const BoardLayers& boardLayers;
-    const engine::Ref<engine::Camera>& boardCamera;
+    // Of its template.
+    void Fields(engine::FieldList& list) override;
+    BoardLayers boardLayers;
+    engine::Ref<engine::Camera> boardCamera;
+
+    void SetLevelToPlay(StartLevelEventData eventData) { _start = std::move(eventData); }  // before it is prepared
+    const library::LevelLibItem& TargetLevelLibItem() const { return *_start.level; }
+    bool DebugMode() const { return _start.debugMode; }
+    bool FromAutoEvent() const { return _start.fromAutoEvent; }
+    bool LevelRoundIsLoaded() const { return _levelRoundIsLoaded; }  // the player may play
+
     match3::LevelRound* LevelRound() { return &_levelRound; }
+    LevelRoundView& RoundView() { return *_levelRoundView; }
+    const ZembrelLevel& GetLevel() const { return _level; }
     const M3EngineUpdater& EngineUpdater() const { return _engineUpdater; }
-    const match3::Level& GetLevel() const { return _level; }
-    LevelRoundView& RoundView() { return _levelRoundView; }
-    ILevelHud& Hud() { return _hud; }
-    engine::Component& MusicOwner() { return _objects; }
+    int winStarCountForHack = 3;  // of a developer's win
 
-    // Imports the level, sets the round going and shows it. Throws if the round refuses the level.
-    void Activate(const match3::JsonLevelImporter& importer, int levelId, int randomSeed, SpritePtr background);
-    void Deactivate();
-    bool IsActive() const { return _isActive; }
-
-    void CheckRectDimensions();  // the screen has another size: the cameras follow
     void PlayLevelClip(const std::string& clipName, float volume = 1, bool loop = false,
                        core::AudioController::EType type = core::AudioController::EType::Sound, float pitch = 1);
 
@@ -84,22 +66,47 @@ private:
     static constexpr size_t AUDIO_SOURCES_COUNT = 15;
     static constexpr int MAX_SOURCES_BY_OBJECT = 4;
 
+    std::shared_ptr<core::Process> PerformCreateInitProcess() override;
+    void PerformPrepareToActivate(core::Action onDone) override;
+    void PerformActivate() override;
+    void PerformPrepareToDeactivate() override;
+    void PerformDeactivate() override;
+    void PerformDispose() override;
+
+    // The preparation's steps.
+    void LoadScreenBg(const core::Action& onDone);
+    void LoadScreenBg(const library::ZoneLibItem& zone, const core::Action& onDone, const core::Action& onError);
+    void PrepareLevelImporter(const core::Action& onDone);
+    void PrepareLevel(const match3::JsonLevelImporter& importer);
+    void PrepareLevelRound();
+    void ShowLevelRound();
+
+    void StartPlaying();
     void OnLevelRoundFinished(match3::FinishMechFinishReason reason) override;
+    void ClearLevel();
+
+    void CheckRectDimensions();  // the cameras follow the screen's size
     void ResizeBgCamera();
     void ResizeBoardCamera();
     void SetSceneObjectsActive(bool active);
 
     InstanceOf<Match3Scene> _instance{this};
-    Game& _game;
-    ILevelHud& _hud;
-    Match3SceneObjects& _objects;
+    engine::Ref<engine::Camera> bgCamera, _mainCamera;
+    engine::Ref<engine::Object> board, poolContainer;
+    engine::Ref<engine::SpriteRenderer> screenBg;
     std::array<engine::AudioSource*, AUDIO_SOURCES_COUNT> _audioSources{};
-    M3Gfx _gfx;
-    match3::Level _level;
+
+    StartLevelEventData _start;
+    bool _isPrepared = false, _levelRoundIsLoaded = false;
+    Subscriptions _loading;  // of the background
+    std::unique_ptr<levels::BaseLevelImporterLoader> _levelLoader;
+    Subscription _screen;
+
+    std::unique_ptr<M3Gfx> _gfx;
+    ZembrelLevel _level;
     match3::LevelRound _levelRound;
-    LevelRoundView _levelRoundView;
+    std::unique_ptr<LevelRoundView> _levelRoundView;
     M3EngineUpdater _engineUpdater{_levelRound};
-    bool _isActive = false;
 };
 
 }  // namespace game::match3scene

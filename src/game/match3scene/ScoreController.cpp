@@ -2,6 +2,8 @@
 
 #include "base/Text.h"
 #include "game/library/ControlLibrary.h"
+#include "game/match3scene/Match3Scene.h"
+#include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/turn/TurnLevelMech.h"
 
 namespace game::match3scene {
@@ -56,6 +58,8 @@ int ScoreController::CurrentScore() const {
 
 int ScoreController::CalculateCurrentScore() const {
     if (!_mech) return 0;
+    if (_mech->api && _mech->api->GoalMech->IsForcedAllGoalsCompleteForDebug())
+        return GetScoreByStarCount(Match3Scene::Instance()->winStarCountForHack);
     const auto& w = Weights();
     const auto& c = _mech->counts;
     const int winBonus = w.win == 0 ? 0 : _turnCount * 1500 / w.win;
@@ -63,6 +67,10 @@ int ScoreController::CalculateCurrentScore() const {
            w.colorBomb * c.colorBomb + w.line * c.line + w.goal * c.goal + w.match * c.match + w.noGoal * c.noGoal +
            w.bomb * c.bomb + w.lineAndBomb * c.lineAndBomb + w.lineAndColorBomb * c.lineAndColorBomb + w.coin * c.coin +
            c.win * winBonus;
+}
+
+int ScoreController::GetScoreByStarCount(int starCount) const {
+    return starCount == 1 ? Star1Score : starCount == 2 ? Star2Score : starCount == 3 ? Star3Score : 0;
 }
 
 int ScoreController::GetStarCountByScore(int score) const {

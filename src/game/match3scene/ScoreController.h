@@ -20,6 +20,7 @@ public:
     int CurrentScore() const;
     int CurrentStarCount() const { return GetStarCountByScore(CurrentScore()); }
     int GetStarCountByScore(int score) const;
+    int GetScoreByStarCount(int starCount) const;  // the least that earns them
 
     int Star1Score = 0, Star2Score = 0, Star3Score = 0;
 

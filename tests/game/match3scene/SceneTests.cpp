@@ -1,20 +1,25 @@
 #include <gmock/gmock.h>
 
 #include <chrono>
+#include <fstream>
 #include <thread>
 
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "app/GameHost.h"
+#include "engine/Hand.h"
 #include "engine/Random.h"
 #include "engine/Stage.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/mechs/input/InputMechView.h"
+#include "game/match3scene/mechs/tutorial/TutorialMechView.h"
 #include "match3/core/MechId.h"
 #include "match3/core/Replay.h"
 #include "match3/mechs/board/BoardMech.h"
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/input/InputMech.h"
 #include "match3/mechs/match/MatchMech.h"
+#include "round/LevelDrawing.h"
 
 namespace {
 
@@ -22,23 +27,50 @@ using namespace game::match3scene;
 using match3::GridCell;
 using match3::MechId;
 
-// The game with a level on the screen.
-struct LevelOnScreen : testing::Test {
-    LevelOnScreen() {
-        engine::random::Seed(5);
+// What ships, with another level in place of the third if there is a text.
+struct Content {
+    explicit Content(const std::string& level) {
+        for (const auto& file : std::filesystem::directory_iterator(BUILD_DIR "/content")) {
+            const std::string name = file.path().filename();
+            if (!level.empty() && name.starts_with("level_3_"))
+                std::ofstream(folder.path / name) << level;
+            else
+                std::filesystem::create_symlink(file, folder.path / name);
+        }
+    }
+    TempFolder folder;
+};
+
+struct Game {
+    explicit Game(const std::string& level = {}) : content(level) { engine::random::Seed(5); }
+    void RunUntil(const std::function<bool()>& happened) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);  // files are read beside it
-        while (!game.IsPlaying() && std::chrono::steady_clock::now() < end) {
+        while (!happened() && std::chrono::steady_clock::now() < end) {
             stage.Run(1 / 60.f);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
-        if (!game.IsPlaying()) throw std::runtime_error("no level came up: " + log.Last());
-        Run(1);
+        if (!happened()) throw std::runtime_error("it doesn't come: " + log.Last());
+    }
+    void Pass(float seconds) {
+        for (float time = 0; time < seconds; time += 1 / 60.f) stage.Run(1 / 60.f);
+    }
+
+    LogLines log;
+    Content content;
+    TempFolder user;
+    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
+    engine::Hand hand{stage, 1 / 60.f};
+    app::GameHost game{{.content = content.folder.path, .user = user.path, .silent = true, .firstLevel = {3}}};
+};
+
+// With a level on its screen.
+struct LevelOnScreen : testing::Test, Game {
+    explicit LevelOnScreen(const std::string& level = {}, float seconds = 1) : Game(level) {
+        RunUntil([this] { return game.IsPlaying(); });
+        Pass(seconds);
     }
     match3::LevelRound& Round() { return *Match3Scene::Instance()->LevelRound(); }
     match3::MechApi& Api() { return *Round().MechApi(); }
-    void Run(float seconds) {
-        for (float time = 0; time < seconds; time += 1 / 60.f) stage.Run(1 / 60.f);
-    }
     void Rest() {
         for (int frame = 0; frame < 3000 && !Api().SystemIsStable(); ++frame) stage.Run(1 / 60.f);
         ASSERT_TRUE(Api().SystemIsStable());
@@ -66,11 +98,6 @@ struct LevelOnScreen : testing::Test {
             tiles += tile->Pos.ToString() + std::to_string(tile->ColorId) + " ";
         return tiles;
     }
-
-    LogLines log;
-    TempFolder user;
-    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
-    app::GameHost game{{.content = BUILD_DIR "/content", .user = user.path, .silent = true, .firstLevel = 3}};
 };
 
 TEST_F(LevelOnScreen, ShowsEachTileWhereItIs) {
@@ -127,10 +154,61 @@ INSTANTIATE_TEST_SUITE_P(AllPairs, Combos, testing::ValuesIn(Combos::All()));
 
 TEST_F(LevelOnScreen, CanBePutAwayWhileTilesFall) {
     PlayBestMove();
-    Run(0.5f);
+    Pass(0.5f);
     Match3Scene::Instance()->Deactivate();
-    Run(3);
+    Pass(3);
     EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
+}
+
+TEST_F(LevelOnScreen, DevelopersTurnTilesIntoBoostTilesByTouch) {
+    using Mode = InputMechView::DbgTransformMode;
+    InputMechView::EnableDebugTileTransform(Mode::lineVer);
+    const GridCell place(2, 2);
+    const int color = Api().GetBoardCell(place)->fixedTile->ColorId;
+    hand.PressAt(Match3Scene::Instance()->boardCamera->WorldToScreen(BoardView::GetCenterPosition(place).xy()));
+    hand.Release();
+    InputMechView::DisableDebugTileTransform();
+    Rest();
+    const match3::Tile* tile = Api().GetBoardCell(place)->fixedTile;
+    EXPECT_EQ(tile->ParentMech->Id(), MechId::LINE);
+    EXPECT_EQ(tile->ColorId, color);
+    ExpectTilesInTheirCells();
+}
+
+// Two steps that any touch ends. The game skips them when it begins, since nobody explains them.
+struct TutorialOnScreen : LevelOnScreen {
+    TutorialOnScreen()
+        : LevelOnScreen(LevelDrawing{.drawing = "vvvv\n1212\n2121\n1231",
+                                     .blocks = {LevelBlock("tutorial", 3, R"({"steps":[{},{}]})")}}
+                            .LevelText(),
+                        0.1f) {}
+};
+
+TEST_F(TutorialOnScreen, AnyTouchEndsAStepOnceTheTutorialAllowsIt) {
+    auto* view = Match3Scene::Instance()->RoundView().GetMechView<TutorialMechView>();
+    ASSERT_TRUE(view && view->Mech()->AnyKeyTrackingInProgress());
+    int finished = 0;
+    auto steps = view->StepFinishedEvent.Add([&] { ++finished; });
+    hand.PressAt({100, 100});
+    hand.Release();
+    EXPECT_EQ(finished, 0);
+    view->AllowInteractions();
+    hand.PressAt({100, 100});
+    hand.Release();
+    EXPECT_EQ(finished, 1);
+    Pass(1);
+    EXPECT_TRUE(Match3Scene::Instance()->LevelRoundIsLoaded());
+    EXPECT_FALSE(view->Mech()->StepIsPlaying());
+}
+
+TEST(Levels, ThatCantBeLoadedGiveWayToTheOneThatWasReached) {
+    Game game("{}");
+    game.RunUntil([] { return engine::Hand::Find("Dialog") != nullptr; });
+    EXPECT_FALSE(game.game.IsPlaying());
+    game.Pass(1);
+    game.hand.Tap("Dialog/Apply");
+    game.RunUntil([&] { return game.game.IsPlaying(); });
+    EXPECT_EQ(Match3Scene::Instance()->TargetLevelLibItem().pointId, 1);
 }
 
 }  // namespace

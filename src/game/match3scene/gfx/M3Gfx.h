@@ -51,6 +51,20 @@ private:
     std::array<std::unique_ptr<M3GfxImagePool>, 14> _boardCornerPartsPools;
 };
 
+// Stamps that paint the shape of a set of cells, one for each of their corners: the tutorial lights the board with
+// them. Each is the lower right quarter of a node's surroundings, or all of it; mirrored, they do for all corners.
+class SharedGfx : M3GfxBlock {
+public:
+    const TexturePtr HorLineCellPart = GetTexture2D("Hider-horLine");
+    const TexturePtr VerLineCellPart = GetTexture2D("Hider-verLine");
+    const TexturePtr QuadCellPart = GetTexture2D("Hider-quad");
+    const TexturePtr CornerCellPart = GetTexture2D("Hider-corner");
+    const TexturePtr InnerCornerCellPart = GetTexture2D("Hider-innerCorner");
+    const TexturePtr TwoCornersCellPart = GetTexture2D("Hider-twoCorners");
+    const TexturePtr HorizontalEdge = GetTexture2D("Hider-horEdge");
+    const TexturePtr VerticalEdge = GetTexture2D("Hider-verEdge");
+};
+
 // What the board's views take their pictures and effects from. It is there as long as the scene; the board's bundle
 // must have been loaded before.
 class M3Gfx {
@@ -58,6 +72,7 @@ public:
     static M3Gfx& Instance() { return *InstanceOf<M3Gfx>::Current(); }
     MechsGfx mechs;
     BoardGfx board;
+    SharedGfx shared;
 
 private:
     InstanceOf<M3Gfx> _instance{this};

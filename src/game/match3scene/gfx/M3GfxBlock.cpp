@@ -22,6 +22,7 @@ void ForEachColor(const std::function<void(int colorId, const char* name)>& visi
 
 TemplatePtr M3GfxBlock::GetPrefab(const std::string& name) { return Bundle().GetTemplate(name); }
 SpritePtr M3GfxBlock::GetSprite(const std::string& name) { return Bundle().GetSprite(name); }
+TexturePtr M3GfxBlock::GetTexture2D(const std::string& name) { return Bundle().GetTexture2D(name); }
 
 M3ColorGameObjects M3GfxBlock::GetColorPrefabs(const std::string& baseName) {
     return M3ColorGameObjects([&](int, const char* color) { return GetPrefab(baseName + color); });

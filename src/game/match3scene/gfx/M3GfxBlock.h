@@ -12,6 +12,7 @@ class Texture;
 namespace game::match3scene {
 
 using SpritePtr = std::shared_ptr<const engine::Sprite>;
+using TexturePtr = std::shared_ptr<const engine::Texture>;
 
 // One thing for each colour of the tiles.
 template <class T>
@@ -54,6 +55,7 @@ protected:
     M3GfxBlock() = default;
     static TemplatePtr GetPrefab(const std::string& name);
     static SpritePtr GetSprite(const std::string& name);
+    static TexturePtr GetTexture2D(const std::string& name);
     static M3ColorGameObjects GetColorPrefabs(const std::string& baseName);  // "SimpleTile_Match-" + "purple"
     static M3ColorSprites GetColorSprites(const std::string& baseName);
 };

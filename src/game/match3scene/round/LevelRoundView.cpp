@@ -13,10 +13,12 @@ namespace game::match3scene {
 
 void LevelRoundView::Load() {
     Match3Scene& scene = *Match3Scene::Instance();
+    std::vector<std::unique_ptr<BaseMechView>> mechViews;
+    for (match3::BaseMech* mech : scene.LevelRound()->GetMechsOfType<match3::BaseMech>())
+        if (auto view = CreateMechView(mech)) mechViews.push_back(std::move(view));
+    _mechViews = std::move(mechViews);  // a level with something that can't be shown has changed nothing
     _levelRound = scene.LevelRound();
     match3::MechApi& api = *_levelRound->MechApi();
-    for (match3::BaseMech* mech : _levelRound->GetMechsOfType<match3::BaseMech>())
-        if (auto view = CreateMechView(mech)) _mechViews.push_back(std::move(view));
     _boardView.Load();
     for (auto& view : _mechViews) view->PerformLoad();
     _hintController.Load(api.MatchMech);
@@ -40,7 +42,7 @@ void LevelRoundView::StartMusic() {
     core::Juggler::Invoke(this, 2, [this] {
         if (!_levelRound) return;
         const char* theme = engine::random::Below(2) == 0 ? "levels_theme_1" : "levels_theme_2";
-        core::AudioController::PlayClip(Match3Scene::Instance()->MusicOwner(), theme, 0.7f, true,
+        core::AudioController::PlayClip(*Match3Scene::Instance(), theme, 0.7f, true,
                                         core::AudioController::EType::Music);
     });
 }

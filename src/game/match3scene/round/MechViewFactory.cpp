@@ -20,6 +20,7 @@
 #include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
 #include "game/match3scene/mechs/swap/SwapMechView.h"
 #include "game/match3scene/mechs/turn/TurnMechView.h"
+#include "game/match3scene/mechs/tutorial/TutorialMechView.h"
 #include "match3/core/MechId.h"
 
 namespace game::match3scene {
@@ -48,6 +49,7 @@ std::unique_ptr<BaseMechView> Create(int mechId) {
         case MechId::COMBO: return std::make_unique<ComboMechView>();
         case MechId::ROTATOR: return std::make_unique<RotatorMechView>();
         case MechId::PORTAL: return std::make_unique<PortalMechView>();
+        case MechId::TUTORIAL: return std::make_unique<TutorialMechView>();
         // They do their work unseen; block tiles are shown by their tile views alone.
         case MechId::NONE:
         case MechId::NEARBY_POS_ACTION:
@@ -58,7 +60,7 @@ std::unique_ptr<BaseMechView> Create(int mechId) {
         case MechId::SCORE:
         case MechId::SECONDARY_BLOW:
         case MechId::BLOCK_TILE:
-        // Boosters are used without a show as yet, and levels have no tutorial.
+        // Boosters are used without a show as yet.
         case MechId::BOOST:
         case MechId::START_BOOST: return nullptr;
         default: throw std::logic_error("Unknown mechId: " + std::to_string(mechId));

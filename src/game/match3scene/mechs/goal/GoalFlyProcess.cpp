@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
 
 namespace game::match3scene {
@@ -44,7 +45,7 @@ void GoalFlyProcess::Fly(float destScale) {
     engine::Object& display = FlyingObject->Display();
     const engine::Vec2 start = display.transform.Position().xy();
     const engine::Vec2 goal =
-        display.Parent()->transform.WorldToLocal(Match3Scene::Instance()->Hud().GoalPosition(*DestGoal).xy());
+        display.Parent()->transform.WorldToLocal(ILevelHud::Instance()->GoalPosition(*DestGoal).xy());
     engine::Sequence flight;
     flight.Insert(0, MoveAlong(display, PathTo(start, goal), ANIM_DURATION).SetEase(engine::Ease::InOutSine));
     flight.Insert(0, ScaleTo(display, {destScale, destScale, 1}, ANIM_DURATION));

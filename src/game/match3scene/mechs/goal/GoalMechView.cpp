@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/match/MatchMechView.h"
 
@@ -42,7 +43,7 @@ void GoalMechView::EndFlights(bool withReport) {
 }
 
 void GoalMechView::OnRoundGoalProgressChanged(const match3::Goal& goal) {
-    Match3Scene::Instance()->Hud().OnGoalProgressChanged(goal);
+    ILevelHud::Instance()->OnGoalProgressChanged(goal);
 }
 
 void GoalMechView::OnBeforeAllGoalsForcedCompleteForDebug() {
@@ -58,7 +59,7 @@ IGoalFlyingTileMechView* GoalMechView::FindFlyingView(const match3::Tile* tile) 
 void GoalMechView::OnBeforeRoundGoalCountIncrementedForTile(const match3::Goal& goal, match3::Tile* tile) {
     IGoalFlyingTileMechView* view = FindFlyingView(tile);
     if (!view || !view->AllowsFlight(tile, goal)) return;
-    Match3Scene::Instance()->Hud().IncrementFakeGoal(goal, 1);
+    ILevelHud::Instance()->IncrementFakeGoal(goal, 1);
     _candidatesForFly.push_back({&goal, tile->Id});
 }
 
@@ -78,7 +79,7 @@ bool GoalMechView::TryShowDestroyTile(match3::Tile* tile) {
     const match3::Goal* goal = FindDestination(tile);
     if (!goal) return false;
     M3GfxObject& visual =
-        FindFlyingView(tile)->GetGoalFlyingGfxObjectForOwnTile(tile, Match3Scene::Instance()->Hud().LowerUiLayer());
+        FindFlyingView(tile)->GetGoalFlyingGfxObjectForOwnTile(tile, ILevelHud::Instance()->LowerUiLayer());
     if (_forcedCompleteForDebug) {
         visual.Release();
         return true;
@@ -138,7 +139,7 @@ void GoalMechView::Start(GoalFlyProcess& flight, float delay, GoalFlyProcess* ta
 }
 
 void GoalMechView::OnFlyProcessLand(const GoalFlyProcess& flight) {
-    ILevelHud& hud = Match3Scene::Instance()->Hud();
+    ILevelHud& hud = *ILevelHud::Instance();
     if (flight.SourceTileId == 0) return hud.IncrementFakeGoal(*flight.DestGoal, -1);
     std::erase_if(_candidatesForFly, [&](const Candidate& candidate) {
         if (candidate.tileId != flight.SourceTileId) return false;

@@ -4,8 +4,12 @@
 #include <utility>
 
 #include "core/Juggler.h"
+#include "engine/Random.h"
 #include "engine/motion/Frame.h"
 #include "game/match3scene/Match3Scene.h"
+#include "match3/core/MechId.h"
+#include "match3/mechs/generator/GeneratorMech.h"
+#include "match3/mechs/input/InputActions.h"
 
 namespace game::match3scene {
 namespace {
@@ -88,6 +92,7 @@ void InputMechView::OnReleased() {
     }
     _state = State::CellSelected;
     ShowSelection();
+    TryTransformSelectedTile();
 }
 
 void InputMechView::OnHeld(const engine::Pointer& pointer) {
@@ -110,6 +115,30 @@ void InputMechView::ShowSelection() {
 void InputMechView::DropSelection() {
     _state = State::NoSelection;
     if (_selectionImage) std::exchange(_selectionImage, nullptr)->Release();
+}
+
+// The frame stays until the next touch.
+void InputMechView::TryTransformSelectedTile() {
+    static constexpr struct {
+        int mechId;
+        match3::GridOrient orient;
+    } Results[] = {{},
+                   {match3::MechId::COLOR_BOMB, {}},
+                   {match3::MechId::BOMB, {}},
+                   {match3::MechId::LINE, match3::GridOrient::HOR},
+                   {match3::MechId::LINE, match3::GridOrient::VER}};
+    const match3::Tile* tile = LevelRoundView::Instance()->GetBoardCell(_selectedCellPos)->fixedTile;
+    if (_transformMode == DbgTransformMode::disable || !tile) return;
+    int color = 0;
+    if (_transformMode != DbgTransformMode::colorBomb) {
+        const auto& colors = Match3Scene::Instance()->LevelRound()->MechApi()->GeneratorMech->generatableColorIds;
+        color = tile->ColorId > 0 ? tile->ColorId
+                                  : colors[static_cast<size_t>(engine::random::Below(static_cast<int>(colors.size())))];
+    }
+    const auto [mechId, orient] = Results[static_cast<size_t>(_transformMode)];
+    Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
+        std::make_shared<match3::DbgReplaceTileAction>(_selectedCellPos, mechId, color, orient));
+    _state = State::NoSelection;
 }
 
 }  // namespace game::match3scene

@@ -32,6 +32,11 @@ public:
     void RemoveInteractionsLock() { SetGate(_interactionsAllowed, _interactionsLockCount - 1); }
     match3::GridCell GetCurrentMouseCellPos() const;
 
+    // For developers: a tapped tile becomes a boost tile.
+    enum class DbgTransformMode { disable, colorBomb, bomb, lineHor, lineVer };
+    static void EnableDebugTileTransform(DbgTransformMode mode) { _transformMode = mode; }
+    static void DisableDebugTileTransform() { _transformMode = DbgTransformMode::disable; }
+
     void PerformLoad() override;
     void PerformClear() override;
     void OnRevertTurnIsAboutToApply() override {}
@@ -48,6 +53,9 @@ private:
     bool IsValidForSelection(const match3::GridCell& cell) const;
     void ShowSelection();
     void DropSelection();
+    void TryTransformSelectedTile();
+
+    static inline DbgTransformMode _transformMode = DbgTransformMode::disable;
 
     InstanceOf<InputMechView> _instance{this};
     Subscription _update;  // while the board may be touched

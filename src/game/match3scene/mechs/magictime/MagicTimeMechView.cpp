@@ -1,6 +1,7 @@
 #include "game/match3scene/mechs/magictime/MagicTimeMechView.h"
 
 #include "game/library/ControlLibrary.h"
+#include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
 #include "match3/mechs/bomb/BombMech.h"
 #include "match3/mechs/catbomb/CatBombMech.h"
@@ -18,22 +19,22 @@ void MagicTimeMechView::PerformClear() {
         trail.visual->Release();
     }
     _spawnTrails.clear();
-    Match3Scene::Instance()->Hud().HideMagicTimeOverlay();
+    ILevelHud::Instance()->HideMagicTimeOverlay();
 }
 
 void MagicTimeMechView::OnMagicTimePhase2Started() {
-    Match3Scene::Instance()->Hud().ShowMagicTimeOverlay([] {
+    ILevelHud::Instance()->ShowMagicTimeOverlay([] {
         Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
             std::make_shared<match3::PlainAction>(match3::InputActionId::Skip));
     });
 }
 
-void MagicTimeMechView::OnMagicTimePhase3Started() { Match3Scene::Instance()->Hud().HideMagicTimeText(); }
-void MagicTimeMechView::OnMagicTimePhase3Ended() { Match3Scene::Instance()->Hud().HideMagicTimeOverlay(); }
+void MagicTimeMechView::OnMagicTimePhase3Started() { ILevelHud::Instance()->HideMagicTimeText(); }
+void MagicTimeMechView::OnMagicTimePhase3Ended() { ILevelHud::Instance()->HideMagicTimeOverlay(); }
 
 void MagicTimeMechView::OnSpawnTileGenerated(match3::BoardCell* cell) {
     Match3Scene& scene = *Match3Scene::Instance();
-    engine::Object& turns = scene.Hud().TurnsTransform();
+    engine::Object& turns = ILevelHud::Instance()->TurnsTransform();
     M3GfxAnimation& trail = M3Gfx::Instance().mechs.magicTime.GetFlyEffect(turns);
     trail.PlayLoop();
     const engine::Vec2 pixel = scene.boardCamera->WorldToScreen(BoardView::GetCenterPosition(cell->Pos()).xy());
@@ -43,7 +44,7 @@ void MagicTimeMechView::OnSpawnTileGenerated(match3::BoardCell* cell) {
         trail.Release();
     }));
     _spawnTrails.push_back({&trail, move});
-    scene.Hud().SetMagicTimeTurnsCount(Mech()->SpawnCounter());
+    ILevelHud::Instance()->SetMagicTimeTurnsCount(Mech()->SpawnCounter());
 }
 
 int MagicTimeMechView::GetTurnsCostForBoostTileMech(match3::IMagicTimeBlowTileMech* mech) {

@@ -1,7 +1,7 @@
 #include "game/match3scene/mechs/praise/PraiseMechView.h"
 
 #include "game/library/LocaleLibrary.h"
-#include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/ILevelHud.h"
 
 namespace game::match3scene {
 
@@ -16,7 +16,7 @@ std::string PraiseMechView::GetPraiseText(match3::PraiseId praiseId) {
 }
 
 void PraiseMechView::OnPraiseIsNeedToShow(match3::PraiseId praiseId) {
-    Match3Scene::Instance()->Hud().ShowPraise(GetPraiseText(praiseId));
+    ILevelHud::Instance()->ShowPraise(GetPraiseText(praiseId));
 }
 
 }  // namespace game::match3scene

@@ -1,5 +1,6 @@
 #include "game/match3scene/mechs/turn/TurnMechView.h"
 
+#include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
 #include "match3/mechs/input/InputActions.h"
 
@@ -11,11 +12,11 @@ void TurnMechView::PerformLoad() {
 }
 
 void TurnMechView::PerformClear() {
-    Match3Scene::Instance()->Hud().CloseOutOfTurnsWindow();
+    ILevelHud::Instance()->CloseOutOfTurnsWindow();
     Mech()->listener = nullptr;
 }
 
-void TurnMechView::OnTurnCountChanged() { Match3Scene::Instance()->Hud().UpdateTurnCount(); }
+void TurnMechView::OnTurnCountChanged() { ILevelHud::Instance()->UpdateTurnCount(); }
 
 void TurnMechView::OnTurnFailAnswerStarted() {
     auto answer = While(this, [](int extraTurnCount, std::vector<match3::StartBoostId> extraBoostIds) {
@@ -24,10 +25,10 @@ void TurnMechView::OnTurnFailAnswerStarted() {
         round.TryTriggerInputAction(
             std::make_shared<match3::AnswerTurnFailAction>(extraTurnCount, std::move(extraBoostIds)));
     });
-    Match3Scene::Instance()->Hud().OpenOutOfTurnsWindow(_countOpenOutOfTurnsWin++, answer);
+    ILevelHud::Instance()->OpenOutOfTurnsWindow(_countOpenOutOfTurnsWin++, answer);
 }
 
-void TurnMechView::OnTurnFailAnswerFinished() { Match3Scene::Instance()->Hud().CloseOutOfTurnsWindow(); }
+void TurnMechView::OnTurnFailAnswerFinished() { ILevelHud::Instance()->CloseOutOfTurnsWindow(); }
 
 void TurnMechView::OnSwapDone(match3::BoardCell* from, match3::BoardCell* to) {
     LevelRoundView::Instance()->Hints().OnSwapDone(from, to);

@@ -1,0 +1,16 @@
+#include "game/match3scene/M3EngineUpdater.h"
+
+#include "core/Juggler.h"
+#include "engine/Clock.h"
+
+namespace game::match3scene {
+
+void M3EngineUpdater::Start() {
+    passedTime = 0;
+    _update = core::Juggler::AddUpdateHandler([this] {
+        passedTime += engine::Clock::Instance().Delta() * 1000;
+        _levelRound.Update(static_cast<int>(passedTime) - _levelRound.PassedTime());
+    });
+}
+
+}  // namespace game::match3scene

@@ -1,0 +1,20 @@
+#pragma once
+#include "base/Event.h"
+#include "match3/core/LevelRound.h"
+
+namespace game::match3scene {
+
+// The round's clock: each frame it hands on the whole milliseconds that have passed.
+class M3EngineUpdater {
+public:
+    explicit M3EngineUpdater(match3::LevelRound& round) : _levelRound(round) {}
+    void Start();  // from 0
+    void Stop() { _update = nullptr; }
+    float passedTime = 0;  // milliseconds; ahead of the round by less than one
+
+private:
+    match3::LevelRound& _levelRound;
+    Subscription _update;
+};
+
+}  // namespace game::match3scene

@@ -1,0 +1,30 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "game/library/map/LevelLibrary.h"
+#include "game/library/shop/BoostLibrary.h"
+
+namespace match3 {
+class Replay;
+}
+
+namespace game::match3scene {
+
+// What a level is started with.
+struct StartLevelEventData {
+    library::Row<library::LevelLibItem> level;
+    std::vector<library::Row<library::BoostLibItem>> startBoosts;
+    library::Row<library::BoostLibItem> extraStartBoost;  // won beside them; may be null
+    bool debugMode = false;  // a developer's start: it leaves no trace in the player's game
+    bool disableBg = false;
+    std::shared_ptr<const match3::Replay> replay;  // a recorded round instead of a new one
+    bool fromAutoEvent = false;
+};
+
+struct LevelResult {
+    bool isVictory = false;
+    int starsAquaired = 0;
+};
+
+}  // namespace game::match3scene

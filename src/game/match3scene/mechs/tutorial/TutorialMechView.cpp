@@ -1,0 +1,40 @@
+#include "game/match3scene/mechs/tutorial/TutorialMechView.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/Juggler.h"
+#include "engine/motion/Frame.h"
+#include "game/match3scene/Match3Scene.h"
+#include "match3/mechs/input/InputActions.h"
+
+namespace game::match3scene {
+
+static bool AnythingWentDown() {
+    return std::ranges::any_of(engine::Frame::Instance().input.Events(), [](const engine::InputEvent& event) {
+        return event.kind == engine::InputEvent::Kind::Down || event.kind == engine::InputEvent::Kind::KeyDown;
+    });
+}
+
+void TutorialMechView::PerformLoad() {
+    Mech()->listener = this;
+    if (Mech()->AnyKeyTrackingInProgress()) OnTutorialStartAnyKeyTracking();
+}
+
+void TutorialMechView::PerformClear() {
+    _update = nullptr;
+    Mech()->listener = nullptr;
+}
+
+void TutorialMechView::OnTutorialStartAnyKeyTracking() {
+    _skipUpdateOnce = true;
+    if (!_update) _update = core::Juggler::AddUpdateHandler([this] { Update(); });
+}
+
+void TutorialMechView::Update() {
+    if (std::exchange(_skipUpdateOnce, false) || !_interactionsAllowed || !AnythingWentDown()) return;
+    Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
+        std::make_shared<match3::PlainAction>(match3::InputActionId::AnyKey));
+}
+
+}  // namespace game::match3scene

@@ -1,0 +1,61 @@
+#include "ui/framework/ScreenWatcher.h"
+
+#include "core/Juggler.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/World.h"
+
+namespace ui {
+
+using engine::Orientation;
+using engine::Screen;
+
+static bool IsVertical(Orientation orientation) {
+    return orientation == Orientation::Portrait || orientation == Orientation::PortraitUpsideDown;
+}
+
+ScreenWatcher::ScreenWatcher()
+    : _currentOrientation(Aspect() >= 1 ? Orientation::LandscapeLeft : Orientation::Portrait),
+      _size(Screen::Instance().Size()),
+      _deviceRotationOn(Screen::Instance().TurnsItself()) {
+    if (engine::Object* camera = engine::World::FindTagged("MainCamera")) _mainCamera = camera->Get<engine::Camera>();
+    _device += core::Juggler::AddFocusHandler([this](bool hasFocus) {
+        if (hasFocus) UnlockOrientation();
+    });
+    _device += core::Juggler::AddPauseHandler([this](bool paused) {
+        if (!paused) UnlockOrientation();
+    });
+}
+
+float ScreenWatcher::Aspect() const {
+    const engine::Vec2 size = _mainCamera ? _mainCamera->Pixels() : Screen::Instance().Size();
+    return size.x / size.y;
+}
+
+// Either the other way round, or half a turn.
+bool ScreenWatcher::HasTurned() const {
+    const bool isVertical = Aspect() <= 1;
+    const Orientation reported = Screen::Instance().Orientation();
+    return isVertical != IsVertical(_currentOrientation) ||
+           (reported != _currentOrientation && isVertical == IsVertical(reported));
+}
+
+void ScreenWatcher::Update() {
+    if (!_mainCamera || !_deviceRotationOn) return;
+    if (const engine::Vec2 size = Screen::Instance().Size(); size != _size) {
+        _size = size;
+        OnRectDimensionsChanged();
+    }
+    if (!HasTurned()) return;
+    _currentOrientation = Screen::Instance().Orientation();
+    core::Juggler::InvokeAfterWaitFrame(
+        this, [this] { OnOrientationChanged(_currentOrientation); }, 2);
+}
+
+void ScreenWatcher::LockOrientation() { Screen::Instance().SetOrientation(Screen::Instance().Orientation()); }
+
+void ScreenWatcher::UnlockOrientation() {
+    _deviceRotationOn = Screen::Instance().TurnsItself();
+    Screen::Instance().SetOrientation(_deviceRotationOn ? Orientation::Auto : _currentOrientation);
+}
+
+}  // namespace ui
