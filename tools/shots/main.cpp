@@ -29,12 +29,7 @@ public:
           _stage({.title = "Zembrel", .width = width, .height = height, .hidden = true}),
           _game({.content = BUILD_DIR "/content", .user = _folder / "user", .silent = true, .firstLevel = {level}}) {
         engine::random::Seed(7);
-        const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(30);
-        while (!_game.IsPlaying()) {
-            if (std::chrono::steady_clock::now() > latest) throw std::runtime_error("no level came up");
-            _stage.Run(1 / 60.f);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        WaitForLevel();
     }
 
     void Play() {
@@ -45,24 +40,37 @@ public:
         _hand.Wait(2.9f);
         Shoot("hint");
         FailedSwap();
-        for (int move = 0; !IsOver() && move < 60; ++move) Move(move);
-        if (Round().MagicTimeMech->Phase1IsStarted()) {
-            _hand.Wait(1.2f);
-            Shoot("magic-time");
-            _hand.Wait(2.2f);
-            Shoot("magic-time-spawn");
-        }
-        _hand.WaitUntil([] { return engine::Hand::Find("Dialog") != nullptr; }, 60);
-        _hand.Wait(1.5f);
-        Shoot("result");
-        _hand.Tap("Dialog/Apply");
-        _hand.WaitUntil([] { return engine::Hand::Find("Dialog") == nullptr; });
-        for (int i = 0; i < 200 && !Match3Scene::Instance()->IsActive(); ++i) _hand.Wait();
-        _hand.Wait(2);
+        do {
+            for (; !IsOver() && _moveCount < 100; ++_moveCount) Move();
+            if (Round().MagicTimeMech->Phase1IsStarted()) {
+                _hand.Wait(1.2f);
+                Shoot("magic-time");
+                _hand.Wait(2.2f);
+                Shoot("magic-time-spawn");
+            }
+            _hand.WaitUntil([] { return engine::Hand::Find("Dialog") != nullptr; }, 60);
+            _hand.Wait(1.5f);
+            Shoot("dialog");
+            _hand.Tap("Dialog/Apply");
+            _hand.Wait(0.2f);
+        } while (!engine::Hand::Find("Curtain"));  // it was out of turns, and got some more
+        Shoot("curtain");
+        _hand.Wait(0.2f);
+        WaitForLevel();
+        _hand.Wait(1);
         Shoot("next");
     }
 
 private:
+    // What is read from the disk takes real time.
+    void WaitForLevel() {
+        const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(30);
+        while (!_game.IsPlaying()) {
+            if (std::chrono::steady_clock::now() > latest) throw std::runtime_error("no level came up");
+            _stage.Run(1 / 60.f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    }
     static match3::MechApi& Round() { return *Match3Scene::Instance()->LevelRound()->MechApi(); }
     static bool IsOver() {
         return Round().GoalMech->TestAllRoundGoalsCompleted() || engine::Hand::Find("Dialog") != nullptr;
@@ -117,14 +125,14 @@ private:
         return lines(a, b->fixedTile->ColorId, b) || lines(b, a->fixedTile->ColorId, a);
     }
 
-    void Move(int number) {
+    void Move() {
         const auto [from, to] = ChooseMove();
         Swipe(from, to);
-        if (number < 6) {
+        if (_moveCount < 6) {
             _hand.Wait(0.3f);
-            Shoot("move-" + std::to_string(number) + "-blow");
+            Shoot("move-" + std::to_string(_moveCount) + "-blow");
             _hand.Wait(0.35f);
-            Shoot("move-" + std::to_string(number) + "-fall");
+            Shoot("move-" + std::to_string(_moveCount) + "-fall");
         }
         Rest();
     }
@@ -154,7 +162,7 @@ private:
     engine::Stage _stage;
     engine::Hand _hand{_stage, 1 / 60.f};
     app::GameHost _game;
-    int _number = 0;
+    int _number = 0, _moveCount = 0;
 };
 
 }  // namespace

@@ -18,8 +18,9 @@ using game::match3scene::LevelRoundView;
 using game::match3scene::Match3Scene;
 
 COMPONENT(GoalCounter, Component, _icon, _count, _done)
-COMPONENT(LevelPanel, Component, goals, turns, score, stars)
-COMPONENT(Dialog, Component, _window, _starsRow, _stars, _title, _text, _applyText, _apply, _cross, _opacity)
+COMPONENT(LevelPanel, Component, goals, goalsRow, turns, score, stars, cat)
+COMPONENT(Dialog, Component, _window, _happyCat, _sadCat, _starsRow, _stars, _title, _text, _applyText, _apply, _cross,
+          _opacity)
 COMPONENT(LevelHud, Component, _vertical, _horizontal, _lowerLayer, _praise, _magicTime, _magicTimeText, _praiseText,
           _skip, _skipHint, _dialog)
 
@@ -68,7 +69,9 @@ void Dialog::Open(Content content) {
     _text->SetText(_content.text);
     _applyText->SetText(_content.apply);
     _cross->object.SetActive(static_cast<bool>(_content.onClose));
-    _starsRow->SetActive(_content.stars >= 0);
+    const bool isWin = _content.stars >= 0;
+    for (const auto& object : {_starsRow, _happyCat}) object->SetActive(isWin);
+    _sadCat->SetActive(!isWin);
     object.SetActive(true);
     LevelRoundView::Instance()->SetWindowOpen(true);
     _opacity->SetOpacity(0);
@@ -130,12 +133,15 @@ void LevelHud::IncrementFakeGoal(const match3::Goal& goal, int count) {
 
 void LevelHud::ShowGoals() {
     const auto& goals = Round().GoalMech->RoundGoals();
-    for (LevelPanel* panel : {&*_vertical, &*_horizontal})
+    const float scale = goals.size() <= 2 ? 1.25f : 1;
+    for (LevelPanel* panel : {&*_vertical, &*_horizontal}) {
+        panel->goalsRow->transform.SetScale({scale, scale, 1});
         for (size_t i = 0; i < panel->goals.size(); ++i) {
             panel->goals[i]->object.SetActive(i < goals.size());
             if (i < goals.size())
                 panel->goals[i]->Show(goals[i], std::max(0, goals[i].Progress.LeftCount()) + _fakeGoals[i]);
         }
+    }
 }
 
 void LevelHud::UpdateTurnCount() { ShowTurns(Round().TurnMech->TurnsCountBalance().LeftCount()); }
@@ -199,6 +205,10 @@ void LevelHud::ShowPraise(const std::string& text) {
     _praising.AppendInterval(0.9f);
     _praising.Append(ScaleTo(*_praise, 0, 0.2f).SetEase(Ease::InQuad));
     _praising.AppendCall(While(this, [this] { _praise->SetActive(false); }));
+}
+
+void LevelHud::CallDelightAnim() {
+    for (LevelPanel* panel : {&*_vertical, &*_horizontal}) panel->cat->Play("delight");
 }
 
 void LevelHud::ShowMagicTimeOverlay(std::function<void()> onSkip) {

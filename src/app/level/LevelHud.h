@@ -8,6 +8,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/OpacityGroup.h"
 #include "engine/canvas/Picture.h"
+#include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "game/match3scene/ILevelHud.h"
 
@@ -32,9 +33,11 @@ class LevelPanel final : public engine::Component {
 public:
     void Fields(engine::FieldList& list) override;
     std::vector<engine::Ref<GoalCounter>> goals;
+    engine::Ref<engine::Object> goalsRow;
     engine::Ref<engine::Label> turns;
     engine::Ref<engine::Picture> score;
     std::vector<engine::Ref<engine::Object>> stars;
+    engine::Ref<engine::Animator> cat;
 };
 
 // A question or a result, with a button or two.
@@ -56,7 +59,7 @@ private:
     void Created() override;
     void Answer(const core::Action& action);
 
-    engine::Ref<engine::Object> _window, _starsRow;
+    engine::Ref<engine::Object> _window, _starsRow, _happyCat, _sadCat;
     std::vector<engine::Ref<engine::Object>> _stars;
     engine::Ref<engine::Label> _title, _text, _applyText;
     engine::Ref<engine::Button> _apply, _cross;
@@ -83,6 +86,7 @@ public:
     void OpenOutOfTurnsWindow(int countOpened, TurnsAnswer onDone) override;
     void CloseOutOfTurnsWindow() override;
     void ShowPraise(const std::string& text) override;
+    void CallDelightAnim() override;
     engine::Object& TurnsTransform() override { return Panel().turns->object; }
     void SetMagicTimeTurnsCount(int count) override { ShowTurns(count); }
     void ShowMagicTimeOverlay(std::function<void()> onSkip) override;

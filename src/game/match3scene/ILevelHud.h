@@ -35,6 +35,7 @@ public:
     virtual void CloseOutOfTurnsWindow() = 0;
 
     virtual void ShowPraise(const std::string& text) = 0;
+    virtual void CallDelightAnim() = 0;  // of the cat beside the board, when a boost tile blows
 
     // Magic time.
     virtual engine::Object& TurnsTransform() = 0;

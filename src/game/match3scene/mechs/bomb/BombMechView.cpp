@@ -1,6 +1,7 @@
 #include "game/match3scene/mechs/bomb/BombMechView.h"
 
 #include "engine/draw/Renderer.h"
+#include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
 
 namespace game::match3scene {
@@ -32,7 +33,10 @@ void BombMechView::OnBombSwitchedToSecondaryMode(match3::Tile* bombTile) {
     dynamic_cast<BombTileView&>(*TilesView::Instance()->GetTileViewByModel(bombTile)).ShowSwitchedToSecondaryMode();
 }
 
-void BombMechView::RemoveBomb(match3::Tile* bombTile) { ShowExplotion(static_cast<match3::BombTile&>(*bombTile)); }
+void BombMechView::RemoveBomb(match3::Tile* bombTile) {
+    ILevelHud::Instance()->CallDelightAnim();
+    ShowExplotion(static_cast<match3::BombTile&>(*bombTile));
+}
 
 M3GfxAnimation& BombTileView::TakeElement() {
     return M3Gfx::Instance().mechs.bomb.GetElement(Tile()->ColorId, ContentDisplay());

@@ -1,5 +1,6 @@
 #include "game/match3scene/mechs/colorbomb/ColorBombMechView.h"
 
+#include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
 
 namespace game::match3scene {
@@ -16,6 +17,7 @@ void ColorBombMechView::OnColorBombSwitchedToSecondaryMode(match3::Tile* tile) {
 }
 
 void ColorBombMechView::KillBombTile(match3::BoardCell* originCell) {
+    ILevelHud::Instance()->CallDelightAnim();
     _waitingAttacks[originCell] =
         engine::DelayedCall(0.16f, While(this, [this, originCell] { _effects.StartAttack(originCell); }));
 }

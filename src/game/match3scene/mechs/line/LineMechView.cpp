@@ -1,6 +1,7 @@
 #include "game/match3scene/mechs/line/LineMechView.h"
 
 #include "engine/draw/Renderer.h"
+#include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileView.h"
 
@@ -33,6 +34,7 @@ M3GfxAnimation& LineTileView::TakeElement() {
 }
 
 void LineTileView::ShowBlow() {
+    ILevelHud::Instance()->CallDelightAnim();
     PlayOff("off");
     if (Tile()->ColorId != 0) PlayColorBurst(*Tile());
 }
