@@ -164,6 +164,12 @@ TEST(Mummy, TilesFallThroughItAndItsBodyOpensAtTheEnd) {
     EXPECT_NE(test.Cell(2, 1)->fixedTile, nullptr);
 }
 
+TEST(Mummy, ACornerMayStandInTheFreeCellOfAnother) {
+    TestRound test("????\n????\n????\n????\n????\n????\n????",
+                   {.blocks = {Block("mummy", 6, R"({"mummies":[0,22]})")}});
+    EXPECT_EQ(test.round.FindMech<MummyMech>()->mummies().size(), 2u);
+}
+
 // ---- What grows and walks
 
 TEST(SlotSet, FillsTheSlotThatWasFreedLast) {
@@ -284,11 +290,27 @@ TEST(Snitch, ClimbsAndEscapesAtTheTop) {
     EXPECT_EQ(end.reason, FinishMechFinishReason::PlayerLostRoundBySnitch);
 }
 
+// A developer may put a tile in the place of any other.
+TEST(Elements, TilesThatWereReplacedCountNoMore) {
+    TestRound test("..3\n..4", {.blocks = {Block("timer-bomb", 7, R"({"bombs":[{"p":0,"c":1,"t":1}]})"),
+                                           Block("snitch", 6, R"({"snitches":[{"p":1,"c":2}]})")}});
+    test.PassUntilRest();
+    for (int row : {0, 1})
+        for (int col : {0, 1})
+            test.round.TryTriggerInputAction(
+                std::make_shared<DbgReplaceTileAction>(GridCell(row, col), MechId::SIMPLE_TILE, 5));
+    EXPECT_TRUE(test.round.FindMech<TimerBombMech>()->Tiles().empty());
+    EXPECT_TRUE(test.round.FindMech<SnitchMech>()->Snitches().empty());
+    EndTurn(test);
+}
+
 TEST(Elements, CellsAndColorsThatDontExistRefuseTheLevel) {
     for (auto& [name, version, data] : std::initializer_list<std::tuple<const char*, int, const char*>>{
              {"chain", 1, R"({"elems":[99]})"},
              {"dirt", 1, R"({"elements":[{"p":0,"l":6}]})"},
              {"mummy", 6, R"({"mummies":[18]})"},  // needs rows below
+             {"mummy", 6, R"({"mummies":[0,1]})"},
+             {"bubble", 6, R"({"lvl":1,"bubbles":[3]})"},  // where no tile can be
              {"portal", 2, R"({"portals":[{"in":0,"out":-1}]})"},
              {"snitch", 6, R"({"gen":{"cells":[99]}})"},
              {"bomb", 6, R"({"tiles":[{"p":0,"c":9}]})"}})

@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <limits>
+
 #include "match3/core/M3Math.h"
 
 namespace match3 {
@@ -11,6 +13,8 @@ void M3CountRelation::Load(int totalCount, int currentCount, bool tryShiftToZero
     _totalCount = shift ? totalCount - currentCount : totalCount;
     _currentCount = shift ? 0 : currentCount;
 }
+
+void M3CountRelation::LoadLimit(int limit) { Load(limit < 1 ? std::numeric_limits<int>::max() : limit, 0, false); }
 
 float M3CountRelation::Ratio() const {
     return _totalCount == 0 ? 1 : static_cast<float>(_currentCount) / static_cast<float>(_totalCount);

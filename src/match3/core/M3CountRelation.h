@@ -12,6 +12,7 @@ public:
     }
     // Shifted to zero, what is already done isn't part of it: 4 of 10 becomes 0 of 6.
     void Load(int totalCount, int currentCount, bool tryShiftToZeroRatio);
+    void LoadLimit(int limit);  // none yet of so many; below 1: of any number
 
     int CurrentCount() const { return _currentCount; }
     int TotalCount() const { return _totalCount; }

@@ -1,7 +1,5 @@
 #include "match3/mechs/blocktile/BlockTileMech.h"
 
-#include <limits>
-
 #include "match3/core/BoardCell.h"
 #include "match3/core/LevelImporter.h"
 #include "match3/core/M3Pool.h"
@@ -57,9 +55,8 @@ void BlockTileMech::Load(BaseLevel* level) {
     _legacyGenerationEnabled = data->IsClassic;
     for (bool isAntiline : {false, true}) {
         const auto& generation = isAntiline ? data->AntilineGeneration : data->PlainGeneration;
-        const int limit = generation.MaxTilesOnBoard < 1 ? std::numeric_limits<int>::max() : generation.MaxTilesOnBoard;
         _kinds[isAntiline].enabled = generation.Enabled;
-        _kinds[isAntiline].onBoardTileCountBalance.Load(limit, 0, false);
+        _kinds[isAntiline].onBoardTileCountBalance.LoadLimit(generation.MaxTilesOnBoard);
     }
     for (const auto& entry : data->Tiles) {
         Tile* tile = CreateTile(entry.IsAntiline);

@@ -23,7 +23,7 @@ public:
     };
     bool IsClassic = false;  // generators give block tiles by chance, beside their weights
     std::vector<Tile> Tiles;
-    match3::BlockTileLevelMech::Generation PlainGeneration, AntilineGeneration;
+    Generation PlainGeneration, AntilineGeneration;
 };
 std::vector<BlockVersion> BlockTileBlocks();
 

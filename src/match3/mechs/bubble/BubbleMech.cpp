@@ -1,7 +1,6 @@
 #include "match3/mechs/bubble/BubbleMech.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "match3/core/BoardCell.h"
 #include "match3/core/LevelImporter.h"
@@ -38,8 +37,6 @@ struct BubbleBlockV1 : BubbleBlock {
     }
 };
 
-constexpr int NoLimit = std::numeric_limits<int>::max();
-
 }  // namespace
 
 std::vector<BlockVersion> BubbleBlocks() {
@@ -52,21 +49,17 @@ void BubbleMech::Load(BaseLevel* level) {
     _initialBubbleLevel = data->BubbleLevel;
     _bubblePoses = data->BubblePoses;
     _generationProbability = data->GenerationProbability;
-    _onBoardBubbleCountBalance.Load(data->MaxBubblesOnBoard < 1 ? NoLimit : data->MaxBubblesOnBoard, 0, false);
+    _onBoardBubbleCountBalance.LoadLimit(data->MaxBubblesOnBoard);
 }
 
 int BubbleMech::TryPostLoad(BaseLevel*) {
     if (!api->SimpleTileMech->isPostLoaded) return LoadingResult::NOT_READY;  // its tiles are to be wrapped
     const Goal* goal = _goal.Find();
-    _bubbleCreationProgress.Load(goal ? goal->Progress.TotalCount() : NoLimit, 0, false);
+    _bubbleCreationProgress.LoadLimit(goal ? goal->Progress.TotalCount() : 0);
     if (_initialBubbleLevel <= 0) return LoadingResult::OK;
     for (const GridCell& pos : _bubblePoses) {
         BoardCell* cell = api->GetBoardCell(pos);
-        if (!cell->fixedTile) {
-            Tile* tile = api->SimpleTileMech->CreateTile(false, 0);
-            api->AddTileOnBoard(tile);
-            api->FixTileInCell(tile, cell);
-        }
+        if (!cell->fixedTile) api->LoadTileInCell(api->SimpleTileMech->CreateTile(false, 0), pos);
         if (cell->fixedTile->ParentMech->Id() == MechId::SIMPLE_TILE) AddBubble(cell->fixedTile);
     }
     return LoadingResult::OK;

@@ -1,12 +1,11 @@
 #pragma once
 #include <algorithm>
-#include <limits>
 #include <memory>
 
 #include "match3/core/BaseMech.h"
+#include "match3/core/BoardCell.h"
 #include "match3/core/Level.h"
 #include "match3/core/M3.h"
-#include "match3/core/BoardCell.h"
 #include "match3/core/M3CountRelation.h"
 #include "match3/core/MechApiStateData.h"
 #include "match3/core/Roles.h"
@@ -31,7 +30,6 @@ public:
     std::unique_ptr<TileStateData> SaveTileState(Tile* tile) override { return std::make_unique<TileStateData>(*tile); }
 
 protected:
-    static int LimitOf(int count) { return count < 1 ? std::numeric_limits<int>::max() : count; }
     bool IsOwn(const Tile* tile) const { return tile && tile->ParentMech == this; }
     bool HoldsOwnTile(const BoardCell* cell) const { return IsOwn(cell->fixedTile); }
 

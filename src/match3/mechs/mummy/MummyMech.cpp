@@ -21,8 +21,6 @@ struct MummyBlock {
         for (int index : mummies) {
             const GridRect rect(area.Cell(index), RowCount, ColCount);
             area.Check(rect.BottomRightCell());
-            for (const GridRect& other : data.MummyRects)
-                if (rect.Intersects(other)) area.Refuse("two mummies overlap");
             data.MummyRects.push_back(rect);
         }
     }
@@ -50,8 +48,12 @@ void MummyMech::Load(BaseLevel* level) {
         Mummy* mummy = _mummies.emplace_back(std::make_unique<Mummy>()).get();
         mummy->bodyCell1 = api->GetBoardCell({rect.row + 1, rect.col + 1});
         mummy->bodyCell2 = mummy->bodyCell1->DownCell;
-        for (const GridCell& pos : rect.Cells())
-            if (!IsFree(rect, pos)) _mummiesByCell[api->GetBoardCell(pos)] = mummy;
+        for (const GridCell& pos : rect.Cells()) {
+            if (IsFree(rect, pos)) continue;
+            Mummy*& owner = _mummiesByCell[api->GetBoardCell(pos)];
+            if (owner) throw M3Exception(this, "two mummies overlap in cell " + pos.ToString());
+            owner = mummy;
+        }
         for (BoardCell* cell : {mummy->bodyCell1, mummy->bodyCell2}) api->GravityMech->AddCellPassThroughAbility(cell);
     }
 }

@@ -62,7 +62,7 @@ void OwlMech::Load(BaseLevel* level) {
     const auto* data = level->GetMech<OwlLevelMech>();
     _legacyGenerationEnabled = data->IsClassic;
     if (data->IsClassic) _turnCountBeforeLegacyGeneration = api->Random().GetInt(1, MAX_TURNS_BEFORE_LEGACY_GENERATION);
-    _onBoardTileCountBalance.Load(LimitOf(data->IsClassic ? 0 : data->MaxOwlsOnBoard), 0, false);
+    _onBoardTileCountBalance.LoadLimit(data->IsClassic ? 0 : data->MaxOwlsOnBoard);
     for (const LevelTile& owl : data->Owls) {
         Tile* tile = CreateTile(owl.ColorId);
         _startTiles.push_back(tile);
@@ -72,8 +72,11 @@ void OwlMech::Load(BaseLevel* level) {
 }
 
 int OwlMech::TryPostLoad(BaseLevel*) {
-    for (const Goal* goal : api->GoalMech->EnumerateGoalsOfProvider(this))
-        if (goal->SubId != 0) _goalColorIds.push_back(goal->SubId);
+    for (const Goal* goal : api->GoalMech->EnumerateGoalsOfProvider(this)) {
+        if (goal->SubId == 0) continue;
+        if (!M3::FindColorById(goal->SubId)) throw M3Exception(this, fmt::format("there is no colour {}", goal->SubId));
+        _goalColorIds.push_back(goal->SubId);
+    }
     return LoadingResult::OK;
 }
 
@@ -87,7 +90,7 @@ void OwlMech::Start() {
             const auto present = std::count_if(_startTiles.begin(), _startTiles.end(),
                                                [=](Tile* tile) { return tile->ColorId == colorGoal->SubId; });
             const int count = colorGoal->Progress.TotalCount() - static_cast<int>(present);
-            if (count > 0)
+            if (count > 0 && colorGoal->SubId != 0)
                 _colorIdsForGeneration.insert(_colorIdsForGeneration.end(), static_cast<size_t>(count),
                                               colorGoal->SubId);
         }

@@ -52,7 +52,7 @@ void RuneMech::Load(BaseLevel* level) {
     const auto* data = level->GetMech<RuneLevelMech>();
     _legacyGenerationEnabled = data->IsClassic;
     if (data->IsClassic) _turnCountBeforeLegacyGeneration = api->Random().GetInt(1, RunePause);
-    _onBoardTileCountBalance.Load(LimitOf(data->MaxRunesOnBoard), 0, false);
+    _onBoardTileCountBalance.LoadLimit(data->MaxRunesOnBoard);
     for (const GridCell& pos : data->ReceiverPoses) _receiverCells.push_back(api->GetBoardCell(pos));
     for (const GridCell& pos : data->RunePoses) {
         api->LoadTileInCell(GenerateTile(), pos);

@@ -30,7 +30,8 @@ struct SnitchBlock {
     Generation gen;
     FIELDS(snitches, gen)
     void Import(SnitchLevelMech& data, const BlockArea& area) const {
-        for (const LevelTileEntry& snitch : snitches) data.Snitches.push_back({area.Cell(snitch.p), area.Color(snitch.c)});
+        for (const LevelTileEntry& snitch : snitches)
+            data.Snitches.push_back({area.Cell(snitch.p), area.Color(snitch.c)});
         data.Generation = {gen.total, gen.maxOnBoard, gen.prob, area.Cells(gen.cells)};
     }
 };
@@ -69,8 +70,7 @@ void SnitchMech::CountSnitches(int delta) {
 void SnitchMech::Load(BaseLevel* level) {
     const auto* data = level->GetMech<SnitchLevelMech>();
     const auto& generation = data->Generation;
-    _onBoardTileCountBalance.Load(
-        generation.MaxCountOnBoard < 1 ? std::numeric_limits<int>::max() : generation.MaxCountOnBoard, 0, false);
+    _onBoardTileCountBalance.LoadLimit(generation.MaxCountOnBoard);
     _totalTileCountBalance.Load(generation.TotalCount, 0, false);
     for (const auto& entry : data->Snitches) {
         SnitchTile* snitch = CreateTile(entry.ColorId);
@@ -248,12 +248,14 @@ void SnitchMech::BlowSnitch(SnitchTile* snitch, bool globalDestroyMode) {
     _goal.CountForScore();
     isGlobalDestroyInProgress = globalDestroyMode;
     api->GoalMech->TryIncrementGoalCountForTile(this, snitch, 0);
-    _onBoardTileCountBalance.Decrement();
-    std::erase(_snitches, snitch);
     if (globalDestroyMode)
         api->SimpleTileMech->OnBeforeTileKill(snitch, false);  // its colour counts, though it dies silently
     isGlobalDestroyInProgress = false;
     api->KillTile(snitch, globalDestroyMode);
+}
+
+void SnitchMech::OnBeforeTileKill(Tile* tileToKill, bool) {
+    if (std::erase(_snitches, tileToKill) > 0) _onBoardTileCountBalance.Decrement();
 }
 
 // ---- Generators: those that are ready first, then the others in random order

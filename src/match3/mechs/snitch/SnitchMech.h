@@ -73,6 +73,7 @@ class SnitchMech : public BaseMech,
                    public ISnitchMech,
                    public IGoalProvideMech,
                    public IOwnTileHitReactMech,
+                   public ITileKillListenMech,
                    public ITurnReactMech,
                    public IStabilityReactMech,
                    public ITileProvideMech,
@@ -93,6 +94,7 @@ public:
     std::optional<float> GetRoundGoalProgress(int subId) override { return _goal.Progress(subId); }
     void ReactOnOwnTileHit(Tile* tile, const Hit* hit, bool testMode, bool& hitCausedChanges,
                            bool& hitCausedNewCellHits) override;
+    void OnBeforeTileKill(Tile* tileToKill, bool isSilent) override;
     void ReactOnTurn() override { _isChargedForActions = true; }
     int StabilityReactPriority() override { return -40; }
     void ReactOnStability() override;

@@ -80,7 +80,7 @@ void TimerBombMech::Load(BaseLevel* level) {
     _maxTurnsBeforeLegacyGeneration = std::max(1, data->MaxTurnsBeforeLegacyGeneration);
     if (_legacyGenerationEnabled)
         _turnCountBeforeLegacyGeneration = api->Random().GetInt(1, _maxTurnsBeforeLegacyGeneration);
-    _onBoardTileCountBalance.Load(LimitOf(data->MaxBombsOnBoard), 0, false);
+    _onBoardTileCountBalance.LoadLimit(data->MaxBombsOnBoard);
     for (const auto& bomb : data->Bombs) {
         TimerBombTile* tile = CreateTile(bomb.ColorId, bomb.Timer, false);
         _tiles.push_back(tile);
@@ -162,8 +162,12 @@ void TimerBombMech::ReactOnOwnTileHit(Tile* tile, const Hit* hit, bool testMode,
     if (tile->fixedCell) api->AddTemporaryCellLockWithInstability(tile->fixedCell, M3::DEFAULT_TILE_BLOW_TIME);
     _goal.CountForScore();
     api->GoalMech->TryIncrementGoalCountForTile(this, tile, 0);
-    std::erase(_tiles, tile);
     api->KillTile(tile, false);
+}
+
+void TimerBombMech::OnBoardTileRemoved(Tile* removedTile) {
+    TileElementMech::OnBoardTileRemoved(removedTile);
+    std::erase(_tiles, removedTile);
 }
 
 // ---- Supply

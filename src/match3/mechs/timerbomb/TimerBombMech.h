@@ -59,6 +59,7 @@ public:
     void Dispose() override { _tiles.clear(); }
     void ReactOnOwnTileHit(Tile* tile, const Hit* hit, bool testMode, bool& hitCausedChanges,
                            bool& hitCausedNewCellHits) override;
+    void OnBoardTileRemoved(Tile* removedTile) override;
     std::optional<float> GetRoundGoalProgress(int subId) override { return _goal.Progress(subId); }
     int LegacyModeGenerationOrder() override { return 3; }
     Tile* TryGenerateTileInLegacyMode() override;
