@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "match3/TestRound.h"
+#include "match3/core/LevelImporter.h"
 #include "match3/mechs/bubble/BubbleMech.h"
 #include "match3/mechs/finish/FinishMech.h"
 #include "match3/mechs/goal/GoalMech.h"
@@ -302,6 +303,49 @@ TEST(Elements, TilesThatWereReplacedCountNoMore) {
     EXPECT_TRUE(test.round.FindMech<TimerBombMech>()->Tiles().empty());
     EXPECT_TRUE(test.round.FindMech<SnitchMech>()->Snitches().empty());
     EndTurn(test);
+}
+
+// ---- Old level files
+
+std::unique_ptr<BlockImporter> ReadBlock(const char* name, int version, const std::string& data) {
+    auto importer = M3::FindMechByName(name)->CreateDataBlockImporter(version);
+    importer->LoadSourceJsonText(data);
+    return importer;
+}
+
+TEST(OldBlocks, BringTheirGoals) {
+    struct Case {
+        const char* name;
+        const char* data;
+        const char* goals;  // how many of what; "all" if that takes every one of them
+    };
+    for (const Case& old : {
+             Case{"chest", R"({"chests":[{"p":0},{"p":1}],"goal":{"type":1}})", "2 of 0 all "},
+             {"shell", R"({"shells":[{"p":0},{"p":1}],"goal":{"type":2,"cnt":1}})", "1 of 0 "},
+             {"mouse", R"({"mice":[0,1],"goal":{"type":2,"cnt":2}})", "2 of 0 all "},
+             {"mouse", R"({"mice":[0,1]})", ""},
+             {"mummy", R"({"mummies":[0,9],"goal":{"on":1,"cnt":1}})", "1 of 0 "},
+             {"snitch", R"({"snitches":[{"p":0}],"goal":{"on":1,"cnt":1}})", "1 of 0 all "},
+             {"timer-bomb", R"({"bombs":[{"p":0}],"goal":{"on":0,"cnt":1}})", ""},
+             {"bubble", R"({"bubbles":[0],"goalCount":3})", "3 of 0 "},
+             {"rune", R"({"tiles":[0],"goalCount":1})", "1 of 0 all "},
+             {"owl", R"({"owls":[{"c":2},{"c":1}],"goals":[{"cnt":1,"clr":2},{"cnt":1}]})", "1 of 2 all 1 of 0 "},
+         }) {
+        std::string goals;
+        for (const LegacyGoal& goal : ReadBlock(old.name, 1, old.data)->EnumerateLegacyGoals())
+            goals += fmt::format("{} of {} {}", goal.count, goal.subId, goal.allMode ? "all " : "");
+        EXPECT_EQ(goals, old.goals) << old.name;
+    }
+}
+
+TEST(OldBlocks, TimerBombsAlwaysCameUnlessTheLevelWasClassic) {
+    for (auto& [version, isClassic, on, comes] : std::initializer_list<std::tuple<int, int, int, bool>>{
+             {1, 0, 0, true}, {6, 0, 0, true}, {6, 1, 0, false}, {6, 1, 1, true}, {7, 0, 0, false}, {7, 0, 1, true}}) {
+        TimerBombLevelMech bombs;
+        ReadBlock("timer-bomb", version, fmt::format(R"({{"ver":{},"gen":{{"on":{}}}}})", isClassic, on))
+            ->Import(bombs);
+        EXPECT_EQ(bombs.GenerationIsEnabled, comes) << version << isClassic << on;
+    }
 }
 
 TEST(Elements, CellsAndColorsThatDontExistRefuseTheLevel) {
