@@ -154,15 +154,20 @@ TEST(Rotator, TurnsTheRingClockwiseWhenItsTurnComes) {
 
 TEST(Mummy, TilesFallThroughItAndItsBodyOpensAtTheEnd) {
     TestRound test("1v1\n121\n3.4\n3.4\n5.6",
-                   {.goals = GoalOf(MechId::MUMMY, 1), .blocks = {Block("mummy", 6, R"({"mummies":[0]})")}});
+                   {.goals = GoalOf(MechId::MUMMY, 2), .blocks = {Block("mummy", 6, R"({"mummies":[0]})")}});
     test.PassUntilRest();
-    EXPECT_NE(test.Cell(3, 1)->fixedTile, nullptr);
-    EXPECT_EQ(test.Cell(1, 1)->fixedTile, nullptr);
-    for (int row = 0; row < 4; ++row)
-        for (int col : {0, 2}) Strike(test, {row, col});
-    EXPECT_TRUE(test.round.FindMech<MummyMech>()->mummies().empty());
-    EXPECT_TRUE(test.api->GoalMech->TestAllRoundGoalsCompleted());
-    EXPECT_NE(test.Cell(2, 1)->fixedTile, nullptr);
+    const auto whole = test.api->SaveState();
+    for (const char* when : {"at first", "after an undo"}) {
+        SCOPED_TRACE(when);
+        test.api->LoadState(*whole);
+        EXPECT_NE(test.Cell(3, 1)->fixedTile, nullptr);
+        EXPECT_EQ(test.Cell(1, 1)->fixedTile, nullptr);
+        for (int row = 0; row < 4; ++row)
+            for (int col : {0, 2}) Strike(test, {row, col});
+        EXPECT_TRUE(test.round.FindMech<MummyMech>()->mummies().empty());
+        EXPECT_EQ(test.api->GoalMech->RoundGoals()[0].Progress.CurrentCount(), 1);
+        EXPECT_NE(test.Cell(2, 1)->fixedTile, nullptr);
+    }
 }
 
 TEST(Mummy, ACornerMayStandInTheFreeCellOfAnother) {
