@@ -364,6 +364,8 @@ TEST(Elements, CellsAndColorsThatDontExistRefuseTheLevel) {
              {"snitch", 6, R"({"gen":{"cells":[99]}})"},
              {"bomb", 6, R"({"tiles":[{"p":0,"c":9}]})"}})
         EXPECT_THROW(TestRound("123", {.blocks = {Block(name, version, data)}}), M3Exception) << name;
+    EXPECT_THROW(TestRound("123", {.goals = GoalOf(MechId::OWL, 1, 9), .blocks = {Block("owl", 6, "{}")}}),
+                 M3Exception);
 }
 
 }  // namespace
