@@ -37,8 +37,10 @@ struct Scenes : testing::Test, engine::Assets {
     }
     bool Load(const std::string& name) {
         bool done = false;
-        controller.GetLoadSceneProcess(name, *this)->Execute([&] { done = true; });
+        auto process = controller.GetLoadSceneProcess(name, *this);
+        process->Execute([&] { done = true; });
         hub.Run(5);
+        process->KillIfIncomplete();
         return done;
     }
     LogLines log;
