@@ -20,8 +20,11 @@ void Process::SetComplete() {
     auto self = shared_from_this();
     Action onDone = std::exchange(_onDone, {});
     _state = State::Complete;
+    const struct Cleanup {  // also if whoever is told throws
+        Process& process;
+        ~Cleanup() { process.PerformCleanup(); }
+    } cleanup{*this};
     if (onDone) onDone();
-    PerformCleanup();
 }
 
 void Process::KillIfIncomplete() {
