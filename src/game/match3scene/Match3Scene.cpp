@@ -76,7 +76,7 @@ void Match3Scene::PerformDeactivate() {
 }
 
 void Match3Scene::PerformDispose() {
-    if (_isPrepared) ClearLevel();  // but never shown
+    if (_levelRoundView) ClearLevel();  // it may have been prepared and never shown
     match3::M3Exception::currentLevelRound = nullptr;
     _levelRoundView.reset();
     _gfx.reset();
@@ -91,7 +91,6 @@ void Match3Scene::SetSceneObjectsActive(bool active) {
 }
 
 void Match3Scene::ClearLevel() {
-    _isPrepared = false;
     _screen = nullptr;
     _levelRoundView->Clear();
     _engineUpdater.Stop();
@@ -148,8 +147,7 @@ void Match3Scene::PrepareLevelImporter(const core::Action& onDone) {
                 PrepareLevelRound();
                 ShowLevelRound();
             } catch (const std::exception& error) {
-                _levelRound.Clear();
-                _level.Clear();
+                ClearLevel();
                 return ILevelGame::Instance()->OnLevelNotLoaded(error.what());
             }
             onDone();
@@ -193,7 +191,6 @@ void Match3Scene::PrepareLevelRound() {
 
 void Match3Scene::ShowLevelRound() {
     _levelRoundView->Load();
-    _isPrepared = true;
     SetSceneObjectsActive(true);
     _engineUpdater.Start();  // after the views: they show what the round has told them so far
     _screen = ui::ScreenWatcher::Instance()->OnRectDimensionsChanged.Add([this] { CheckRectDimensions(); });

@@ -97,7 +97,7 @@ private:
     std::array<engine::AudioSource*, AUDIO_SOURCES_COUNT> _audioSources{};
 
     StartLevelEventData _start;
-    bool _isPrepared = false, _levelRoundIsLoaded = false;
+    bool _levelRoundIsLoaded = false;
     Subscriptions _loading;  // of the background
     std::unique_ptr<levels::BaseLevelImporterLoader> _levelLoader;
     Subscription _screen;

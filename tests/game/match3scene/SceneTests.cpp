@@ -184,7 +184,7 @@ struct TutorialOnScreen : LevelOnScreen {
                         0.1f) {}
 };
 
-TEST_F(TutorialOnScreen, AnyTouchEndsAStepOnceTheTutorialAllowsIt) {
+TEST_F(TutorialOnScreen, AnyTouchEndsAStepOnceTheBoardMayBeTouched) {
     auto* view = Match3Scene::Instance()->RoundView().GetMechView<TutorialMechView>();
     ASSERT_TRUE(view && view->Mech()->AnyKeyTrackingInProgress());
     int finished = 0;
@@ -192,7 +192,7 @@ TEST_F(TutorialOnScreen, AnyTouchEndsAStepOnceTheTutorialAllowsIt) {
     hand.PressAt({100, 100});
     hand.Release();
     EXPECT_EQ(finished, 0);
-    view->AllowInteractions();
+    Match3Scene::Instance()->RoundView().ActivateInteractions();
     hand.PressAt({100, 100});
     hand.Release();
     EXPECT_EQ(finished, 1);
@@ -201,14 +201,23 @@ TEST_F(TutorialOnScreen, AnyTouchEndsAStepOnceTheTutorialAllowsIt) {
     EXPECT_FALSE(view->Mech()->StepIsPlaying());
 }
 
-TEST(Levels, ThatCantBeLoadedGiveWayToTheOneThatWasReached) {
-    Game game("{}");
+struct BadLevels : testing::TestWithParam<std::string> {};
+
+TEST_P(BadLevels, GiveWayToTheOneThatWasReached) {
+    Game game(GetParam());
     game.RunUntil([] { return engine::Hand::Find("Dialog") != nullptr; });
     EXPECT_FALSE(game.game.IsPlaying());
     game.Pass(1);
     game.hand.Tap("Dialog/Apply");
     game.RunUntil([&] { return game.game.IsPlaying(); });
     EXPECT_EQ(Match3Scene::Instance()->TargetLevelLibItem().pointId, 1);
+    EXPECT_EQ(Match3Scene::Instance()->boardLayers.tile->Children().size(),
+              Match3Scene::Instance()->LevelRound()->MechApi()->BoardTiles().size());
 }
+INSTANTIATE_TEST_SUITE_P(NotOneAndOneWithATileThatHasNoView, BadLevels,
+                         testing::Values("{}", LevelDrawing{.drawing = "12.",
+                                                            .blocks = {LevelBlock("block-tile", 1,
+                                                                                  R"({"tiles":[{"p":2,"a":1}]})")}}
+                                                   .LevelText()));
 
 }  // namespace

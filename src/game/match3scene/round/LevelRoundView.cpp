@@ -1,9 +1,9 @@
 #include "game/match3scene/round/LevelRoundView.h"
 
-#include "core/Juggler.h"
 #include "engine/Random.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/input/InputMechView.h"
+#include "game/match3scene/mechs/tutorial/TutorialMechView.h"
 #include "game/match3scene/round/MechViewFactory.h"
 #include "match3/mechs/boost/BoostMech.h"
 #include "match3/mechs/goal/GoalMech.h"
@@ -13,12 +13,10 @@ namespace game::match3scene {
 
 void LevelRoundView::Load() {
     Match3Scene& scene = *Match3Scene::Instance();
-    std::vector<std::unique_ptr<BaseMechView>> mechViews;
-    for (match3::BaseMech* mech : scene.LevelRound()->GetMechsOfType<match3::BaseMech>())
-        if (auto view = CreateMechView(mech)) mechViews.push_back(std::move(view));
-    _mechViews = std::move(mechViews);  // a level with something that can't be shown has changed nothing
     _levelRound = scene.LevelRound();
     match3::MechApi& api = *_levelRound->MechApi();
+    for (match3::BaseMech* mech : _levelRound->GetMechsOfType<match3::BaseMech>())
+        if (auto view = CreateMechView(mech)) _mechViews.push_back(std::move(view));
     _boardView.Load();
     for (auto& view : _mechViews) view->PerformLoad();
     _hintController.Load(api.MatchMech);
@@ -39,8 +37,7 @@ void LevelRoundView::Load() {
 void LevelRoundView::StartMusic() {
     core::AudioController::StopMusic(false);
     Match3Scene::Instance()->PlayLevelClip("start_level", 0.8f);
-    core::Juggler::Invoke(this, 2, [this] {
-        if (!_levelRound) return;
+    _music = engine::DelayedCall(2, [] {
         const char* theme = engine::random::Below(2) == 0 ? "levels_theme_1" : "levels_theme_2";
         core::AudioController::PlayClip(*Match3Scene::Instance(), theme, 0.7f, true,
                                         core::AudioController::EType::Music);
@@ -48,6 +45,8 @@ void LevelRoundView::StartMusic() {
 }
 
 void LevelRoundView::Clear() {
+    if (!_levelRound) return;
+    _music.Kill();
     _lockForWindowOpen = false;
     match3::MechApi& api = *_levelRound->MechApi();
     api.listener = nullptr;
@@ -76,12 +75,11 @@ void LevelRoundView::SetWindowOpen(bool isOpen) {
 }
 
 void LevelRoundView::CheckInputGate() {
-    InputMechView* input = GetMechView<InputMechView>();
-    if (!input) return;
-    if (_lockedForMethods || _lockForWindowOpen)
-        input->DisallowInteractions();
-    else
-        input->AllowInteractions();
+    auto tell = [isOpen = !_lockedForMethods && !_lockForWindowOpen](auto* view) {
+        if (view) isOpen ? view->AllowInteractions() : view->DisallowInteractions();
+    };
+    tell(GetMechView<InputMechView>());
+    tell(GetMechView<TutorialMechView>());
 }
 
 BaseMechView* LevelRoundView::GetMechViewByMech(const match3::BaseMech* mech) const {

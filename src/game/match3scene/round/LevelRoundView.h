@@ -25,7 +25,7 @@ public:
     Event<> OnRevertTurnsDone;
 
     void Load();
-    void Clear();
+    void Clear();  // also what a failed Load has left
 
     // The scene's own lock of the board. An open window locks it too.
     void ActivateInteractions();
@@ -63,6 +63,7 @@ private:
     std::vector<std::unique_ptr<BaseMechView>> _mechViews;  // in the order of the round's mechs
     match3::LevelRound* _levelRound = nullptr;
     HintController _hintController;
+    engine::Tween _music;  // which waits for the start's sound
     bool _lockForWindowOpen = false;
     bool _lockedForMethods = false;
 };

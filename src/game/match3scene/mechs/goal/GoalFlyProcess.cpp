@@ -53,24 +53,30 @@ void GoalFlyProcess::Fly(float destScale) {
     _tween = flight;
 }
 
+// In every frame it sets out anew to where the other one is by then, in the time that is left. So it soon flies right
+// behind it.
 void GoalFlyProcess::Follow(engine::Ref<engine::Object> aim, float destScale) {
-    engine::Object& display = FlyingObject->Display();
-    const engine::Vec2 start = display.transform.WorldPosition().xy();
-    _tween = engine::Animate(ANIM_DURATION,
-                             While(this,
-                                   [this, aim, start, destScale](float part) {
-                                       if (!aim) return;
-                                       engine::Transform& place = FlyingObject->Display().transform;
-                                       place.SetWorldPosition(Lerp(start, aim->transform.WorldPosition().xy(), part));
-                                       const float scale = engine::Lerp(1.f, destScale, part);
-                                       place.SetScale({scale, scale, 1});
-                                   }))
-                 .SetEase(engine::Ease::InOutSine)
-                 .OnComplete(While(this, [this] { Land(); }));
+    auto chase = [this, aim, destScale, before = 0.f](float part) mutable {
+        if (!aim) return;
+        const float step = Eased(engine::Ease::OutBack, (part - before) / (1 - before));
+        before = part;
+        engine::Transform& place = FlyingObject->Display().transform;
+        place.SetWorldPosition(Lerp(place.WorldPosition().xy(), aim->transform.WorldPosition().xy(), step));
+        const float scale = engine::Lerp(1.f, destScale, Eased(engine::Ease::OutQuad, part));
+        place.SetScale({scale, scale, 1});
+    };
+    _tween =
+        engine::Animate(ANIM_DURATION, While(this, chase)).SetEase(engine::Ease::Linear).OnComplete(While(this, [this] {
+            Land();
+        }));
+}
+
+void GoalFlyProcess::ReportLanding() {
+    if (!std::exchange(_hasLanded, true)) onLanded(*this);
 }
 
 void GoalFlyProcess::Land() {
-    onLanded(*this);
+    ReportLanding();
     if (_holdFinalPositionDelay == 0) return onFinished(*this);
     FlyingObject->Display().transform.SetScale({0, 0, 1});
     _tween = engine::DelayedCall(_holdFinalPositionDelay, While(this, [this] { onFinished(*this); }));
@@ -81,6 +87,7 @@ void GoalFlyProcess::ClearForPool() {
     if (FlyingObject) std::exchange(FlyingObject, nullptr)->Release();
     DestGoal = nullptr;
     SourceTileId = 0;
+    _hasLanded = false;
 }
 
 }  // namespace game::match3scene

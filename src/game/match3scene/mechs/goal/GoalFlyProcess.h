@@ -25,6 +25,7 @@ public:
 
     // It may follow another one to the same goal. After landing it stays a while, hidden.
     void Start(float delay, GoalFlyProcess* targetToFollow, float holdFinalPositionDelay, float destScale);
+    void ReportLanding();  // unless it has
     void ClearForPool() override;
 
 private:
@@ -34,6 +35,7 @@ private:
 
     engine::Tween _tween;
     float _holdFinalPositionDelay = 0;
+    bool _hasLanded = false;
 };
 
 }  // namespace game::match3scene

@@ -6,6 +6,7 @@
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/match/MatchMechView.h"
+#include "ui/framework/ScreenWatcher.h"
 
 namespace game::match3scene {
 
@@ -16,16 +17,18 @@ void GoalMechView::PerformLoad() {
     _forcedCompleteForDebug = false;
     _goalFlyingTileMechViews = LevelRoundView::Instance()->GetMechViewsOfType<IGoalFlyingTileMechView>();
     auto* matches = LevelRoundView::Instance()->GetMechView<MatchMechView>();
-    _match += matches->MatchStartEvent.Add([this](const match3::MatchDetectionData& data) {
+    _listeners += matches->MatchStartEvent.Add([this](const match3::MatchDetectionData& data) {
         _currentMatchCells.assign(data.involvedCells.begin(), data.involvedCells.end());
     });
-    _match += matches->MatchEndEvent.Add([this] { OnMatchEnd(); });
+    _listeners += matches->MatchEndEvent.Add([this] { OnMatchEnd(); });
+    // The counters are elsewhere then.
+    _listeners += ui::ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { EndFlights(true); });
 }
 
 void GoalMechView::PerformClear() {
     Mech()->listener = nullptr;
     EndFlights(false);
-    _match.clear();
+    _listeners.clear();
     _goalFlyingTileMechViews.clear();
     _candidatesForFly.clear();
 }
@@ -36,7 +39,7 @@ void GoalMechView::OnRevertTurnApplied() {}
 void GoalMechView::EndFlights(bool withReport) {
     for (GoalFlyProcess* flight : std::exchange(_matchPendingProcesses, {})) flight->Release();
     for (GoalFlyProcess* flight : std::exchange(_activeFlyProcesses, {})) {
-        if (withReport) OnFlyProcessLand(*flight);
+        if (withReport) flight->ReportLanding();
         flight->Release();
     }
     _currentMatchCells.clear();

@@ -52,7 +52,7 @@ private:
     std::vector<GoalFlyProcess*> _activeFlyProcesses;     // in the order of their start
     std::vector<GoalFlyProcess*> _matchPendingProcesses;  // of the match that goes on
     bool _forcedCompleteForDebug = false;
-    Subscriptions _match;
+    Subscriptions _listeners;
 };
 
 }  // namespace game::match3scene
