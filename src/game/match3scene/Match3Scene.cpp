@@ -131,7 +131,11 @@ void Match3Scene::LoadScreenBg(const library::ZoneLibItem& zone, const core::Act
         library::BundleLibrary::Instance()->GetItem(zone.pictureMap).get());
     if (!map) return onError();
     _loading += map->OnError(onError);
-    _loading += map->OnPreloadAllAssets([this, map, name, onDone] {
+    _loading += map->OnPreloadAllAssets([this, map, name, onDone, onError] {
+        if (!map->Contains(name)) {
+            core::Debug::LogError("the map's bundle has no '{}'", name);
+            return onError();
+        }
         screenBg->SetSprite(map->GetSprite(name));
         onDone();
     });

@@ -10,6 +10,7 @@
 #include "engine/Hand.h"
 #include "engine/Random.h"
 #include "engine/Stage.h"
+#include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/input/InputMechView.h"
 #include "game/match3scene/mechs/tutorial/TutorialMechView.h"
@@ -173,6 +174,22 @@ TEST_F(LevelOnScreen, DevelopersTurnTilesIntoBoostTilesByTouch) {
     EXPECT_EQ(tile->ParentMech->Id(), MechId::LINE);
     EXPECT_EQ(tile->ColorId, color);
     ExpectTilesInTheirCells();
+}
+
+struct GoalTiles : LevelOnScreen {
+    GoalTiles() : LevelOnScreen(LevelDrawing{.drawing = "112\n221"}.LevelText()) {}
+};
+
+TEST_F(GoalTiles, CountAsTheyLandAndAtOnceIfTheScreenTurns) {
+    const auto& onTheirWay = ILevelHud::Instance()->LowerUiLayer().Children();
+    PlayBestMove();
+    Pass(1);
+    EXPECT_EQ(onTheirWay.size(), 3);
+    EXPECT_EQ(hand.Read("Goal1"), "1000");
+    stage.window.SetSize(480, 270);
+    Pass(0.1f);
+    EXPECT_EQ(onTheirWay.size(), 0);
+    EXPECT_EQ(hand.Read("Goal1"), "997");
 }
 
 // Two steps that any touch ends. The game skips them when it begins, since nobody explains them.
