@@ -81,6 +81,15 @@ struct LevelOnScreen : testing::Test, Game {
         ASSERT_FALSE(moves.empty());
         ASSERT_TRUE(Api().InputMech->TryTriggerNearbyPosAction(moves[0].leadCell->Pos(), moves[0].destCell->Pos()));
     }
+    void Put(const GridCell& pos, int mechId) {
+        match3::BoardCell* cell = Api().GetBoardCell(pos);
+        Api().AddCellLockWithInstability(cell);
+        Api().KillTile(cell->fixedTile, true, true);
+        match3::Tile* tile = Round().FindMech<match3::IMagicTimeBlowTileMech>(mechId)->CreateTileForMagicTime();
+        Api().AddTileOnBoard(tile);
+        Api().FixTileInCell(tile, cell, true);
+        Api().RemoveCellLockWithInstability(cell);
+    }
     // Each tile is seen in its cell, in its natural size.
     void ExpectTilesInTheirCells() {
         for (const match3::Tile* tile : Api().BoardTiles()) {
@@ -130,15 +139,6 @@ struct Combos : LevelOnScreen, testing::WithParamInterface<std::pair<int, int>> 
             for (int second = first; second <= MechId::CAT_BOMB; ++second) pairs.emplace_back(first, second);
         return pairs;
     }
-    void Put(const GridCell& pos, int mechId) {
-        match3::BoardCell* cell = Api().GetBoardCell(pos);
-        Api().AddCellLockWithInstability(cell);
-        Api().KillTile(cell->fixedTile, true, true);
-        match3::Tile* tile = Round().FindMech<match3::IMagicTimeBlowTileMech>(mechId)->CreateTileForMagicTime();
-        Api().AddTileOnBoard(tile);
-        Api().FixTileInCell(tile, cell, true);
-        Api().RemoveCellLockWithInstability(cell);
-    }
 };
 
 TEST_P(Combos, AreShownToTheirEnd) {
@@ -159,6 +159,32 @@ TEST_F(LevelOnScreen, CanBePutAwayWhileTilesFall) {
     Match3Scene::Instance()->Deactivate();
     Pass(3);
     EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
+}
+
+TEST_F(LevelOnScreen, CanBePutAwayInTheMiddleOfACombo) {
+    const GridCell from(3, 2), to(3, 3);
+    Put(from, MechId::COLOR_BOMB);
+    Put(to, MechId::LINE);
+    Rest();
+    ASSERT_TRUE(Api().InputMech->TryTriggerNearbyPosAction(from, to));
+    Pass(0.9f);
+    Match3Scene::Instance()->Deactivate();
+    Pass(3);
+    EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
+}
+
+TEST_F(LevelOnScreen, ADragMakesAMoveHoweverFewFramesItTakes) {
+    const auto move = Api().MatchMech->GetBestAvailableMoves().at(0);
+    auto touch = [&](engine::InputEvent::Kind kind, const match3::BoardCell* cell) {
+        const engine::Vec2 place = BoardView::GetCenterPosition(cell->Pos()).xy();
+        stage.frame.input.Feed(
+            {.kind = kind, .pointer = 1, .position = Match3Scene::Instance()->boardCamera->WorldToScreen(place)});
+    };
+    touch(engine::InputEvent::Kind::Down, move.leadCell);
+    touch(engine::InputEvent::Kind::Move, move.destCell);
+    touch(engine::InputEvent::Kind::Up, move.destCell);
+    stage.Run(1 / 60.f);
+    EXPECT_FALSE(Api().SystemIsStable());
 }
 
 TEST_F(LevelOnScreen, DevelopersTurnTilesIntoBoostTilesByTouch) {

@@ -35,7 +35,7 @@ public:
     BaseM3Pool& operator=(const BaseM3Pool&) = delete;
 
     static inline engine::Ref<engine::Object> pooledGameObjectContainer;  // inactive: what lies in it isn't seen
-    static void DisposeAllInstancesOfAllPools();                          // when a level has been put away
+    static void DisposeAllInstancesOfAllPools();  // also what still flies about, when a level is over
 
 protected:
     friend class IM3Poolable;

@@ -4,32 +4,18 @@
 
 namespace game::match3scene {
 
-void CoinMechView::PerformClear() {
-    Mech()->listener = nullptr;
-    for (engine::Tween& tween : _tweens) tween.Kill();
-    for (M3GfxAnimation* coin : _animations) coin->Release();
-    _tweens.clear();
-    _animations.clear();
-}
-
-void CoinMechView::TriggetCoin(match3::Tile* coinTile, match3::GridDir dir) {
-    dynamic_cast<CoinTileView&>(*TilesView::Instance()->GetTileViewByModel(coinTile)).ShowConversion(dir);
-    std::erase_if(_tweens, [](const engine::Tween& other) { return other.IsCompleted(); });
-    _tweens.push_back(
-        engine::DelayedCall(0.15f, While(this, [this, from = coinTile->NearestGridCell(), dir] { Fly(from, dir); })));
-}
-
-void CoinMechView::Fly(const match3::GridCell& from, match3::GridDir dir) {
+static void Fly(const match3::GridCell& from, match3::GridDir dir) {
     Match3Scene::Instance()->PlayLevelClip("coin_go");
     M3GfxAnimation& coin = M3Gfx::Instance().mechs.coin.GetFly(*Match3Scene::Instance()->boardLayers.explosion, dir);
     coin.MoveTo(BoardView::GetCenterPosition(from));
     coin.PlayLoop();
-    _animations.push_back(&coin);
-    _tweens.push_back(MoveTo(coin.Display(), BoardView::GetCenterPosition(from + dir.vector() * 12), 1.44f)
-                          .OnComplete(While(this, [this, &coin] {
-                              std::erase(_animations, &coin);
-                              coin.Release();
-                          })));
+    MoveTo(coin.Display(), BoardView::GetCenterPosition(from + dir.vector() * 12), 1.44f)
+        .OnComplete(While(&coin, [&coin] { coin.Release(); }));
+}
+
+void CoinMechView::TriggetCoin(match3::Tile* coinTile, match3::GridDir dir) {
+    dynamic_cast<CoinTileView&>(*TilesView::Instance()->GetTileViewByModel(coinTile)).ShowConversion(dir);
+    engine::DelayedCall(0.15f, While(this, [from = coinTile->NearestGridCell(), dir] { Fly(from, dir); }));
 }
 
 M3GfxAnimation& CoinTileView::TakeElement() { return M3Gfx::Instance().mechs.coin.GetElement(ContentDisplay()); }

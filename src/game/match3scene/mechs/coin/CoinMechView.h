@@ -23,16 +23,12 @@ private:
 class CoinMechView final : public MechView<match3::CoinMech>, public match3::ICoinMechListener {
 public:
     void PerformLoad() override { Mech()->listener = this; }
-    void PerformClear() override;
+    void PerformClear() override { Mech()->listener = nullptr; }
     void OnRevertTurnIsAboutToApply() override {}
     void OnRevertTurnApplied() override {}
 
 private:
     void TriggetCoin(match3::Tile* coinTile, match3::GridDir targetDir) override;
-    void Fly(const match3::GridCell& from, match3::GridDir dir);
-
-    std::vector<M3GfxAnimation*> _animations;
-    std::vector<engine::Tween> _tweens;
 };
 
 class CoinTileView final : public ElementTileView {

@@ -24,35 +24,20 @@ void ColorBombEffects::EndAttack(const match3::BoardCell* cell) {
 
 void ColorBombEffects::PlayTrails(const match3::List<match3::ColorBombTrailStruct>& trails,
                                   const match3::BoardCell* origin) {
-    engine::Sequence sequence;
-    std::vector<M3GfxAnimation*> comets;
     for (const auto& trail : trails) {
         M3GfxAnimation& comet =
             M3Gfx::Instance().mechs.colorBomb.GetFlyEffect(*Match3Scene::Instance()->boardLayers.explosion);
-        comets.push_back(&comet);
-        const engine::Vec3 from = BoardView::GetCenterPosition(origin->Pos());
-        const engine::Vec3 to = BoardView::GetCenterPosition(trail.TargetCell->Pos());
-        comet.MoveTo(from);
-        comet.PlayLoop();
         const float start = trail.DelayTime / 1000, time = trail.FlyTime / 1000;
-        sequence.Insert(start, MoveTo(comet.Display(), to, time));
-        sequence.InsertCall(start + time, While(this, [&comet] {
-                                comet.Display().SetActive(false);
-                                Match3Scene::Instance()->PlayLevelClip("color_bomb_gem_crush");
-                            }));
+        comet.MoveTo(BoardView::GetCenterPosition(origin->Pos()));
+        comet.Display().SetActive(false);  // many that wait in one place would hide the bomb in white
+        comet.PerformAnimCommand({.mode = M3GfxAnimation::PlayMode::Loop, .delay = start});
+        MoveTo(comet.Display(), BoardView::GetCenterPosition(trail.TargetCell->Pos()), time)
+            .SetDelay(start)
+            .OnComplete(While(&comet, [&comet] {
+                comet.Release();
+                Match3Scene::Instance()->PlayLevelClip("color_bomb_gem_crush");
+            }));
     }
-    sequence.OnComplete(While(this, [comets] {
-        for (M3GfxAnimation* comet : comets) comet->Release();
-    }));
-    std::erase_if(_trails, [](const engine::Sequence& other) { return other.IsCompleted(); });
-    _trails.push_back(sequence);
-}
-
-void ColorBombEffects::Clear() {
-    for (engine::Sequence& trail : _trails) trail.Complete();
-    for (auto& [cell, effect] : _attacks) effect->Release();
-    _trails.clear();
-    _attacks.clear();
 }
 
 }  // namespace game::match3scene

@@ -5,13 +5,6 @@
 
 namespace game::match3scene {
 
-void ColorBombMechView::PerformClear() {
-    Mech()->listener = nullptr;
-    for (auto& [cell, wait] : _waitingAttacks) engine::Tween(wait).Kill();
-    _waitingAttacks.clear();
-    _effects.Clear();
-}
-
 void ColorBombMechView::OnColorBombSwitchedToSecondaryMode(match3::Tile* tile) {
     dynamic_cast<ColorBombTileView&>(*TilesView::Instance()->GetTileViewByModel(tile)).PlayAttackIdle();
 }
@@ -27,7 +20,7 @@ void ColorBombMechView::HitCellsDone(match3::BoardCell* originCell) {
         if (auto* bomb = dynamic_cast<match3::ColorBombTile*>(tile); bomb && bomb->isChargedForSecondaryBlow)
             dynamic_cast<ColorBombTileView&>(*TilesView::Instance()->GetTileViewByModel(tile)).ShowSecondIdle();
     if (auto wait = _waitingAttacks.find(originCell); wait != _waitingAttacks.end()) {
-        engine::Tween(wait->second).Kill();  // it has struck nothing and is over before it was to be seen
+        engine::Tween(wait->second).Kill();  // a frame so long that all is over before it was to be seen
         _waitingAttacks.erase(originCell);
     }
     _effects.EndAttack(originCell);

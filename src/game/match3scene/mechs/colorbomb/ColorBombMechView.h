@@ -22,7 +22,7 @@ private:
 class ColorBombMechView final : public MechView<match3::ColorBombMech>, public match3::IColorBombMechListener {
 public:
     void PerformLoad() override { Mech()->listener = this; }
-    void PerformClear() override;
+    void PerformClear() override { Mech()->listener = nullptr; }
     void OnRevertTurnIsAboutToApply() override {}
     void OnRevertTurnApplied() override {}
 

@@ -1,19 +1,12 @@
 #include "game/match3scene/mechs/combo/ComboMechView.h"
 
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/mechs/line/LineSweeps.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileView.h"
 
 namespace game::match3scene {
 
 using match3::GridOrient;
-
-void ComboMechView::PerformClear() {
-    Mech()->listener = nullptr;
-    for (engine::Tween& wait : _waitingSweeps) wait.Kill();
-    _waitingSweeps.clear();
-    _sweeps.Clear();
-    _effects.Clear();
-}
 
 void ComboMechView::BeforeTriggerAction(match3::Combo* combo) {
     if (auto* doubleColorBomb = dynamic_cast<match3::DoubleColorBombCombo*>(combo)) doubleColorBomb->listener = this;
@@ -22,8 +15,8 @@ void ComboMechView::BeforeTriggerAction(match3::Combo* combo) {
 void ComboMechView::OnTriggerStarted(match3::Combo* combo, match3::Tile* fromTile, match3::Tile* toTile) {
     if (dynamic_cast<match3::DoubleLineCombo*>(combo)) {
         Match3Scene::Instance()->PlayLevelClip("destroy_1_lines");
-        _sweeps.Play(fromTile->NearestGridCell(), GridOrient::HOR);
-        _sweeps.Play(fromTile->NearestGridCell(), GridOrient::VER);
+        PlayLineSweeps(fromTile->NearestGridCell(), GridOrient::HOR);
+        PlayLineSweeps(fromTile->NearestGridCell(), GridOrient::VER);
     } else if (dynamic_cast<match3::LineAndBombCombo*>(combo)) {
         PlayLineAndBombCombo(fromTile->NearestGridCell());
     } else if (auto* lines = dynamic_cast<match3::LineAndColorBombCombo*>(combo)) {
@@ -39,10 +32,8 @@ void ComboMechView::OnTriggerStarted(match3::Combo* combo, match3::Tile* fromTil
 void ComboMechView::PlayLineAndBombCombo(const match3::GridCell& cell) {
     Match3Scene::Instance()->PlayLevelClip("destroy_3_lines");
     auto sweep = [this](float delay, const match3::GridCell& from, GridOrient orient, bool isWide) {
-        _waitingSweeps.push_back(engine::DelayedCall(
-            delay, While(this, [this, from, orient, isWide] { _sweeps.Play(from, orient, isWide); })));
+        engine::DelayedCall(delay, While(this, [from, orient, isWide] { PlayLineSweeps(from, orient, isWide); }));
     };
-    std::erase_if(_waitingSweeps, [](const engine::Tween& other) { return other.IsCompleted(); });
     sweep(0.1f, cell, GridOrient::VER, true);
     sweep(0.15f, cell, GridOrient::HOR, true);
     sweep(0.2f, cell.LeftCell(), GridOrient::VER, false);

@@ -1,7 +1,6 @@
 #pragma once
 #include "game/match3scene/gfx/M3GfxBlock.h"
 #include "game/match3scene/mechs/colorbomb/ColorBombEffects.h"
-#include "game/match3scene/mechs/line/LineSweeps.h"
 #include "game/match3scene/round/MechView.h"
 #include "match3/mechs/combo/ComboMech.h"
 
@@ -29,7 +28,7 @@ class ComboMechView final : public MechView<match3::ComboMech>,
                             public match3::IDoubleColorBombComboListener {
 public:
     void PerformLoad() override { Mech()->listener = this; }
-    void PerformClear() override;
+    void PerformClear() override { Mech()->listener = nullptr; }
     void OnRevertTurnIsAboutToApply() override {}
     void OnRevertTurnApplied() override {}
 
@@ -49,9 +48,7 @@ private:
     void MoveColorBombForDoubleColorBombCombo(match3::Tile* fromTile, match3::Tile* toTile) override;
     void PlayDoubleColorBombCombo(const match3::GridCell& cell);
 
-    LineSweeps _sweeps;
     ColorBombEffects _effects;
-    std::vector<engine::Tween> _waitingSweeps;
 };
 
 }  // namespace game::match3scene

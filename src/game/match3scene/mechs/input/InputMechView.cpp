@@ -61,16 +61,13 @@ void InputMechView::Update() {
     if (Match3Scene::Instance()->LevelRound()->IsReplayPlaybackMode()) return;
     const engine::Pointer& pointer = MainPointer();
     if (pointer.pressed && !pointer.overInterface) OnPressed(pointer);
-    const bool isDown = _state == State::DownOnSelectedCell || _state == State::DownOnAnotherCell;
-    if (!isDown) return;
-    if (pointer.released)
-        OnReleased();
-    else if (pointer.down)
-        OnHeld(pointer);
+    // All of a quick drag may come in one frame, or its end in the frame in which it enters the next cell.
+    if (IsDown() && (pointer.down || pointer.released)) OnMoved(pointer);
+    if (IsDown() && pointer.released) OnReleased();
 }
 
 void InputMechView::OnPressed(const engine::Pointer& pointer) {
-    const match3::GridCell cell = CellAt(pointer.position);
+    const match3::GridCell cell = CellAt(pointer.pressedAt);
     if (_state == State::CellSelected && cell == _selectedCellPos) {
         _state = State::DownOnSelectedCell;
     } else if (!IsValidForSelection(cell)) {
@@ -95,7 +92,7 @@ void InputMechView::OnReleased() {
     TryTransformSelectedTile();
 }
 
-void InputMechView::OnHeld(const engine::Pointer& pointer) {
+void InputMechView::OnMoved(const engine::Pointer& pointer) {
     if (pointer.position == pointer.previous) return;
     _dragStarted = _dragStarted || (pointer.position - pointer.pressedAt).Length() >= DRAG_START_THRESHOLD;
     if (!_dragStarted) return;

@@ -47,9 +47,10 @@ private:
 
     void SetGate(bool allowed, int lockCount);
     void Update();
+    bool IsDown() const { return _state == State::DownOnSelectedCell || _state == State::DownOnAnotherCell; }
     void OnPressed(const engine::Pointer& pointer);
     void OnReleased();
-    void OnHeld(const engine::Pointer& pointer);
+    void OnMoved(const engine::Pointer& pointer);
     bool IsValidForSelection(const match3::GridCell& cell) const;
     void ShowSelection();
     void DropSelection();

@@ -3,6 +3,7 @@
 #include "engine/draw/Renderer.h"
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/mechs/line/LineSweeps.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileView.h"
 
 namespace game::match3scene {
@@ -18,14 +19,9 @@ void LineMechGfx::UpdateElementColor(M3GfxAnimation& element, int colorId) {
     element.Display().GetInChildren<engine::SpriteRenderer>()->SetSprite(_colorSprites[colorId]);
 }
 
-void LineMechView::PerformClear() {
-    Mech()->listener = nullptr;
-    _sweeps.Clear();
-}
-
 void LineMechView::LineBlow(match3::Tile* originTile) {
     Match3Scene::Instance()->PlayLevelClip("destroy_1_lines");
-    _sweeps.Play(originTile->NearestGridCell(), static_cast<match3::LineTile*>(originTile)->orient);
+    PlayLineSweeps(originTile->NearestGridCell(), static_cast<match3::LineTile*>(originTile)->orient);
 }
 
 M3GfxAnimation& LineTileView::TakeElement() {

@@ -1,7 +1,6 @@
 #pragma once
 #include "game/match3scene/board/ElementTileView.h"
 #include "game/match3scene/gfx/M3GfxBlock.h"
-#include "game/match3scene/mechs/line/LineSweeps.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
 #include "game/match3scene/round/MechView.h"
 #include "match3/mechs/line/LineMech.h"
@@ -25,7 +24,7 @@ class LineMechView final : public MechView<match3::LineMech>,
                            public ColorTileFlights {
 public:
     void PerformLoad() override { Mech()->listener = this; }
-    void PerformClear() override;
+    void PerformClear() override { Mech()->listener = nullptr; }
     void OnRevertTurnIsAboutToApply() override {}
     void OnRevertTurnApplied() override {}
 
@@ -33,7 +32,6 @@ public:
 
 private:
     void LineBlow(match3::Tile* originTile) override;
-    LineSweeps _sweeps;
 };
 
 class LineTileView final : public ElementTileView {
