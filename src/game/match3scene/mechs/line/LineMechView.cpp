@@ -32,7 +32,7 @@ M3GfxAnimation& LineTileView::TakeElement() {
 void LineTileView::ShowBlow() {
     ILevelHud::Instance()->CallDelightAnim();
     PlayOff("off");
-    if (Tile()->ColorId != 0) PlayColorBurst(*Tile());
+    PlayColorBurst(*Tile());
 }
 
 void LineTileView::UpdateColorSprites() {
