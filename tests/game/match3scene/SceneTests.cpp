@@ -244,10 +244,9 @@ TEST_F(TutorialOnScreen, AnyTouchEndsAStepOnceTheBoardMayBeTouched) {
     EXPECT_FALSE(view->Mech()->StepIsPlaying());
 }
 
-struct BadLevels : testing::TestWithParam<std::string> {};
-
-TEST_P(BadLevels, GiveWayToTheOneThatWasReached) {
-    Game game(GetParam());
+// The player may go on with the level that was reached, and nothing of the other one is left.
+void ExpectItGivesWay(const std::string& level) {
+    Game game(level);
     game.RunUntil([] { return engine::Hand::Find("Dialog") != nullptr; });
     EXPECT_FALSE(game.game.IsPlaying());
     game.Pass(1);
@@ -257,10 +256,13 @@ TEST_P(BadLevels, GiveWayToTheOneThatWasReached) {
     EXPECT_EQ(Match3Scene::Instance()->boardLayers.tile->Children().size(),
               Match3Scene::Instance()->LevelRound()->MechApi()->BoardTiles().size());
 }
-INSTANTIATE_TEST_SUITE_P(NotOneAndOneWithATileThatHasNoView, BadLevels,
-                         testing::Values("{}", LevelDrawing{.drawing = "12.",
-                                                            .blocks = {LevelBlock("block-tile", 1,
-                                                                                  R"({"tiles":[{"p":2,"a":1}]})")}}
-                                                   .LevelText()));
+
+TEST(BadLevels, OneWithoutABoard) { ExpectItGivesWay("{}"); }
+
+TEST(BadLevels, OneWithATileThatHasNoView) {
+    ExpectItGivesWay(
+        LevelDrawing{.drawing = "12.", .blocks = {LevelBlock("block-tile", 1, R"({"tiles":[{"p":2,"a":1}]})")}}
+            .LevelText());
+}
 
 }  // namespace
