@@ -10,6 +10,7 @@
 #include "match3/core/MechId.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/turn/TurnMech.h"
+#include "ui/framework/ScreenWatcher.h"
 
 namespace app {
 
@@ -99,11 +100,24 @@ std::string LevelHud::TitleOf(const game::library::LevelLibItem& level) {
 
 void LevelHud::SwitchToLevel() {
     _isInLevel = true;
-    _fakeGoals.assign(Round().GoalMech->RoundGoals().size(), 0);
-    _score.clear();
-    _score += LevelRoundView::Instance()->Score.CurrentScoreChangedEvent.Add([this] { ShowScore(); });
+    LevelRoundView& round = *LevelRoundView::Instance();
+    _round.clear();
+    _round += round.Score.CurrentScoreChangedEvent.Add([this] { ShowScore(); });
+    _round += round.OnRevertTurnsDone.Add([this] { Load(); });
+    _round += ui::ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { Load(); });
     _praise->SetActive(false);
     HideMagicTimeOverlay();
+    Load();
+}
+
+void LevelHud::SwitchToEmpty() {
+    _isInLevel = false;
+    _round.clear();
+}
+
+// All as the round has it: nothing is on its way to a goal.
+void LevelHud::Load() {
+    _fakeGoals.assign(Round().GoalMech->RoundGoals().size(), 0);
     ShowGoals();
     UpdateTurnCount();
     ShowScore();

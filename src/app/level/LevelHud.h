@@ -76,7 +76,7 @@ public:
     static std::string TitleOf(const game::library::LevelLibItem& level);  // "Level 7"
 
     void SwitchToLevel() override;
-    void SwitchToEmpty() override { _isInLevel = false; }
+    void SwitchToEmpty() override;
     void ShowLevelStartOverlay(const game::library::LevelLibItem& level, std::function<void()> onDone) override;
     engine::Object& LowerUiLayer() override { return *_lowerLayer; }
     engine::Vec3 GoalPosition(const match3::Goal& goal) override;
@@ -96,6 +96,7 @@ public:
 private:
     void LateUpdate() override;
     LevelPanel& Panel() const;  // of the two, the one that is seen
+    void Load();
     void ShowGoals();
     void ShowTurns(int count);
     void ShowScore();
@@ -109,7 +110,7 @@ private:
     std::vector<int> _fakeGoals;  // of each goal, what is still in the air
     bool _isInLevel = false, _isOutOfTurnsOpen = false;
     engine::Sequence _praising;
-    Subscriptions _score;
+    Subscriptions _round;
     Subscription _skipping;
 };
 

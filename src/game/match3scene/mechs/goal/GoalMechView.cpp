@@ -21,8 +21,8 @@ void GoalMechView::PerformLoad() {
         _currentMatchCells.assign(data.involvedCells.begin(), data.involvedCells.end());
     });
     _listeners += matches->MatchEndEvent.Add([this] { OnMatchEnd(); });
-    // The counters are elsewhere then.
-    _listeners += ui::ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { EndFlights(true); });
+    // The counters are elsewhere then, and have forgotten what was on its way.
+    _listeners += ui::ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { EndFlights(false); });
 }
 
 void GoalMechView::PerformClear() {
