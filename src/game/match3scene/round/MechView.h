@@ -31,4 +31,14 @@ private:
     T* _mech = nullptr;
 };
 
+// Shows only what the mech tells of: an undo changes nothing for it.
+template <class T, class Listener>
+class ListeningMechView : public MechView<T>, public Listener {
+public:
+    void PerformLoad() override { this->Mech()->listener = this; }
+    void PerformClear() override { this->Mech()->listener = nullptr; }
+    void OnRevertTurnIsAboutToApply() override {}
+    void OnRevertTurnApplied() override {}
+};
+
 }  // namespace game::match3scene

@@ -19,15 +19,9 @@ private:
     ByActivationM3GfxAnimationPool _blowPool{GetPrefab("Bomb_Explosion"), 1};
 };
 
-class BombMechView final : public MechView<match3::BombMech>,
-                           public match3::IBombMechListener,
+class BombMechView final : public ListeningMechView<match3::BombMech, match3::IBombMechListener>,
                            public ColorTileFlights {
 public:
-    void PerformLoad() override { Mech()->listener = this; }
-    void PerformClear() override { Mech()->listener = nullptr; }
-    void OnRevertTurnIsAboutToApply() override {}
-    void OnRevertTurnApplied() override {}
-
     const match3::BaseMech* FlyingMech() const override { return Mech(); }
 
 private:

@@ -15,13 +15,7 @@ private:
 };
 
 // Its blow looks like the combo of a line and a bomb.
-class CatBombMechView final : public MechView<match3::CatBombMech>, public match3::ICatBombMechListener {
-public:
-    void PerformLoad() override { Mech()->listener = this; }
-    void PerformClear() override { Mech()->listener = nullptr; }
-    void OnRevertTurnIsAboutToApply() override {}
-    void OnRevertTurnApplied() override {}
-
+class CatBombMechView final : public ListeningMechView<match3::CatBombMech, match3::ICatBombMechListener> {
 private:
     void OnCatBombBlowTriggered(match3::Tile* catBombTile) override;
 };

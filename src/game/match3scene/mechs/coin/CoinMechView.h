@@ -20,13 +20,7 @@ private:
     ByActivationM3GfxAnimationPool _coinFlyHorizontalViewPool{GetPrefab("Coin_FlyH"), 2};
 };
 
-class CoinMechView final : public MechView<match3::CoinMech>, public match3::ICoinMechListener {
-public:
-    void PerformLoad() override { Mech()->listener = this; }
-    void PerformClear() override { Mech()->listener = nullptr; }
-    void OnRevertTurnIsAboutToApply() override {}
-    void OnRevertTurnApplied() override {}
-
+class CoinMechView final : public ListeningMechView<match3::CoinMech, match3::ICoinMechListener> {
 private:
     void TriggetCoin(match3::Tile* coinTile, match3::GridDir targetDir) override;
 };

@@ -19,13 +19,7 @@ private:
     ByAnimatorM3GfxAnimationPool _blowEffectViewPool{GetPrefab("ColorBomb_Explosion")};
 };
 
-class ColorBombMechView final : public MechView<match3::ColorBombMech>, public match3::IColorBombMechListener {
-public:
-    void PerformLoad() override { Mech()->listener = this; }
-    void PerformClear() override { Mech()->listener = nullptr; }
-    void OnRevertTurnIsAboutToApply() override {}
-    void OnRevertTurnApplied() override {}
-
+class ColorBombMechView final : public ListeningMechView<match3::ColorBombMech, match3::IColorBombMechListener> {
 private:
     void OnColorBombSwitchedToSecondaryMode(match3::Tile* colorBombTile) override;
     void KillBombTile(match3::BoardCell* originCell) override;

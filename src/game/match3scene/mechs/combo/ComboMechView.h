@@ -21,17 +21,11 @@ private:
 };
 
 // Shows what two boost tiles do together, as far as their own tiles don't.
-class ComboMechView final : public MechView<match3::ComboMech>,
-                            public match3::IComboMechListener,
+class ComboMechView final : public ListeningMechView<match3::ComboMech, match3::IComboMechListener>,
                             public match3::ILineAndColorBombComboListener,
                             public match3::IBombAndColorBombComboListener,
                             public match3::IDoubleColorBombComboListener {
 public:
-    void PerformLoad() override { Mech()->listener = this; }
-    void PerformClear() override { Mech()->listener = nullptr; }
-    void OnRevertTurnIsAboutToApply() override {}
-    void OnRevertTurnApplied() override {}
-
     void PlayLineAndBombCombo(const match3::GridCell& cell);
 
 private:

@@ -19,15 +19,9 @@ private:
     ByAnimatorM3GfxAnimationPool _explotionPool{GetPrefab("Line_Explosion")};
 };
 
-class LineMechView final : public MechView<match3::LineMech>,
-                           public match3::ILineMechListener,
+class LineMechView final : public ListeningMechView<match3::LineMech, match3::ILineMechListener>,
                            public ColorTileFlights {
 public:
-    void PerformLoad() override { Mech()->listener = this; }
-    void PerformClear() override { Mech()->listener = nullptr; }
-    void OnRevertTurnIsAboutToApply() override {}
-    void OnRevertTurnApplied() override {}
-
     const match3::BaseMech* FlyingMech() const override { return Mech(); }
 
 private:

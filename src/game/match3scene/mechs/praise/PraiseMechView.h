@@ -6,14 +6,9 @@
 
 namespace game::match3scene {
 
-class PraiseMechView final : public MechView<match3::PraiseMech>, public match3::IPraiseMechListener {
+class PraiseMechView final : public ListeningMechView<match3::PraiseMech, match3::IPraiseMechListener> {
 public:
     static std::string GetPraiseText(match3::PraiseId praiseId);
-
-    void PerformLoad() override { Mech()->listener = this; }
-    void PerformClear() override { Mech()->listener = nullptr; }
-    void OnRevertTurnIsAboutToApply() override {}
-    void OnRevertTurnApplied() override {}
 
 private:
     void OnPraiseIsNeedToShow(match3::PraiseId praiseId) override;

@@ -22,12 +22,9 @@ private:
     engine::Sequence _sequence;
 };
 
-class SwapMechView final : public MechView<match3::SwapMech>, public match3::ISwapMechListener {
+class SwapMechView final : public ListeningMechView<match3::SwapMech, match3::ISwapMechListener> {
 public:
-    void PerformLoad() override { Mech()->listener = this; }
     void PerformClear() override;
-    void OnRevertTurnIsAboutToApply() override {}
-    void OnRevertTurnApplied() override {}
 
 private:
     void OnSwapProcessStarted(const match3::SwapProcess& process, bool isBackSwap) override;
