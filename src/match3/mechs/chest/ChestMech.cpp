@@ -7,15 +7,10 @@ namespace match3 {
 namespace {
 
 struct ChestBlock {
-    struct Chest {
-        int p = 0, l = 0;
-        FIELDS(p, l)
-    };
-    std::vector<Chest> chests;
+    std::vector<CellLayersEntry> chests;
     FIELDS(chests)
     void Import(ChestLevelMech& data, const BlockArea& area) const {
-        for (const Chest& chest : chests)
-            data.Chests.push_back({area.Cell(chest.p), area.Level(chest.l, ChestLevelMech::MAX_CHEST_LEVEL)});
+        for (auto& chest : chests) data.Chests.push_back(chest.Read(area, ChestLevelMech::MAX_CHEST_LEVEL));
     }
 };
 

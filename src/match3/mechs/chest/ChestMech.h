@@ -4,6 +4,7 @@
 #include "match3/core/Level.h"
 #include "match3/core/M3.h"
 #include "match3/mechs/element/CellElementMech.h"
+#include "match3/mechs/element/CellLayers.h"
 #include "match3/mechs/element/ElementGoal.h"
 
 namespace match3 {
@@ -11,11 +12,7 @@ namespace match3 {
 class ChestLevelMech : public BaseLevelMech {
 public:
     static constexpr int MAX_CHEST_LEVEL = 3;
-    struct Chest {
-        GridCell Pos;
-        int Level;
-    };
-    std::vector<Chest> Chests;
+    std::vector<CellLayers> Chests;
 };
 std::vector<BlockVersion> ChestBlocks();
 

@@ -9,15 +9,10 @@ namespace match3 {
 
 namespace {
 struct DirtBlock {
-    struct Element {
-        int p = 0, l = 0;
-        FIELDS(p, l)
-    };
-    std::vector<Element> elements;
+    std::vector<CellLayersEntry> elements;
     FIELDS(elements)
     void Import(DirtLevelMech& data, const BlockArea& area) const {
-        for (const Element& element : elements)
-            data.Elements.push_back({area.Cell(element.p), area.Level(element.l, DirtLevelMech::MAX_DIRT_LEVEL)});
+        for (auto& element : elements) data.Elements.push_back(element.Read(area, DirtLevelMech::MAX_DIRT_LEVEL));
     }
 };
 }  // namespace

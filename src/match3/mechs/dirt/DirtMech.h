@@ -5,17 +5,14 @@
 #include "match3/core/M3.h"
 #include "match3/core/Tile.h"
 #include "match3/mechs/element/CellElementMech.h"
+#include "match3/mechs/element/CellLayers.h"
 
 namespace match3 {
 
 class DirtLevelMech : public BaseLevelMech {
 public:
     static constexpr int MAX_DIRT_LEVEL = 5;
-    struct DirtElement {
-        GridCell Pos;
-        int Level;
-    };
-    std::vector<DirtElement> Elements;
+    std::vector<CellLayers> Elements;
 };
 std::vector<BlockVersion> DirtBlocks();
 

@@ -60,8 +60,7 @@ Tile* OwlMech::CreateTile(std::optional<int> colorId) {
 
 void OwlMech::Load(BaseLevel* level) {
     const auto* data = level->GetMech<OwlLevelMech>();
-    _legacyGenerationEnabled = data->IsClassic;
-    if (data->IsClassic) _turnCountBeforeLegacyGeneration = api->Random().GetInt(1, MAX_TURNS_BEFORE_LEGACY_GENERATION);
+    if (data->IsClassic) _rhythm.Start(api, MAX_TURNS_BEFORE_LEGACY_GENERATION);
     _onBoardTileCountBalance.LoadLimit(data->IsClassic ? 0 : data->MaxOwlsOnBoard);
     for (const LevelTile& owl : data->Owls) {
         Tile* tile = CreateTile(owl.ColorId);
@@ -82,20 +81,15 @@ int OwlMech::TryPostLoad(BaseLevel*) {
 
 void OwlMech::Start() {
     if (const Goal* goal = _goal.Find()) {
-        const int count = goal->Progress.TotalCount() - static_cast<int>(_startTiles.size());
-        for (int i = 0; i < count; ++i)
-            _colorIdsForGeneration.push_back(api->Random().ChooseFromList(api->GeneratorMech->generatableColorIds));
+        _colorsToCome.AddAny(api, goal->Progress.TotalCount() - static_cast<int>(_startTiles.size()));
     } else {
         for (const Goal* colorGoal : api->GoalMech->EnumerateGoalsOfProvider(this)) {
             const auto present = std::count_if(_startTiles.begin(), _startTiles.end(),
                                                [=](Tile* tile) { return tile->ColorId == colorGoal->SubId; });
-            const int count = colorGoal->Progress.TotalCount() - static_cast<int>(present);
-            if (count > 0 && colorGoal->SubId != 0)
-                _colorIdsForGeneration.insert(_colorIdsForGeneration.end(), static_cast<size_t>(count),
-                                              colorGoal->SubId);
+            _colorsToCome.Add(colorGoal->SubId, colorGoal->Progress.TotalCount() - static_cast<int>(present));
         }
     }
-    api->Random().ShuffleList(_colorIdsForGeneration);
+    _colorsToCome.Shuffle(api);
     _startTiles.clear();
 }
 
@@ -120,43 +114,38 @@ void OwlMech::ReactOnOwnTileHit(Tile* tile, const Hit* hit, bool testMode, bool&
 
 bool OwlMech::TestTileIsGoalTarget(const Tile* tile) { return IsOwn(tile) && _goal.IsOpen(tile->ColorId); }
 
-bool OwlMech::IsGenerationEnabled() const { return HasNextTile(); }
-
 Tile* OwlMech::GenerateTile() {
     // A generator's fixed first tiles may be more than the goals need.
-    return CreateTile(HasNextTile() ? _colorIdsForGeneration[_nextColorIdForGenerationIndex++]
-                                    : api->Random().ChooseFromList(GetPainterAllowedColorIds()));
+    return CreateTile(_colorsToCome.IsEmpty() ? api->Random().ChooseFromList(GetPainterAllowedColorIds())
+                                              : _colorsToCome.Take());
 }
 
 Tile* OwlMech::TryGenerateTileInLegacyMode() {
-    if (!_legacyGenerationEnabled || _turnCountBeforeLegacyGeneration > 0 || !HasNextTile()) return nullptr;
-    _turnCountBeforeLegacyGeneration = api->Random().GetInt(1, MAX_TURNS_BEFORE_LEGACY_GENERATION);
+    if (!_rhythm.IsDue() || !IsGenerationEnabled()) return nullptr;
+    _rhythm.DrawPause(api);
     return GenerateTile();
 }
 
 // ---- Undo
 
 struct OwlMech::StateData : MechState {
-    List<int> colorIdsForGeneration;
-    size_t nextColorIdForGenerationIndex = 0;
-    int turnCountBeforeLegacyGeneration = 0;
+    ColorSupply colorsToCome;
+    GenerationRhythm rhythm;
     CountRelationStateData onBoardTileCountBalance;
 };
 
 std::unique_ptr<MechState> OwlMech::SaveState(ISaveStateHelper& helper) {
     auto state = std::make_unique<StateData>();
-    state->colorIdsForGeneration = _colorIdsForGeneration;
-    state->nextColorIdForGenerationIndex = _nextColorIdForGenerationIndex;
-    state->turnCountBeforeLegacyGeneration = _turnCountBeforeLegacyGeneration;
+    state->colorsToCome = _colorsToCome;
+    state->rhythm = _rhythm;
     state->onBoardTileCountBalance = helper.SaveCountRelation(_onBoardTileCountBalance);
     return state;
 }
 
 void OwlMech::LoadState(const MechState& state, ILoadStateHelper& helper) {
     const auto& saved = static_cast<const StateData&>(state);
-    _colorIdsForGeneration = saved.colorIdsForGeneration;
-    _nextColorIdForGenerationIndex = saved.nextColorIdForGenerationIndex;
-    _turnCountBeforeLegacyGeneration = saved.turnCountBeforeLegacyGeneration;
+    _colorsToCome = saved.colorsToCome;
+    _rhythm = saved.rhythm;
     helper.LoadCountRelation(_onBoardTileCountBalance, saved.onBoardTileCountBalance);
 }
 

@@ -4,6 +4,7 @@
 #include "match3/core/M3CountRelation.h"
 #include "match3/mechs/element/ElementGoal.h"
 #include "match3/mechs/element/TileElementMech.h"
+#include "match3/mechs/element/TileSupply.h"
 #include "match3/mechs/simpletile/SimpleTileLevelMech.h"
 
 namespace match3 {
@@ -33,25 +34,22 @@ public:
     std::optional<float> GetRoundGoalProgress(int subId) override { return _goal.Progress(subId); }
     int LegacyModeGenerationOrder() override { return 1; }
     Tile* TryGenerateTileInLegacyMode() override;
-    void ReactOnTurn() override { --_turnCountBeforeLegacyGeneration; }
+    void ReactOnTurn() override { _rhythm.ReactOnTurn(); }
     std::vector<int> GetPainterAllowedColorIds() override;
     Tile* CreateTileFromState(const TileStateData& stateData) override { return CreateTile(stateData.colorId); }
     std::unique_ptr<MechState> SaveState(ISaveStateHelper& helper) override;
-    void ClearState(IClearStateHelper&) override { _colorIdsForGeneration.clear(); }
+    void ClearState(IClearStateHelper&) override {}
     void LoadState(const MechState& state, ILoadStateHelper& helper) override;
 
 private:
     struct StateData;
     Tile* CreateTile(std::optional<int> colorId);
-    bool HasNextTile() const { return _nextColorIdForGenerationIndex < _colorIdsForGeneration.size(); }
-    bool IsGenerationEnabled() const override;
+    bool IsGenerationEnabled() const override { return !_colorsToCome.IsEmpty(); }
     Tile* GenerateTile() override;
 
-    List<Tile*> _startTiles;           // until the round starts
-    List<int> _colorIdsForGeneration;  // one for each owl still to come
-    size_t _nextColorIdForGenerationIndex = 0;
-    bool _legacyGenerationEnabled = false;
-    int _turnCountBeforeLegacyGeneration = 0;
+    List<Tile*> _startTiles;  // until the round starts
+    ColorSupply _colorsToCome;
+    GenerationRhythm _rhythm;
     std::vector<int> _goalColorIds;
     ElementGoal<OwlMech> _goal{this};
 };

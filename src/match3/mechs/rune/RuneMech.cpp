@@ -50,8 +50,7 @@ Tile* RuneMech::CreateTile() {
 
 void RuneMech::Load(BaseLevel* level) {
     const auto* data = level->GetMech<RuneLevelMech>();
-    _legacyGenerationEnabled = data->IsClassic;
-    if (data->IsClassic) _turnCountBeforeLegacyGeneration = api->Random().GetInt(1, RunePause);
+    if (data->IsClassic) _rhythm.Start(api, RunePause);
     _onBoardTileCountBalance.LoadLimit(data->MaxRunesOnBoard);
     for (const GridCell& pos : data->ReceiverPoses) _receiverCells.push_back(api->GetBoardCell(pos));
     for (const GridCell& pos : data->RunePoses) {
@@ -89,8 +88,8 @@ Tile* RuneMech::GenerateTile() {
 }
 
 Tile* RuneMech::TryGenerateTileInLegacyMode() {
-    if (!_legacyGenerationEnabled || _turnCountBeforeLegacyGeneration > 0 || !IsGenerationEnabled()) return nullptr;
-    _turnCountBeforeLegacyGeneration = api->Random().GetInt(1, RunePause);
+    if (!_rhythm.IsDue() || !IsGenerationEnabled()) return nullptr;
+    _rhythm.DrawPause(api);
     return GenerateTile();
 }
 
@@ -103,14 +102,14 @@ void RuneMech::OnBoardTileRemoved(Tile* removedTile) {
 
 struct RuneMech::StateData : MechState {
     CountRelationStateData tileCreationProgress, onBoardTileCountBalance;
-    int turnCountBeforeLegacyGeneration = 0;
+    GenerationRhythm rhythm;
 };
 
 std::unique_ptr<MechState> RuneMech::SaveState(ISaveStateHelper& helper) {
     auto state = std::make_unique<StateData>();
     state->tileCreationProgress = helper.SaveCountRelation(_tileCreationProgress);
     state->onBoardTileCountBalance = helper.SaveCountRelation(_onBoardTileCountBalance);
-    state->turnCountBeforeLegacyGeneration = _turnCountBeforeLegacyGeneration;
+    state->rhythm = _rhythm;
     return state;
 }
 
@@ -118,7 +117,7 @@ void RuneMech::LoadState(const MechState& state, ILoadStateHelper& helper) {
     const auto& saved = static_cast<const StateData&>(state);
     helper.LoadCountRelation(_tileCreationProgress, saved.tileCreationProgress);
     helper.LoadCountRelation(_onBoardTileCountBalance, saved.onBoardTileCountBalance);
-    _turnCountBeforeLegacyGeneration = saved.turnCountBeforeLegacyGeneration;
+    _rhythm = saved.rhythm;
 }
 
 }  // namespace match3

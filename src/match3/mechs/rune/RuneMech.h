@@ -4,6 +4,7 @@
 #include "match3/core/CellList.h"
 #include "match3/mechs/element/ElementGoal.h"
 #include "match3/mechs/element/TileElementMech.h"
+#include "match3/mechs/element/TileSupply.h"
 
 namespace match3 {
 
@@ -37,7 +38,7 @@ public:
     void OnBoardTileRemoved(Tile* removedTile) override;
     int LegacyModeGenerationOrder() override { return 2; }
     Tile* TryGenerateTileInLegacyMode() override;
-    void ReactOnTurn() override { --_turnCountBeforeLegacyGeneration; }
+    void ReactOnTurn() override { _rhythm.ReactOnTurn(); }
     std::optional<float> GetRoundGoalProgress(int subId) override { return _goal.Progress(subId); }
     bool AllowsPawSwapWithCell(BoardCell* cell) override { return !HoldsOwnTile(cell); }
     Tile* CreateTileFromState(const TileStateData&) override { return CreateTile(); }
@@ -60,8 +61,7 @@ private:
 
     CellList _receiverCells;
     M3CountRelation _tileCreationProgress;  // made, of those that the round may have
-    bool _legacyGenerationEnabled = false;
-    int _turnCountBeforeLegacyGeneration = 0;
+    GenerationRhythm _rhythm;
     ElementGoal<RuneMech> _goal{this};
 };
 

@@ -9,15 +9,10 @@ namespace match3 {
 
 namespace {
 struct TabletBlock {
-    struct Tablet {
-        int p = 0, l = 0;
-        FIELDS(p, l)
-    };
-    std::vector<Tablet> tablets;
+    std::vector<CellLayersEntry> tablets;
     FIELDS(tablets)
     void Import(TabletLevelMech& data, const BlockArea& area) const {
-        for (const Tablet& tablet : tablets)
-            data.Tablets.push_back({area.Cell(tablet.p), area.Level(tablet.l, TabletLevelMech::MAX_TABLET_LEVEL)});
+        for (auto& tablet : tablets) data.Tablets.push_back(tablet.Read(area, TabletLevelMech::MAX_TABLET_LEVEL));
     }
 };
 }  // namespace

@@ -4,17 +4,14 @@
 #include "match3/core/Level.h"
 #include "match3/core/M3.h"
 #include "match3/mechs/element/CellElementMech.h"
+#include "match3/mechs/element/CellLayers.h"
 
 namespace match3 {
 
 class TabletLevelMech : public BaseLevelMech {
 public:
     static constexpr int MAX_TABLET_LEVEL = 3;
-    struct Tablet {
-        GridCell Pos;
-        int Level;
-    };
-    std::vector<Tablet> Tablets;
+    std::vector<CellLayers> Tablets;
 };
 std::vector<BlockVersion> TabletBlocks();
 

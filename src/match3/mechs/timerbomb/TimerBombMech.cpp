@@ -75,11 +75,9 @@ TimerBombTile* TimerBombMech::CreateTile(std::optional<int> colorId, int timer, 
 void TimerBombMech::Load(BaseLevel* level) {
     const auto* data = level->GetMech<TimerBombLevelMech>();
     _defaultBombTimer = data->DefaultTimer;
-    _legacyGenerationEnabled = data->GenerationIsEnabled && data->IsClassic;
     _modernGenerationEnabled = data->GenerationIsEnabled && !data->IsClassic;
-    _maxTurnsBeforeLegacyGeneration = std::max(1, data->MaxTurnsBeforeLegacyGeneration);
-    if (_legacyGenerationEnabled)
-        _turnCountBeforeLegacyGeneration = api->Random().GetInt(1, _maxTurnsBeforeLegacyGeneration);
+    if (data->GenerationIsEnabled && data->IsClassic)
+        _rhythm.Start(api, std::max(1, data->MaxTurnsBeforeLegacyGeneration));
     _onBoardTileCountBalance.LoadLimit(data->MaxBombsOnBoard);
     for (const auto& bomb : data->Bombs) {
         TimerBombTile* tile = CreateTile(bomb.ColorId, bomb.Timer, false);
@@ -90,18 +88,15 @@ void TimerBombMech::Load(BaseLevel* level) {
 }
 
 void TimerBombMech::Start() {
-    if (const Goal* goal = _goal.Find()) {
-        const int count = goal->Progress.TotalCount() - static_cast<int>(_tiles.size());
-        for (int i = 0; i < count; ++i)
-            _colorIdsForGeneration.push_back(api->Random().ChooseFromList(api->GeneratorMech->generatableColorIds));
-    }
-    api->Random().ShuffleList(_colorIdsForGeneration);
+    if (const Goal* goal = _goal.Find())
+        _colorsToCome.AddAny(api, goal->Progress.TotalCount() - static_cast<int>(_tiles.size()));
+    _colorsToCome.Shuffle(api);
 }
 
 // ---- The timers
 
 void TimerBombMech::ReactOnTurn() {
-    --_turnCountBeforeLegacyGeneration;
+    _rhythm.ReactOnTurn();
     _isChargedForBombTimersDecrement = true;
 }
 
@@ -173,16 +168,15 @@ void TimerBombMech::OnBoardTileRemoved(Tile* removedTile) {
 // ---- Supply
 
 Tile* TimerBombMech::GenerateTile() {
-    const int colorId = _nextColorIdForGenerationIndex < _colorIdsForGeneration.size()
-                            ? _colorIdsForGeneration[_nextColorIdForGenerationIndex++]
-                            : api->Random().ChooseFromList(api->GeneratorMech->generatableColorIds);
+    const int colorId = _colorsToCome.IsEmpty() ? api->Random().ChooseFromList(api->GeneratorMech->generatableColorIds)
+                                                : _colorsToCome.Take();
     _tiles.push_back(CreateTile(colorId, _defaultBombTimer, true));
     return _tiles.back();
 }
 
 Tile* TimerBombMech::TryGenerateTileInLegacyMode() {
-    if (!_legacyGenerationEnabled || _turnCountBeforeLegacyGeneration > 0 || !HasNextTile()) return nullptr;
-    _turnCountBeforeLegacyGeneration = api->Random().GetInt(1, _maxTurnsBeforeLegacyGeneration);
+    if (!_rhythm.IsDue() || !HasNextTile()) return nullptr;
+    _rhythm.DrawPause(api);
     return GenerateTile();
 }
 
@@ -198,18 +192,16 @@ Tile* TimerBombMech::CreateTileFromState(const TileStateData& stateData) {
 
 struct TimerBombMech::StateData : MechState {
     List<int> tileIds;
-    List<int> colorIdsForGeneration;
-    size_t nextColorIdForGenerationIndex = 0;
-    int turnCountBeforeLegacyGeneration = 0;
+    ColorSupply colorsToCome;
+    GenerationRhythm rhythm;
     CountRelationStateData onBoardTileCountBalance;
 };
 
 std::unique_ptr<MechState> TimerBombMech::SaveState(ISaveStateHelper& helper) {
     auto state = std::make_unique<StateData>();
     for (TimerBombTile* bomb : _tiles) state->tileIds.push_back(helper.SaveTileRef(bomb));
-    state->colorIdsForGeneration = _colorIdsForGeneration;
-    state->nextColorIdForGenerationIndex = _nextColorIdForGenerationIndex;
-    state->turnCountBeforeLegacyGeneration = _turnCountBeforeLegacyGeneration;
+    state->colorsToCome = _colorsToCome;
+    state->rhythm = _rhythm;
     state->onBoardTileCountBalance = helper.SaveCountRelation(_onBoardTileCountBalance);
     return state;
 }
@@ -222,9 +214,8 @@ void TimerBombMech::ClearState(IClearStateHelper& helper) {
 void TimerBombMech::LoadState(const MechState& state, ILoadStateHelper& helper) {
     const auto& saved = static_cast<const StateData&>(state);
     for (int id : saved.tileIds) _tiles.push_back(dynamic_cast<TimerBombTile*>(helper.LoadTileRef(id)));
-    _colorIdsForGeneration = saved.colorIdsForGeneration;
-    _nextColorIdForGenerationIndex = saved.nextColorIdForGenerationIndex;
-    _turnCountBeforeLegacyGeneration = saved.turnCountBeforeLegacyGeneration;
+    _colorsToCome = saved.colorsToCome;
+    _rhythm = saved.rhythm;
     helper.LoadCountRelation(_onBoardTileCountBalance, saved.onBoardTileCountBalance);
 }
 

@@ -3,6 +3,7 @@
 
 #include "match3/mechs/element/ElementGoal.h"
 #include "match3/mechs/element/TileElementMech.h"
+#include "match3/mechs/element/TileSupply.h"
 
 namespace match3 {
 
@@ -75,19 +76,16 @@ public:
 private:
     struct StateData;
     TimerBombTile* CreateTile(std::optional<int> colorId, int timer, bool skipTimerOnce);
-    bool HasNextTile() const { return !_goal.Find() || _nextColorIdForGenerationIndex < _colorIdsForGeneration.size(); }
+    bool HasNextTile() const { return !_goal.Find() || !_colorsToCome.IsEmpty(); }
     bool IsGenerationEnabled() const override { return _modernGenerationEnabled && HasNextTile(); }
     Tile* GenerateTile() override;
     void DecrementBombTimers();
     void OnTimeIsOver();
 
     std::vector<TimerBombTile*> _tiles;  // in the order of creation
-    List<int> _colorIdsForGeneration;
-    size_t _nextColorIdForGenerationIndex = 0;
-    bool _legacyGenerationEnabled = false;
+    ColorSupply _colorsToCome;
+    GenerationRhythm _rhythm;
     bool _modernGenerationEnabled = false;
-    int _turnCountBeforeLegacyGeneration = 0;
-    int _maxTurnsBeforeLegacyGeneration = 0;
     int _defaultBombTimer = 0;
     bool _isChargedForBombTimersDecrement = false;
     bool _isWaitingForAnswer = false;
