@@ -1,6 +1,8 @@
 #include "app/Options.h"
 
 #include "base/Text.h"
+#include "game/library/shop/BoostLibrary.h"
+#include "match3/core/Replay.h"
 
 namespace app {
 
@@ -11,6 +13,7 @@ const char* const Help =
     "  --size      of the window; a wide one is played in landscape\n"
     "  --level     to begin with, instead of the one that was reached\n"
     "  --seed      of its board and of all that falls\n"
+    "  --boosts    to take along: color-bomb, coins, cat-bomb or line-and-bomb, with commas between\n"
     "  --replay    plays what the console runner has printed\n"
     "  --touch     what a tapped tile becomes: color-bomb, bomb, line-hor or line-ver\n"
     "  --headless  without a screen or sound, 60 frames a second of its own time\n"
@@ -34,6 +37,24 @@ static TouchMode ReadTouch(std::string_view name) {
     throw OptionError(fmt::format("--touch doesn't know {}", name));
 }
 
+static int ReadStartBoost(std::string_view name) {
+    using game::library::BoostLibrary;
+    static constexpr std::pair<std::string_view, int> Boosts[] = {{"color-bomb", BoostLibrary::ID_COLOR_BOMB},
+                                                                  {"coins", BoostLibrary::ID_COIN},
+                                                                  {"cat-bomb", BoostLibrary::ID_CAT_BOMB},
+                                                                  {"line-and-bomb", BoostLibrary::ID_BOMB_AND_LINE}};
+    for (auto [text, id] : Boosts)
+        if (text == name) return id;
+    throw OptionError(fmt::format("--boosts doesn't know {}", name));
+}
+
+static std::shared_ptr<const match3::Replay> ReadReplay(std::string_view text) {
+    auto replay = std::make_shared<match3::Replay>();
+    if (auto error = match3::DecodeReplay(text, *replay); error != match3::ReplayDecodeError::None)
+        throw OptionError(fmt::format("--replay: {}", match3::ErrorToDebugString(error)));
+    return replay;
+}
+
 std::optional<Options> ReadOptions(const std::vector<std::string_view>& arguments) {
     Options options;
     for (size_t i = 0; i < arguments.size(); ++i) {
@@ -51,8 +72,11 @@ std::optional<Options> ReadOptions(const std::vector<std::string_view>& argument
             options.level.number = ReadCount(option, value());
         } else if (option == "--seed") {
             options.level.seed = ReadCount(option, value(), 2'147'483'646);
+        } else if (option == "--boosts") {
+            for (std::string_view id : text::Split(value(), ','))
+                options.level.startBoosts.push_back(ReadStartBoost(id));
         } else if (option == "--replay") {
-            options.level.replay = value();
+            options.level.replay = ReadReplay(value());
         } else if (option == "--touch") {
             options.level.touch = ReadTouch(value());
         } else if (option == "--shot") {

@@ -1,15 +1,21 @@
 #pragma once
-#include <string>
+#include <memory>
+#include <vector>
 
 #include "game/match3scene/mechs/input/InputMechView.h"
+
+namespace match3 {
+class Replay;
+}
 
 namespace app {
 
 // Which level comes first, and how a developer wants it.
 struct FirstLevel {
-    int number = 0;      // on the map; 0: where the player is
-    int seed = 0;        // 0: any
-    std::string replay;  // as the console runner prints it
+    int number = 0;                                // on the map; 0: where the player is
+    int seed = 0;                                  // 0: any
+    std::vector<int> startBoosts;                  // by their inventory numbers
+    std::shared_ptr<const match3::Replay> replay;  // a recorded round to be watched
     game::match3scene::InputMechView::DbgTransformMode touch{};
 };
 

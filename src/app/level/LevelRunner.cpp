@@ -4,7 +4,6 @@
 #include "core/log/Debug.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/library/LocaleLibrary.h"
-#include "match3/core/Replay.h"
 
 namespace app {
 
@@ -21,23 +20,16 @@ static game::library::Row<LevelLibItem> LevelOnMap(int number) {
     return levels[static_cast<size_t>(1 + (number - 1) % static_cast<int>(levels.size() - 1))];
 }
 
-static std::shared_ptr<const match3::Replay> ReadReplay(const std::string& text) {
-    auto replay = std::make_shared<match3::Replay>();
-    if (auto error = match3::DecodeReplay(text, *replay); error != match3::ReplayDecodeError::None)
-        throw std::runtime_error(match3::ErrorToDebugString(error));
-    return replay;
-}
-
 LevelRunner::LevelRunner(const FirstLevel& first) : _debugSeed(first.seed) {
     auto& ui = *GameAssetsController::Instance()->MainUi();
     _hud = ui.InstantiateObject<LevelHud>("LevelHud", nullptr);
     _curtain = ui.InstantiateObject<Curtain>("Curtain", nullptr);
     game::match3scene::InputMechView::EnableDebugTileTransform(first.touch);
-    StartLevelEventData data{.level = LevelOnMap(first.number ? first.number : _progress.CurrentLevelOrder())};
-    if (!first.replay.empty()) {
-        data.replay = ReadReplay(first.replay);
-        data.debugMode = true;
-    }
+    StartLevelEventData data{.level = LevelOnMap(first.number ? first.number : _progress.CurrentLevelOrder()),
+                             .debugMode = first.replay != nullptr,
+                             .replay = first.replay};
+    for (int id : first.startBoosts)
+        if (auto boost = game::library::BoostLibrary::Instance()->GetItem(id)) data.startBoosts.push_back(boost);
     _scenes.GetLoadSceneProcess(Match3Scene::SCENE_NAME, *GameAssetsController::Instance()->MainM3())
         ->Execute(While(this, [this, data] { SwitchToLevel(data); }));
 }
@@ -77,10 +69,9 @@ void LevelRunner::OnLevelNotLoaded(const std::string& why) {
     const LevelLibItem& level = Match3Scene::Instance()->TargetLevelLibItem();
     core::Debug::LogError("level {}: {}", level.pointId, why);
     const auto& texts = game::library::LocaleLibrary::Instance()->Data()->windows.alert;
-    _curtain->Open();
     _hud->Windows().Open(
         {.title = texts.title, .text = texts.somethingDescription, .apply = texts.btn, .onApply = [this] {
-             _curtain->Close([this] { SwitchToLevel({.level = LevelOnMap(_progress.CurrentLevelOrder())}); });
+             SwitchToLevel({.level = LevelOnMap(_progress.CurrentLevelOrder())});
          }});
 }
 

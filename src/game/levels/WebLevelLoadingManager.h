@@ -29,7 +29,6 @@ public:
 
     void Pause();  // a download under way begins anew after Start
     void Start() { _isPaused = false; }
-    bool IsPaused() const { return _isPaused; }
 
     bool HasLevel(const std::string& file) const;     // on the device
     void DeleteLevel(const std::string& file) const;  // from there

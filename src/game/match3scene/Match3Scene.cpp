@@ -150,6 +150,7 @@ void Match3Scene::PrepareLevelImporter(const core::Action& onDone) {
                 PrepareLevel(*importer);
                 PrepareLevelRound();
                 ShowLevelRound();
+                if (!DebugMode()) ReportStart();
             } catch (const std::exception& error) {
                 ClearLevel();
                 return ILevelGame::Instance()->OnLevelNotLoaded(error.what());
@@ -185,12 +186,6 @@ void Match3Scene::PrepareLevelRound() {
     if (const int result = _levelRound.Load(&_level); result != match3::LoadingResult::OK)
         throw std::runtime_error("level round loading error: " + std::to_string(result));
     _levelRound.MechApi()->FinishMech->listener = this;
-    if (DebugMode()) return;
-    for (const auto& boost : _start.startBoosts)
-        if (boost->id !=
-            library::TutorialStepLibrary::Instance()->HasStartBoostTutorialForUsualLevel(TargetLevelLibItem().pointId))
-            ILevelGame::Instance()->SetStartBoostExperienced(boost->id);
-    ILevelGame::Instance()->OnLevelStarted(TargetLevelLibItem());
 }
 
 void Match3Scene::ShowLevelRound() {
@@ -199,6 +194,14 @@ void Match3Scene::ShowLevelRound() {
     _engineUpdater.Start();  // after the views: they show what the round has told them so far
     _screen = ui::ScreenWatcher::Instance()->OnRectDimensionsChanged.Add([this] { CheckRectDimensions(); });
     CheckRectDimensions();
+}
+
+void Match3Scene::ReportStart() const {
+    for (const auto& boost : _start.startBoosts)
+        if (boost->id !=
+            library::TutorialStepLibrary::Instance()->HasStartBoostTutorialForUsualLevel(TargetLevelLibItem().pointId))
+            ILevelGame::Instance()->SetStartBoostExperienced(boost->id);
+    ILevelGame::Instance()->OnLevelStarted(TargetLevelLibItem());
 }
 
 // ---- The round's start and end

@@ -50,7 +50,6 @@ public:
     void SetLevelToPlay(StartLevelEventData eventData) { _start = std::move(eventData); }  // before it is prepared
     const library::LevelLibItem& TargetLevelLibItem() const { return *_start.level; }
     bool DebugMode() const { return _start.debugMode; }
-    bool FromAutoEvent() const { return _start.fromAutoEvent; }
     bool LevelRoundIsLoaded() const { return _levelRoundIsLoaded; }  // the player may play
 
     match3::LevelRound* LevelRound() { return &_levelRound; }
@@ -80,6 +79,7 @@ private:
     void PrepareLevel(const match3::JsonLevelImporter& importer);
     void PrepareLevelRound();
     void ShowLevelRound();
+    void ReportStart() const;
 
     void StartPlaying();
     void OnLevelRoundFinished(match3::FinishMechFinishReason reason) override;

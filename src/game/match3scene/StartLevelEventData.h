@@ -19,7 +19,6 @@ struct StartLevelEventData {
     bool debugMode = false;  // a developer's start: it leaves no trace in the player's game
     bool disableBg = false;
     std::shared_ptr<const match3::Replay> replay;  // a recorded round instead of a new one
-    bool fromAutoEvent = false;
 };
 
 struct LevelResult {

@@ -43,7 +43,11 @@ struct Content {
 };
 
 struct Game {
-    explicit Game(const std::string& level = {}) : content(level) { engine::random::Seed(5); }
+    explicit Game(const std::string& level = {}, const app::FirstLevel& first = {3})
+        : content(level),
+          game({.content = content.folder.path, .user = user.path, .silent = true, .firstLevel = first}) {
+        engine::random::Seed(5);
+    }
     void RunUntil(const std::function<bool()>& happened) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);  // files are read beside it
         while (!happened() && std::chrono::steady_clock::now() < end) {
@@ -61,7 +65,7 @@ struct Game {
     TempFolder user;
     engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
     engine::Hand hand{stage, 1 / 60.f};
-    app::GameHost game{{.content = content.folder.path, .user = user.path, .silent = true, .firstLevel = {3}}};
+    app::GameHost game;
 };
 
 // With a level on its screen.
@@ -242,6 +246,29 @@ TEST_F(TutorialOnScreen, AnyTouchEndsAStepOnceTheBoardMayBeTouched) {
     Pass(1);
     EXPECT_TRUE(Match3Scene::Instance()->LevelRoundIsLoaded());
     EXPECT_FALSE(view->Mech()->StepIsPlaying());
+}
+
+TEST_F(LevelOnScreen, AWinLeadsToTheNextLevelOnTheSameScene) {
+    Match3Scene& scene = *Match3Scene::Instance();
+    scene.winStarCountForHack = 2;
+    ASSERT_TRUE(Round().TryTriggerInputAction(std::make_shared<match3::PlainAction>(match3::InputActionId::DbgWin)));
+    RunUntil([] { return engine::Hand::Find("Dialog") != nullptr; });
+    EXPECT_EQ(scene.RoundView().Score.CurrentStarCount(), 2);
+    Pass(1);
+    hand.Tap("Dialog/Apply");
+    RunUntil([&] { return scene.TargetLevelLibItem().pointId == 4 && scene.LevelRoundIsLoaded(); });
+    EXPECT_EQ(&scene, Match3Scene::Instance());
+    ExpectTilesInTheirCells();
+}
+
+TEST(StartBoosts, AreOnTheBoardWhenTheLevelBegins) {
+    using game::library::BoostLibrary;
+    Game game({}, {.number = 3, .startBoosts = {BoostLibrary::ID_COLOR_BOMB, BoostLibrary::ID_CAT_BOMB}});
+    game.RunUntil([&] { return game.game.IsPlaying(); });
+    std::vector<int> mechs;
+    for (const match3::Tile* tile : Match3Scene::Instance()->LevelRound()->MechApi()->BoardTiles())
+        mechs.push_back(tile->ParentMech->Id());
+    EXPECT_THAT(mechs, testing::IsSupersetOf({int{MechId::COLOR_BOMB}, int{MechId::CAT_BOMB}}));
 }
 
 // The player may go on with the level that was reached, and nothing of the other one is left.

@@ -30,8 +30,6 @@ match3::GridCell CellAt(engine::Vec2 pixel) {
 
 }  // namespace
 
-match3::GridCell InputMechView::GetCurrentMouseCellPos() const { return CellAt(MainPointer().position); }
-
 void InputMechView::SetGate(bool allowed, int lockCount) {
     _interactionsAllowed = allowed;
     _interactionsLockCount = lockCount;

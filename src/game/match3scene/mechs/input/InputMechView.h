@@ -30,7 +30,6 @@ public:
     void DisallowInteractions() { SetGate(false, _interactionsLockCount); }
     void AddInteractionsLock() { SetGate(_interactionsAllowed, _interactionsLockCount + 1); }
     void RemoveInteractionsLock() { SetGate(_interactionsAllowed, _interactionsLockCount - 1); }
-    match3::GridCell GetCurrentMouseCellPos() const;
 
     // For developers: a tapped tile becomes a boost tile.
     enum class DbgTransformMode { disable, colorBomb, bomb, lineHor, lineVer };
