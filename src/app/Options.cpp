@@ -6,6 +6,7 @@
 
 namespace app {
 
+using game::library::BoostLibrary;
 using TouchMode = game::match3scene::InputMechView::DbgTransformMode;
 
 const char* const Help =
@@ -27,26 +28,21 @@ static int ReadCount(std::string_view option, std::string_view text, int highest
     return *number;
 }
 
-static TouchMode ReadTouch(std::string_view name) {
-    static constexpr std::pair<std::string_view, TouchMode> Modes[] = {{"color-bomb", TouchMode::colorBomb},
-                                                                       {"bomb", TouchMode::bomb},
-                                                                       {"line-hor", TouchMode::lineHor},
-                                                                       {"line-ver", TouchMode::lineVer}};
-    for (auto [text, mode] : Modes)
-        if (text == name) return mode;
-    throw OptionError(fmt::format("--touch doesn't know {}", name));
+template <class T, size_t N>
+static T ReadName(std::string_view option, const std::pair<std::string_view, T> (&names)[N], std::string_view text) {
+    for (auto& [name, value] : names)
+        if (name == text) return value;
+    throw OptionError(fmt::format("{} doesn't know {}", option, text));
 }
 
-static int ReadStartBoost(std::string_view name) {
-    using game::library::BoostLibrary;
-    static constexpr std::pair<std::string_view, int> Boosts[] = {{"color-bomb", BoostLibrary::ID_COLOR_BOMB},
-                                                                  {"coins", BoostLibrary::ID_COIN},
-                                                                  {"cat-bomb", BoostLibrary::ID_CAT_BOMB},
-                                                                  {"line-and-bomb", BoostLibrary::ID_BOMB_AND_LINE}};
-    for (auto [text, id] : Boosts)
-        if (text == name) return id;
-    throw OptionError(fmt::format("--boosts doesn't know {}", name));
-}
+static constexpr std::pair<std::string_view, TouchMode> TouchModes[] = {{"color-bomb", TouchMode::colorBomb},
+                                                                        {"bomb", TouchMode::bomb},
+                                                                        {"line-hor", TouchMode::lineHor},
+                                                                        {"line-ver", TouchMode::lineVer}};
+static constexpr std::pair<std::string_view, int> StartBoosts[] = {{"color-bomb", BoostLibrary::ID_COLOR_BOMB},
+                                                                   {"coins", BoostLibrary::ID_COIN},
+                                                                   {"cat-bomb", BoostLibrary::ID_CAT_BOMB},
+                                                                   {"line-and-bomb", BoostLibrary::ID_BOMB_AND_LINE}};
 
 static std::shared_ptr<const match3::Replay> ReadReplay(std::string_view text) {
     auto replay = std::make_shared<match3::Replay>();
@@ -74,11 +70,11 @@ std::optional<Options> ReadOptions(const std::vector<std::string_view>& argument
             options.level.seed = ReadCount(option, value(), 2'147'483'646);
         } else if (option == "--boosts") {
             for (std::string_view id : text::Split(value(), ','))
-                options.level.startBoosts.push_back(ReadStartBoost(id));
+                options.level.startBoosts.push_back(ReadName(option, StartBoosts, id));
         } else if (option == "--replay") {
             options.level.replay = ReadReplay(value());
         } else if (option == "--touch") {
-            options.level.touch = ReadTouch(value());
+            options.level.touch = ReadName(option, TouchModes, value());
         } else if (option == "--shot") {
             options.shot = value();
         } else if (option == "--size") {

@@ -25,8 +25,8 @@ struct DrawingPlace {
 // other.
 class Camera : public Component {
 public:
-    // Half the height that is seen, in units of the world. With 0 it sees the screen itself: a unit is a pixel, and (0,
-    // 0) the lower left corner, as it is for canvases.
+    // Half the height that is seen, in units of the world. With 0 it sees the screen itself, as canvases do: a unit is
+    // a pixel, counted from the lower left corner.
     float Size() const { return _size; }
     void SetSize(float size) { _size = size; }
     int Order() const { return _order; }  // the lowest draws first

@@ -11,9 +11,10 @@
 #include "game/assets/GameAssetsController.h"
 #include "game/levels/LevelImporterController.h"
 #include "game/library/BundleLibrary.h"
+#include "game/library/GameLibraryController.h"
+#include "game/library/LibrariesDataUtil.h"
 #include "game/library/prompts/TutorialStepLibrary.h"
 #include "game/match3scene/ILevelHud.h"
-#include "game/shared/PlayerFacts.h"
 #include "match3/core/LoadingResult.h"
 #include "match3/core/M3Exception.h"
 #include "match3/core/Replay.h"
@@ -109,26 +110,24 @@ void Match3Scene::PerformPrepareToActivate(core::Action onDone) {
     LoadScreenBg([this, onDone = std::move(onDone)] { PrepareLevelImporter(onDone); });
 }
 
-static const library::ZoneLibItem& CurrentZone() {
-    const auto order = static_cast<size_t>(shared::PlayerFacts::Instance()->CurrentLevelOrder());
-    return *ZoneLibrary::Instance()->GetZoneByLevel(library::LevelLibrary::Instance()->LevelsByOrder().at(order)->id);
-}
-
 // The level's zone has the picture on its map. If that can't be had, the map on which the player is will do.
 void Match3Scene::LoadScreenBg(const core::Action& onDone) {
     _loading.clear();
     if (_start.disableBg) return onDone();
-    const auto zone = ZoneLibrary::Instance()->GetZoneByLevel(TargetLevelLibItem().id);
-    LoadScreenBg(zone ? *zone : CurrentZone(), onDone, [this, onDone] { LoadScreenBg(CurrentZone(), onDone, onDone); });
+    const auto ofPlayer =
+        library::LibrariesDataUtil::GetZoneOfPlayer(library::GameLibraryController::Instance()->CurrentData());
+    const auto ofLevel = ZoneLibrary::Instance()->GetZoneByLevel(TargetLevelLibItem().id);
+    LoadScreenBg(ofLevel, onDone, [this, ofPlayer, onDone] { LoadScreenBg(ofPlayer, onDone, onDone); });
 }
 
-void Match3Scene::LoadScreenBg(const library::ZoneLibItem& zone, const core::Action& onDone,
+void Match3Scene::LoadScreenBg(const library::Row<library::ZoneLibItem>& zone, const core::Action& onDone,
                                const core::Action& onError) {
+    if (!zone) return onError();
     static constexpr int ZonesWithTheirOwn[] = {1, 2, 3, 4, 6, 7, 8};
     const std::string name =
-        std::ranges::count(ZonesWithTheirOwn, zone.id) ? "lvlBg0" + std::to_string(zone.id) : "lvlBg";
+        std::ranges::count(ZonesWithTheirOwn, zone->id) ? "lvlBg0" + std::to_string(zone->id) : "lvlBg";
     const auto map = assets::GameAssetsController::Instance()->GetAssetFactory(
-        library::BundleLibrary::Instance()->GetItem(zone.pictureMap).get());
+        library::BundleLibrary::Instance()->GetItem(zone->pictureMap).get());
     if (!map) return onError();
     _loading += map->OnError(onError);
     _loading += map->OnPreloadAllAssets([this, map, name, onDone, onError] {

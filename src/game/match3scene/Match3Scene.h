@@ -74,7 +74,8 @@ private:
 
     // The preparation's steps.
     void LoadScreenBg(const core::Action& onDone);
-    void LoadScreenBg(const library::ZoneLibItem& zone, const core::Action& onDone, const core::Action& onError);
+    void LoadScreenBg(const library::Row<library::ZoneLibItem>& zone, const core::Action& onDone,
+                      const core::Action& onError);
     void PrepareLevelImporter(const core::Action& onDone);
     void PrepareLevel(const match3::JsonLevelImporter& importer);
     void PrepareLevelRound();

@@ -261,6 +261,15 @@ TEST_F(LevelOnScreen, AWinLeadsToTheNextLevelOnTheSameScene) {
     ExpectTilesInTheirCells();
 }
 
+TEST(Background, IsThatOfThePlayersOwnZoneIfTheLevelsMapIsMissing) {
+    Game game({}, {.number = 11});
+    std::filesystem::remove(game.content.folder.path / "bundles_map_2");
+    game.RunUntil([&] { return game.game.IsPlaying(); });
+    auto* picture = engine::World::Find("ScreenBg")->Get<engine::SpriteRenderer>();
+    EXPECT_TRUE(picture->Sprite());
+    EXPECT_THAT(game.log, testing::Contains(testing::HasSubstr("map/2")));
+}
+
 TEST(StartBoosts, AreOnTheBoardWhenTheLevelBegins) {
     using game::library::BoostLibrary;
     Game game({}, {.number = 3, .startBoosts = {BoostLibrary::ID_COLOR_BOMB, BoostLibrary::ID_CAT_BOMB}});
