@@ -104,6 +104,18 @@ TEST(Finish, ThePlayerMayLeaveWhileTheRoundIsOpen) {
     EXPECT_EQ(other.ends, Ends());
 }
 
+// Left while a match waits to blow that would complete the goals.
+TEST(Finish, ARoundThatWasLeftIsNotWonAfterwards) {
+    TestRound test(OneMove, {.goals = R"([{"dmi":20,"smi":40,"c":3,"si":1}])"});
+    Referee referee(test);
+    MakeMatch(test);
+    test.round.TryTriggerInputAction(std::make_shared<PlainAction>(InputActionId::Exit));
+    test.Pass(60000);
+    EXPECT_TRUE(test.api->GoalMech->TestAllRoundGoalsCompleted());
+    EXPECT_EQ(referee.ends, Ends{FinishMechFinishReason::PlayerQuitRound});
+    EXPECT_EQ(test.api->ScoreMech->counts.win, 0);
+}
+
 // ---- Goals
 
 TEST(Goals, LevelsWithImpossibleOnesAreRefused) {

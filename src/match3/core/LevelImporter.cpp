@@ -11,7 +11,7 @@ namespace match3 {
 namespace {
 
 constexpr const char* Sender = "JsonLevelImporter";
-constexpr int MaxBoardSide = 256;  // the largest that replays can name
+constexpr int MaxBoardSide = 16;  // level files are downloaded, and painting a huge board would take minutes
 
 struct LevelData {
     struct Block {

@@ -54,7 +54,7 @@ public:
     std::string GetEncodedReplay() const;
     bool IsReplayPlaybackMode() const { return _replayController.IsPlaybackMode(); }
 
-    bool WasAssisted() const;  // by a booster, a start boost or more turns
+    bool WasAssisted() const;  // by a booster, a start boost or a rescue; more turns don't count
     bool WasFreeAssisted() const;
 
     template <class T>

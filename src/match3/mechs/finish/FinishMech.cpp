@@ -24,6 +24,7 @@ void FinishMech::Start() {
 void FinishMech::Dispose() { _magicTime.clear(); }
 
 void FinishMech::TriggerFinish(FinishMechFinishReason reason) {
+    if (HasPlayerQuit()) return;  // what was under way ends after it
     if (_finishReason) throw M3Exception(this, "finish reason already set!");
     api->AddInstability();
     _finishReason = reason;
@@ -52,9 +53,10 @@ void FinishMech::HandleManualExit() {
     if (_finishReason || !api->InputMech->IsInputEnabled() || api->TurnMech->TurnsCountBalance().IsComplete() ||
         api->GoalMech->TestAllRoundGoalsCompleted())
         return;
+    _finishReason = FinishMechFinishReason::PlayerQuitRound;
     api->InputMech->AddLockCount();
     api->AddInstability();  // for good
-    if (listener) listener->OnLevelRoundFinished(FinishMechFinishReason::PlayerQuitRound);
+    if (listener) listener->OnLevelRoundFinished(*_finishReason);
 }
 
 }  // namespace match3

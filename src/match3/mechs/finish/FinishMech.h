@@ -33,6 +33,8 @@ public:
     void Start() override;
     void Dispose() override;
 
+    bool HasPlayerQuit() const { return _finishReason == FinishMechFinishReason::PlayerQuitRound; }
+
     void TriggerFinish(FinishMechFinishReason reason);
     void HandleManualExit();
 

@@ -13,7 +13,7 @@ void Generator::AddVariant(TileGenerationSource* tileSource, float weight) {
 }
 
 Tile* Generator::GenerateTile() {
-    if (_nextStartTileIndex < _startTileSources.size()) return _startTileSources[_nextStartTileIndex++]->GetTile();
+    if (nextStartTileIndex < _startTileSources.size()) return _startTileSources[nextStartTileIndex++]->GetTile();
     if (Tile* tile = _mech->TryGenerateTileInLegacyMode()) return tile;
     return SelectByWeight()->GetTile();
 }

@@ -21,6 +21,8 @@ public:
 
     Tile* GenerateTile();
 
+    size_t nextStartTileIndex = 0;
+
 private:
     struct Variant {
         TileGenerationSource* tileSource;
@@ -31,7 +33,6 @@ private:
     GeneratorMech* _mech;
     List<Variant> _variants;
     std::vector<TileGenerationSource*> _startTileSources;
-    size_t _nextStartTileIndex = 0;
 };
 
 }  // namespace match3

@@ -1,7 +1,7 @@
 #include "match3/mechs/generator/GeneratorMech.h"
 
-#include <algorithm>
 #include <fmt/core.h>
+#include <algorithm>
 
 #include <stdexcept>
 
@@ -82,5 +82,23 @@ void GeneratorMech::SetAllGeneratorsAsSimpleAllColor() {
 }
 
 bool GeneratorMech::AllowsSandGrowth(BoardCell* toCell) { return !_generatorsByPos.contains(toCell->Pos()); }
+
+// ---- Undo. A fixed first tile that a turn has brought comes again once the turn is taken back: a goal may need it.
+
+struct GeneratorMech::StateData : MechState {
+    List<size_t> nextStartTileIndexes;
+};
+
+std::unique_ptr<MechState> GeneratorMech::SaveState(ISaveStateHelper&) {
+    auto state = std::make_unique<StateData>();
+    for (auto& [pos, generator] : _generatorsByPos)
+        state->nextStartTileIndexes.push_back(generator->nextStartTileIndex);
+    return state;
+}
+
+void GeneratorMech::LoadState(const MechState& state, ILoadStateHelper&) {
+    auto index = static_cast<const StateData&>(state).nextStartTileIndexes.begin();
+    for (auto& [pos, generator] : _generatorsByPos) generator->nextStartTileIndex = *index++;
+}
 
 }  // namespace match3

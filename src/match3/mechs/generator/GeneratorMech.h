@@ -20,7 +20,10 @@ protected:
 
 // Brings new tiles onto the board: whenever a generator's cell can take one, it makes one above it and lets it fall in.
 // It doesn't look at the board's colours, so a new tile may complete a match.
-class GeneratorMech : public BaseMech, public IFixTilesInCellPossibilityReactMech, public ISandGrowthAffectMech {
+class GeneratorMech : public BaseMech,
+                      public IFixTilesInCellPossibilityReactMech,
+                      public ISandGrowthAffectMech,
+                      public IStateRecoverableMech {
 public:
     IGeneratorMechListener* listener = nullptr;
 
@@ -36,8 +39,12 @@ public:
     int ReactOnFixTilesInCellAffectedPriority() override { return 0; }
     void ReactOnFixTilesInCellAffected(BoardCell* targetCell) override { TryGenerateForCell(targetCell); }
     bool AllowsSandGrowth(BoardCell* toCell) override;
+    std::unique_ptr<MechState> SaveState(ISaveStateHelper& helper) override;
+    void ClearState(IClearStateHelper&) override {}
+    void LoadState(const MechState& state, ILoadStateHelper& helper) override;
 
 private:
+    struct StateData;
     Generator& CreateGenerator(const GridCell& pos);
     TileGenerationSource* FindSource(const struct TileVariant& variant) const;
     void TryGenerateForCell(BoardCell* toCell);

@@ -238,6 +238,23 @@ void GravityMech::ReactOnFixTilesInCellAffected(BoardCell* targetCell) {
     TryStartMoveProcessToCell(targetCell->gravityCell);
 }
 
+// A route may be found only after the cell that it leads to has opened, and then nothing else asks the tile to go on.
+void GravityMech::ReactOnStability() {
+    for (GravityCell& cell : _cells)
+        if (CanFall(cell)) TryStartMoveProcessFromCell(&cell);
+}
+
+// Draws nothing, unlike the choice of the way.
+bool GravityMech::CanFall(const GravityCell& from) {
+    Tile* tile = from.boardCell->fixedTile;
+    if (!tile) return false;
+    const GravityCell* straight = from.PrimaryDestCell();
+    if (straight && TestMoveProcessAllowed(tile, &from, straight)) return true;
+    return (!straight || straight->isStopper) &&
+           std::any_of(from.secondaryDestLinks.begin(), from.secondaryDestLinks.end(),
+                       [&](const RouteLink* link) { return TestMoveProcessAllowed(tile, &from, link->destCell); });
+}
+
 // ---- What others may do meanwhile
 
 bool GravityMech::AllowsTileMoving(Tile* tileToMove, BoardCell*, BoardCell* toCell) {

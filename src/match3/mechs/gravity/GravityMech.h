@@ -28,6 +28,7 @@ class GravityMech : public BaseMech,
                     public IFixTilesInCellAffectMech,
                     public IMouseMoveAffectMech,
                     public IFixTilesInCellPossibilityReactMech,
+                    public IStabilityReactMech,
                     public IStateRecoverableMech {
 public:
     IGravityMechListener* listener = nullptr;
@@ -59,6 +60,8 @@ public:
     bool AllowsMouseMoving(BoardCell* toCell) override;
     int ReactOnFixTilesInCellAffectedPriority() override { return -100; }
     void ReactOnFixTilesInCellAffected(BoardCell* targetCell) override;
+    int StabilityReactPriority() override { return 1000; }  // before anything looks at the board
+    void ReactOnStability() override;
     std::unique_ptr<MechState> SaveState(ISaveStateHelper& helper) override;
     void ClearState(IClearStateHelper& helper) override;
     void LoadState(const MechState& state, ILoadStateHelper& helper) override;
@@ -75,6 +78,7 @@ private:
     bool TryProlongMoveProcess(GravityMoveProcess* process);
     std::array<RouteLink*, 2> InDrawnOrder(const SecondaryLinks& links);
 
+    bool CanFall(const GravityCell& from);
     bool TestMoveProcessAllowed(Tile* tile, const GravityCell* from, const GravityCell* to);
     bool TryStartMoveProcess(GravityCell* from, GravityCell* to);
     void StartMoveProcess(Tile* tile, GravityCell* from, GravityCell* to);

@@ -136,7 +136,7 @@ public:
     int ColorId;
 };
 
-// Sets the turns that are left, or what timer bombs show.
+// Adds to the turns that are left, or sets what timer bombs show.
 class DbgCountAction : public BaseInputAction {
 public:
     explicit DbgCountAction(int id, int count = 0) : BaseInputAction(id), Count(count) {}

@@ -9,6 +9,7 @@
 #include "match3/mechs/catbomb/CatBombMech.h"
 #include "match3/mechs/coin/CoinMech.h"
 #include "match3/mechs/colorbomb/ColorBombMech.h"
+#include "match3/mechs/finish/FinishMech.h"
 #include "match3/mechs/generator/GeneratorMech.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/input/InputMech.h"
@@ -26,7 +27,8 @@ static constexpr int GENERATE_DURATION = 150;
 static constexpr int BEFORE_SPAWN_DURATION = 1000;
 
 void MagicTimeMech::ReactOnRoundGoalProgressChanged() {
-    if (!_phase1IsStarted && api->GoalMech->TestAllRoundGoalsCompleted()) StartPhase1();
+    if (!_phase1IsStarted && !api->FinishMech->HasPlayerQuit() && api->GoalMech->TestAllRoundGoalsCompleted())
+        StartPhase1();
 }
 
 // ---- The phases

@@ -65,14 +65,18 @@ void MatchMech::TryDetectMatchWithoutWaiting(BoardCell* originCell) {
     _matchGrowthWaitingAllowed = true;
 }
 
-// A small match waits as long as it grows, or for good if a larger one that waits has its cells.
+// A small match waits as long as it grows. If a larger one that waits has its cells it gives way, and no longer counts
+// as waiting: else that one, once it has shrunk, would give way to this one in turn.
 bool MatchMech::WaitsForGrowth() {
     const auto& cells = _detectionData.involvedCells;
     BoardCell* origin = _detectionData.originCell;
     const int size = static_cast<int>(cells.size());
     if (!_matchGrowthWaitingAllowed || cells.size() > SMALL_MATCH_SIZE) return false;
     for (BoardCell* cell : cells)
-        if (const int* other = _matches.Get(cell); other && cell != origin && *other > size) return true;
+        if (const int* other = _matches.Get(cell); other && cell != origin && *other > size) {
+            _matches.erase(origin);
+            return true;
+        }
     if (const int* before = _matches.Get(origin); before && *before >= size) return false;
     _matches[origin] = size;
     api->ScheduleActionWithInstability(MATCH_DELAY_TIME, [this, origin] { TryDetectMatchAtCell(origin); });

@@ -62,12 +62,16 @@ void MummyMech::Start() {
     constexpr int AppearanceTime = 700;
     for (auto& owned : _mummies) {
         owned->isAppearing = true;
-        // Nothing can destroy it meanwhile: the board doesn't rest.
-        api->ScheduleActionWithInstability(AppearanceTime, [mummy = owned.get()] {
+        api->ScheduleActionWithInstability(AppearanceTime, [this, mummy = owned.get()] {
+            if (!Owns(mummy)) return;  // matches of the first board may have freed it
             mummy->isAppearing = false;
             if (mummy->listener) mummy->listener->OnMummyAppeared();
         });
     }
+}
+
+bool MummyMech::Owns(const Mummy* mummy) const {
+    return std::any_of(_mummies.begin(), _mummies.end(), [=](auto& owned) { return owned.get() == mummy; });
 }
 
 Mummy* MummyMech::Find(const BoardCell* cell) const {

@@ -85,6 +85,7 @@ public:
 
 private:
     struct StateData;
+    bool Owns(const Mummy* mummy) const;
     Mummy* Find(const BoardCell* cell) const;
     bool IsBody(const BoardCell* cell) const;
     void DestroyChain(Mummy* mummy, BoardCell* chainCell);

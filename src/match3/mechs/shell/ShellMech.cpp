@@ -17,7 +17,8 @@ struct ShellBlock {
     std::vector<Entry> shells;
     FIELDS(shells)
     void Import(ShellLevelMech& data, const BlockArea& area) const {
-        for (const Entry& shell : shells) data.Shells.push_back({area.Cell(shell.p), shell.l, area.Color(shell.c).value_or(0)});
+        for (const Entry& shell : shells)
+            data.Shells.push_back({area.Cell(shell.p), shell.l, area.Color(shell.c).value_or(0)});
     }
 };
 
@@ -36,7 +37,7 @@ std::vector<BlockVersion> ShellBlocks() {
 
 void ShellMech::Load(BaseLevel* level) {
     for (const auto& shell : level->GetMech<ShellLevelMech>()->Shells)
-        _cells[api->GetBoardCell(shell.Pos)] = {shell.Level, shell.ColorId};
+        _cells[api->GetBoardCell(shell.Pos)] = {std::max(shell.Level, 1), shell.ColorId};
 }
 
 void ShellMech::ReactOnCellHit(BoardCell* cell, const Hit* hit, bool testMode, bool& hitStopped,

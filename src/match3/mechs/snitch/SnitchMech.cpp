@@ -113,7 +113,11 @@ bool SnitchMech::AllowsFixTilesInCell(BoardCell* targetCell) {
 // ---- The turn
 
 void SnitchMech::ReactOnStability() {
-    if (_isChargedForActions && !api->GoalMech->TestAllRoundGoalsCompleted()) ChargeActions();
+    if (api->GoalMech->TestAllRoundGoalsCompleted()) {  // nothing may take the win away any more
+        _isChargedForSnitchesLifting = _isChargedForGeneratorActions = false;
+        return;
+    }
+    if (_isChargedForActions) ChargeActions();
     if (_isChargedForSnitchesLifting) LiftSnitches();
     if (_isChargedForGeneratorActions && api->SystemIsStable()) ProcessGeneratorActions();
 }
@@ -197,6 +201,7 @@ void SnitchMech::LiftFatalSnitch(SnitchTile* snitch) {
 }
 
 void SnitchMech::AskPlayer() {
+    if (api->FinishMech->HasPlayerQuit()) return;
     api->AddInstability();  // until the answer
     _isWaitingForAnswer = true;
     if (listener)

@@ -37,7 +37,8 @@ void SpawnMech::OnSpawnProcessDone(size_t index) {
 BoardCell* SpawnMech::TryFindCellToSpawnSomething(const CellList& exceptCells) {
     CellList cells;
     for (BoardCell* cell : api->EnabledBoardCells()) {
-        const bool isGood = !cell->fixedTile || cell->fixedTile->ParentMech->Id() == MechId::SIMPLE_TILE;
+        const bool isGood = cell->fixedTile ? cell->fixedTile->ParentMech->Id() == MechId::SIMPLE_TILE
+                                            : api->AllowsFixTilesInCell(cell, true);
         if (isGood && std::find(exceptCells.begin(), exceptCells.end(), cell) == exceptCells.end())
             cells.push_back(cell);
     }

@@ -19,7 +19,7 @@ public:
 
     void StartSpawnProcess(Tile* tileToSpawn, BoardCell* targetCell);
 
-    // A random cell that is free or holds a plain tile; null if there is none.
+    // A random cell that is free for tiles or holds a plain one; null if there is none.
     BoardCell* TryFindCellToSpawnSomething(const CellList& exceptCells);
 
     bool AllowsTileMoving(Tile* tileToMove, BoardCell* fromCell, BoardCell* toCell) override;

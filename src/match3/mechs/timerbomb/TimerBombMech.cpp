@@ -67,7 +67,7 @@ std::vector<BlockVersion> TimerBombBlocks() {
 TimerBombTile* TimerBombMech::CreateTile(std::optional<int> colorId, int timer, bool skipTimerOnce) {
     static M3Pool<TimerBombTile> pool(100);
     auto* tile = api->CreateTile<TimerBombTile>(this, &pool, true, colorId.has_value(), colorId.value_or(0));
-    tile->timer = timer;
+    tile->timer = std::max(timer, 0);
     tile->skipTimerOnce = skipTimerOnce;
     return tile;
 }
@@ -121,6 +121,7 @@ void TimerBombMech::DecrementBombTimers() {
 }
 
 void TimerBombMech::OnTimeIsOver() {
+    if (api->FinishMech->HasPlayerQuit()) return;
     api->AddInstability();  // until the answer
     _isWaitingForAnswer = true;
     if (listener)
