@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "base/Text.h"
+#include "level/LevelDrawing.h"
 #include "match3/core/GridRect.h"
 #include "match3/core/LevelImporter.h"
 #include "match3/core/LevelRound.h"
@@ -16,7 +17,6 @@
 #include "match3/mechs/board/BoardLevelMech.h"
 #include "match3/mechs/goal/GoalLevelMech.h"
 #include "match3/mechs/input/InputActions.h"
-#include "round/LevelDrawing.h"
 
 namespace match3 {
 namespace {

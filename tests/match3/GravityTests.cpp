@@ -1,7 +1,6 @@
 #include <fmt/format.h>
 
 #include "match3/TestRound.h"
-#include "round/TrialPortals.h"
 #include "match3/core/MechApiStateData.h"
 #include "match3/core/Roles.h"
 #include "match3/mechs/gravity/GravityCell.h"
@@ -10,6 +9,7 @@
 #include "match3/mechs/match/MatchMech.h"
 #include "match3/mechs/simpletile/SimpleTileMech.h"
 #include "match3/mechs/spawn/SpawnMech.h"
+#include "play/TrialPortals.h"
 
 namespace match3 {
 namespace {

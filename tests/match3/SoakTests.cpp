@@ -4,8 +4,8 @@
 #include <random>
 
 #include "match3/TestRound.h"
-#include "round/Bot.h"
-#include "round/Referee.h"
+#include "play/Bot.h"
+#include "play/Referee.h"
 
 namespace match3 {
 namespace {

@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "level/LevelDrawing.h"
 #include "match3/core/BoardCell.h"
 #include "match3/core/Level.h"
 #include "match3/core/LevelRound.h"
@@ -10,7 +11,6 @@
 #include "match3/core/MechApi.h"
 #include "match3/core/StartBoostId.h"
 #include "match3/core/Tile.h"
-#include "round/LevelDrawing.h"
 
 // A round on a board that is drawn as LevelDrawing says. Beside it stands a small one of its own, so that there is
 // always a move:

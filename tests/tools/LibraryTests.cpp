@@ -8,8 +8,8 @@
 #include "engine/device/Gzip.h"
 #include "game/library/LibraryFileList.h"
 #include "game/shared/LevelsCacheInfo.h"
+#include "level/LevelFile.h"
 #include "pack/Library.h"
-#include "round/LevelFile.h"
 
 namespace {
 

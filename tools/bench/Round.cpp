@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Bench.h"
+#include "level/LevelDrawing.h"
 #include "match3/core/Level.h"
 #include "match3/core/LevelImporter.h"
 #include "match3/core/LevelRound.h"
@@ -12,9 +13,8 @@
 #include "match3/core/Replay.h"
 #include "match3/mechs/score/ScoreMech.h"
 #include "match3/mechs/shuffle/ShuffleMech.h"
-#include "round/Bot.h"
-#include "round/LevelDrawing.h"
-#include "round/Referee.h"
+#include "play/Bot.h"
+#include "play/Referee.h"
 
 namespace {
 

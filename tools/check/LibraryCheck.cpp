@@ -13,7 +13,7 @@
 #include "game/library/LibrariesDataUtil.h"
 #include "game/library/LibraryFileList.h"
 #include "game/library/LibraryList.h"
-#include "round/Judge.h"
+#include "play/Judge.h"
 
 namespace fs = std::filesystem;
 using namespace game::library;

@@ -11,9 +11,9 @@
 #include "engine/device/Gzip.h"
 #include "game/library/LibraryFileList.h"
 #include "game/shared/LevelsCacheInfo.h"
+#include "level/LevelFile.h"
 #include "pack/Files.h"
 #include "pack/Rewards.h"
-#include "round/LevelFile.h"
 
 namespace fs = std::filesystem;
 using game::shared::LevelsCacheInfo;

@@ -16,7 +16,7 @@
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/input/InputMech.h"
 #include "match3/mechs/startboost/StartBoostLevelMech.h"
-#include "round/Letters.h"
+#include "play/Letters.h"
 
 using namespace match3;
 

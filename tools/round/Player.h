@@ -9,9 +9,9 @@
 #include "match3/core/Replay.h"
 #include "match3/core/StartBoostId.h"
 #include "match3/mechs/magictime/MagicTimeMech.h"
-#include "round/Bot.h"
+#include "play/Bot.h"
+#include "play/Referee.h"
 #include "round/Elements.h"
-#include "round/Referee.h"
 
 // What `round` is asked for on its command line.
 struct Arguments {

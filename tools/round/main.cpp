@@ -6,14 +6,14 @@
 #include <sstream>
 
 #include "base/Text.h"
+#include "level/LevelDrawing.h"
+#include "level/LevelFile.h"
 #include "match3/core/M3.h"
 #include "match3/core/Roles.h"
 #include "match3/mechs/input/InputActions.h"
-#include "round/Judge.h"
-#include "round/LevelDrawing.h"
-#include "round/LevelFile.h"
+#include "play/Judge.h"
+#include "play/TrialPortals.h"
 #include "round/Player.h"
-#include "round/TrialPortals.h"
 
 using namespace match3;
 

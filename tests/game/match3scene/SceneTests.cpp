@@ -14,13 +14,13 @@
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/input/InputMechView.h"
 #include "game/match3scene/mechs/tutorial/TutorialMechView.h"
+#include "level/LevelDrawing.h"
 #include "match3/core/MechId.h"
 #include "match3/core/Replay.h"
 #include "match3/mechs/board/BoardMech.h"
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/input/InputMech.h"
 #include "match3/mechs/match/MatchMech.h"
-#include "round/LevelDrawing.h"
 
 namespace {
 

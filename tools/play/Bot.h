@@ -2,7 +2,7 @@
 #include <memory>
 
 #include "match3/core/M3Randomizer.h"
-#include "round/Referee.h"
+#include "play/Referee.h"
 
 namespace match3 {
 class BaseInputAction;

@@ -1,4 +1,4 @@
-#include "round/Bot.h"
+#include "play/Bot.h"
 
 #include "match3/core/BoardCell.h"
 #include "match3/core/MechApi.h"

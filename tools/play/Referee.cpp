@@ -1,4 +1,4 @@
-#include "round/Referee.h"
+#include "play/Referee.h"
 
 #include "match3/core/MechApi.h"
 #include "match3/mechs/input/InputMech.h"

@@ -1,4 +1,4 @@
-#include "round/LevelFile.h"
+#include "level/LevelFile.h"
 
 #include <fmt/format.h>
 
@@ -8,9 +8,9 @@
 
 #include "base/Json.h"
 #include "base/Text.h"
+#include "level/LevelDrawing.h"
+#include "level/LevelLayers.h"
 #include "match3/core/MechId.h"
-#include "round/LevelDrawing.h"
-#include "round/LevelLayers.h"
 
 using match3::MechId;
 

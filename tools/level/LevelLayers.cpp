@@ -1,4 +1,4 @@
-#include "round/LevelLayers.h"
+#include "level/LevelLayers.h"
 
 #include <fmt/format.h>
 
@@ -8,7 +8,7 @@
 
 #include "base/Json.h"
 #include "base/Text.h"
-#include "round/LevelDrawing.h"
+#include "level/LevelDrawing.h"
 
 namespace {
 

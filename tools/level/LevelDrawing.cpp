@@ -1,4 +1,4 @@
-#include "round/LevelDrawing.h"
+#include "level/LevelDrawing.h"
 
 #include <fmt/format.h>
 

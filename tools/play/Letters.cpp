@@ -1,4 +1,4 @@
-#include "round/Letters.h"
+#include "play/Letters.h"
 
 #include "match3/core/BaseMech.h"
 #include "match3/core/MechId.h"

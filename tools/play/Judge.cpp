@@ -1,4 +1,4 @@
-#include "round/Judge.h"
+#include "play/Judge.h"
 
 #include <stdexcept>
 
@@ -6,8 +6,8 @@
 #include "match3/core/LoadingResult.h"
 #include "match3/core/MechApi.h"
 #include "match3/mechs/goal/GoalMech.h"
-#include "round/Bot.h"
-#include "round/Referee.h"
+#include "play/Bot.h"
+#include "play/Referee.h"
 
 using namespace match3;
 
