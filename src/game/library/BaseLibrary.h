@@ -88,7 +88,8 @@ public:
     void Load(std::shared_ptr<const TLibData> data) { _data = std::move(data); }
     virtual bool IsValid(const TLibData&) const { return true; }
 
-    const TLibData* Data() const { return _data.get(); }  // null while nothing is loaded
+    // Null while nothing is loaded. Whoever keeps it isn't disturbed when another document takes the tables.
+    const std::shared_ptr<const TLibData>& Data() const { return _data; }
 
 private:
     InstanceOf<BaseSingleDataLibrary> _instance{this};

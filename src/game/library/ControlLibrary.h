@@ -185,7 +185,9 @@ class ControlLibrary final : public BaseSingleDataLibrary<ControlLibrary, Contro
 public:
     using BaseSingleDataLibrary::BaseSingleDataLibrary;
 
-    const ControlClient* Client() const { return Data() ? &Data()->client : nullptr; }
+    std::shared_ptr<const ControlClient> Client() const {
+        return Data() ? std::shared_ptr<const ControlClient>(Data(), &Data()->client) : nullptr;
+    }
     bool IsValid(const ControlLibData& data) const override;  // nothing divides by 0 later
 };
 

@@ -167,7 +167,7 @@ class LocaleLibrary final : public BaseSingleDataLibrary<LocaleLibrary, LocaleLi
 public:
     using BaseSingleDataLibrary::BaseSingleDataLibrary;
 
-    const LocaleLibData* Locale() const { return Data(); }
+    const std::shared_ptr<const LocaleLibData>& Locale() const { return Data(); }
 };
 
 }  // namespace game::library

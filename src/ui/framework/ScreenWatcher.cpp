@@ -9,9 +9,11 @@ namespace ui {
 using engine::Orientation;
 using engine::Screen;
 
-static bool IsVertical(Orientation orientation) {
+static bool IsUpright(Orientation orientation) {
     return orientation == Orientation::Portrait || orientation == Orientation::PortraitUpsideDown;
 }
+
+bool ScreenWatcher::IsVertical() const { return IsUpright(_currentOrientation); }
 
 ScreenWatcher::ScreenWatcher()
     : _currentOrientation(Aspect() >= 1 ? Orientation::LandscapeLeft : Orientation::Portrait),
@@ -26,6 +28,8 @@ ScreenWatcher::ScreenWatcher()
     });
 }
 
+void ScreenWatcher::SetMainCamera(engine::Camera& camera) { _mainCamera = &camera; }
+
 float ScreenWatcher::Aspect() const {
     const engine::Vec2 size = _mainCamera ? _mainCamera->Pixels() : Screen::Instance().Size();
     return size.x / size.y;
@@ -35,8 +39,7 @@ float ScreenWatcher::Aspect() const {
 bool ScreenWatcher::HasTurned() const {
     const bool isVertical = Aspect() <= 1;
     const Orientation reported = Screen::Instance().Orientation();
-    return isVertical != IsVertical(_currentOrientation) ||
-           (reported != _currentOrientation && isVertical == IsVertical(reported));
+    return isVertical != IsVertical() || (reported != _currentOrientation && isVertical == IsUpright(reported));
 }
 
 void ScreenWatcher::Update() {

@@ -19,10 +19,12 @@ public:
     ScreenWatcher();
 
     engine::Orientation CurrentOrientation() const { return _currentOrientation; }
+    bool IsVertical() const;                          // held upright, either way up
     Event<engine::Orientation> OnOrientationChanged;  // two frames after CurrentOrientation
     Event<> OnRectDimensionsChanged;                  // the screen has another size
 
-    void SetMainCamera(engine::Camera& camera) { _mainCamera = &camera; }  // its shape decides
+    void SetMainCamera(engine::Camera& camera);                            // its shape decides
+    bool HasMainCamera() const { return static_cast<bool>(_mainCamera); }  // without one no turn is noticed
 
     // While something runs that a turn would disturb. Whoever leaves the game and comes back may turn it again.
     void LockOrientation();

@@ -1,0 +1,43 @@
+#include "ui/framework/BaseButton.h"
+
+#include "core/audio/AudioController.h"
+#include "engine/scene/Fields.h"
+
+namespace ui {
+
+COMPONENT_FIELDS(BaseButton, Component, Optional(_touchArea), PlaySound)
+
+void BaseButton::Created() {
+    if (_touchArea) {
+        _touchArea->SetTouchable(true);
+        Control().SetTarget(_touchArea.Get());
+    }
+    _clicks = Control().OnClick.Add([this] {
+        PerformOnClick();
+        PlaySound = true;
+        OnClick(*this);
+    });
+}
+
+engine::Button& BaseButton::Control() const { return *object.Get<engine::Button>(); }
+
+void BaseButton::ManualClick() {
+    PlaySound = false;
+    Control().Click();
+    PlaySound = true;  // also if it was locked
+}
+
+void BaseButton::PerformOnClick() {
+    if (PlaySound) core::AudioController::PlayClip(*this, "click", 1, false, core::AudioController::EType::Sound);
+}
+
+void BaseButton::Lock() { Control().SetInteractive(false); }
+void BaseButton::Unlock() { Control().SetInteractive(true); }
+
+void BaseButton::PressTo(float scale) {
+    if (!Control().IsInteractive()) return;
+    _tweener.Kill();
+    _tweener = ScaleTo(object, scale, 0.2f);
+}
+
+}  // namespace ui

@@ -1,0 +1,46 @@
+#pragma once
+#include "base/Event.h"
+#include "engine/canvas/OpacityGroup.h"
+#include "engine/scene/Component.h"
+
+namespace ui {
+
+// How a part of a window comes and goes by itself, once the window stands. The window prepares it when it is made.
+class BaseUIElementAnimation : public engine::Component {
+public:
+    virtual void Prepare() {}
+    virtual void AnimateShow() {}
+    virtual void AnimateHide() {}
+
+    void Fields(engine::FieldList& list) override;
+
+protected:
+    float _delay = 0, _duration = 0.28f;
+};
+
+// Drops into its place from above, and gives a little.
+class UIDropdownAnimation final : public BaseUIElementAnimation {
+public:
+    Event<> OnShown;
+    void SetDelay(float delay) { _delay = delay; }
+
+    void Prepare() override;
+    void AnimateShow() override;
+    void AnimateHide() override;
+    void Fields(engine::FieldList& list) override;
+
+private:
+    float _dropHeight = 60;
+    engine::Ref<engine::OpacityGroup> _opacityGroup;
+    engine::Vec3 _targetPosition;
+};
+
+// Fades a text in.
+class UITextAnimation final : public BaseUIElementAnimation {
+public:
+    void Prepare() override;
+    void AnimateShow() override;
+    void AnimateHide() override;
+};
+
+}  // namespace ui

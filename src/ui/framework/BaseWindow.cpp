@@ -1,0 +1,120 @@
+#include "ui/framework/BaseWindow.h"
+
+#include <stdexcept>
+
+#include "core/process/ProcessFactory.h"
+#include "engine/scene/Fields.h"
+#include "ui/framework/WindowManager.h"
+
+namespace ui {
+
+engine::OpacityGroup& OpacityGroupOf(engine::Object& object) {
+    auto* group = object.Get<engine::OpacityGroup>();
+    return group ? *group : object.Add<engine::OpacityGroup>();
+}
+
+void BaseWindow::Created() {
+    _group = &OpacityGroupOf(object);
+    _group->SetOpacity(0);
+    _endPosition = object.transform.Position();
+    LockInteraction();
+}
+
+void BaseWindow::Destroyed() {
+    if (!_isDisposed && !core::AppQuitUtil::isAppQuitting)
+        throw std::logic_error("Window error: dispose method must be called before destroy, but it wasn't (" +
+                               engine::NameOfKind(typeid(*this)) + ")");
+}
+
+void BaseWindow::Dispose() {
+    if (std::exchange(_isDisposed, true)) return;
+    ClearOnDestroy();
+    Destroy(&object);
+}
+
+void BaseWindow::ClearOnDestroy() {
+    core::Juggler::StopCoroutine(_showing);
+    if (_currentProcess) _currentProcess->KillIfIncomplete();
+    _currentProcess.reset();
+}
+
+void BaseWindow::Close() { WindowManager::Instance()->Close(*this); }
+
+// ---- Content
+
+void BaseWindow::Prepare() {
+    if (_isPrepared) return OnLoaded(*this);
+    LockInteraction();
+    PrepareContent();
+}
+
+void BaseWindow::PrepareContent() {
+    _isPrepared = true;
+    OnLoaded(*this);
+}
+
+// ---- Showing and hiding
+
+void BaseWindow::Show() {
+    object.SetActive(true);
+    if (IsShown()) return;
+    _state = WindowState::Opening;
+    _showing = core::Juggler::StartCoroutine(this, ShowAtFrameEnd());
+}
+
+engine::Routine BaseWindow::ShowAtFrameEnd() {
+    co_await engine::FrameEnd();
+    if (_state != WindowState::Opening) co_return;
+    BeginShow();
+    Run(&BaseWindow::AnimateShow, &BaseWindow::OnShowAnimationDone);
+}
+
+void BaseWindow::OnShowAnimationDone() {
+    _state = WindowState::Open;
+    AllowInteraction();
+    PerformOpened();
+    OnOpened(*this);
+}
+
+void BaseWindow::Hide(bool closing) {
+    if (!closing && !IsShown()) return;
+    core::Juggler::StopCoroutine(_showing);
+    _state = WindowState::Closing;
+    OnClosing(*this);
+    LockInteraction();
+    Run(&BaseWindow::AnimateHide, &BaseWindow::OnHideAnimationDone);
+}
+
+void BaseWindow::OnHideAnimationDone() {
+    _state = WindowState::Closed;
+    PerformClosed();
+    OnClosed(*this);
+}
+
+// A new animation takes the place of the one that runs.
+void BaseWindow::Run(void (BaseWindow::*animate)(core::Action), void (BaseWindow::*onDone)()) {
+    if (_currentProcess) _currentProcess->KillIfIncomplete();
+    const auto process = core::ProcessFactory::FromAsyncAction(
+        [this, animate](core::Action done) { (this->*animate)(std::move(done)); });
+    _currentProcess = process;
+    process->Execute(While(this, [this, onDone] {
+        _currentProcess.reset();
+        (this->*onDone)();
+    }));
+}
+
+void BaseWindow::LockInteraction() {
+    _isLocked = true;
+    if (!_group) return;
+    _group->SetInteractive(false);
+    _group->SetCatchesInput(false);
+}
+
+void BaseWindow::AllowInteraction() {
+    _isLocked = false;
+    if (!_group) return;
+    _group->SetInteractive(true);
+    _group->SetCatchesInput(true);
+}
+
+}  // namespace ui

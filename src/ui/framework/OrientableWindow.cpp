@@ -1,0 +1,74 @@
+#include "ui/framework/OrientableWindow.h"
+
+#include "core/tween/GuardedTweens.h"
+#include "engine/scene/Fields.h"
+#include "ui/framework/ScreenWatcher.h"
+
+namespace ui {
+
+COMPONENT(OrientableWindow, Window, _verticalWindow, _horizontalWindow, _animatorOn)
+
+void OrientableWindow::Created() {
+    Window::Created();
+    _turns = ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { ChangeOrientation(); });
+}
+
+void OrientableWindow::Load(const IWindowArgs& args) {
+    for (Window* twin : {&*_verticalWindow, &*_horizontalWindow}) {
+        twin->Prepare();
+        twin->Load(args);
+    }
+    if (args.CloseCallback) _closeCallback = OnEnded.Add([call = args.CloseCallback](BaseWindow&) { call(); });
+    ActivateWindow();
+}
+
+Window& OrientableWindow::FittingWindow() const {
+    return ScreenWatcher::Instance()->IsVertical() ? *_verticalWindow : *_horizontalWindow;
+}
+
+void OrientableWindow::ActivateWindow() {
+    _currentActiveWindow = &FittingWindow();
+    for (const auto& twin : {_verticalWindow, _horizontalWindow}) twin->object.SetActive(twin == _currentActiveWindow);
+}
+
+// The twin that is seen hides first. Meanwhile the screen may turn back, or the whole window go.
+void OrientableWindow::ChangeOrientation() {
+    if (!_currentActiveWindow || _leavingTwin) return;
+    if (!IsShown()) return ActivateWindow();
+    if (_currentActiveWindow.Get() == &FittingWindow()) return;
+    _leavingTwin = _currentActiveWindow->OnClosed.Add([this](BaseWindow&) {
+        const Subscription thisCall = std::move(_leavingTwin);
+        ActivateWindow();
+        if (!IsShown()) return;
+        _currentActiveWindow->Show();
+        ShowAfterOrientation();
+    });
+    _currentActiveWindow->Hide(true);
+}
+
+void OrientableWindow::AnimateShow(core::Action onDone) {
+    if (!_leavingTwin) _currentActiveWindow->Show();
+    object.transform.SetPosition(EndPosition());
+    object.transform.SetScale({1, 1, 1});
+    if (_animatorOn) {
+        Group().SetOpacity(1);
+        return onDone();
+    }
+    Play(core::DOFadeDbg(&Group(), "OrientableWindow::AnimateShow", 1, HALF_ANIM_DURATION)
+             .OnComplete(std::move(onDone)));
+}
+
+void OrientableWindow::AnimateHide(core::Action onDone) {
+    if (_animatorOn) return onDone();
+    if (!_leavingTwin) _currentActiveWindow->Hide(true);
+    Play(core::DOFadeDbg(&Group(), "OrientableWindow::AnimateHide", 0, QUARTER_ANIM_DURATION)
+             .OnComplete(std::move(onDone)));
+}
+
+void OrientableWindow::ClearOnDestroy() {
+    Window::ClearOnDestroy();
+    _verticalWindow->Dispose();
+    _horizontalWindow->Dispose();
+}
+
+}  // namespace ui

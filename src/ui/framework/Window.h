@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "game/library/LocaleLibrary.h"
+#include "ui/framework/BaseUIElementAnimation.h"
+#include "ui/framework/BaseWindow.h"
+
+namespace ui {
+
+class BaseButton;
+
+// How all windows of the game come and go: they slide in from the left edge and fade, and their texts and ornaments
+// follow. Most stand twice in their template, for a screen that is held upright and for one that lies, below an
+// OrientableWindow; what one of these twins is asked to close is both.
+class Window : public BaseWindow {
+public:
+    static constexpr float HALF_ANIM_DURATION = 0.28f, QUARTER_ANIM_DURATION = 0.14f;
+
+    void Close() override;
+    void OnCloseClick(BaseButton&) { Close(); }
+
+    void Fields(engine::FieldList& list) override;
+
+protected:
+    void Enabled() override { AttachListeners(); }
+    void Disabled() override { listeners.clear(); }
+
+    // Here a window subscribes to its buttons. It is asked each time it is switched on, which may be before Load.
+    virtual void AttachListeners() {}
+    Subscriptions listeners;
+
+    virtual void AnimateShowCustomContent() {}
+    virtual void AnimateHideCustomContent() {}
+    void AnimateHideChildren();
+
+    void BeginShow() override;
+    void AnimateShow(core::Action onDone) override;
+    void AnimateHide(core::Action onDone) override;
+    void ClearOnDestroy() override;
+
+    void Play(engine::Tween animation);  // in place of the one that runs
+
+    // What the window manager has: the object with both twins, or the window itself if it has none.
+    BaseWindow& Root();
+
+    // The windows' texts, in the language that was the player's when they were first asked for.
+    const game::library::LocaleLibData::WindowsLocale& Locale();
+
+private:
+    void AnimateChildren(void (BaseUIElementAnimation::*animate)());
+    float LeftOfTheScreen() const;
+
+    std::vector<engine::Ref<BaseUIElementAnimation>> _animatedTexts, _animatedElements;
+    engine::Tween _sequence;  // the animation that runs
+    std::shared_ptr<const game::library::LocaleLibData> _locale;
+};
+
+}  // namespace ui

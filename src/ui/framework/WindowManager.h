@@ -1,0 +1,64 @@
+#pragma once
+#include "base/InstanceOf.h"
+#include "ui/framework/BaseWindow.h"
+#include "ui/framework/WindowsHider.h"
+
+namespace ui {
+
+// Decides which window is on the screen. Those that are opened with the queue come one after the other; one that is
+// opened without it covers what is shown until it closes. Below the topmost stands the hider.
+class WindowManager {
+public:
+    static WindowManager* Instance() { return InstanceOf<WindowManager>::Current(); }
+    WindowManager(engine::Object& windowsLayer, engine::Object& pendingWindowsLayer);
+    virtual ~WindowManager();
+
+    Life life;
+    Event<> OnAllWindowsClosedEvent;
+    Event<BaseWindow&> OnWindowOpeningEvent;  // its content is ready, and it comes up
+    Event<BaseWindow&> OnWindowOpenedEvent;
+    Event<BaseWindow&> OnWindowClosedEvent;  // it was told to close, and isn't gone yet
+
+    // From here on the manager has the window, and disposes of it at its end. The opener, if there is one, is where a
+    // window without twins comes from.
+    void Open(BaseWindow& window, bool useQueue, engine::Object* opener = nullptr);
+    void Close(BaseWindow& window);
+    void CloseCurrent() { OnHiderClick(); }  // as a tap beside it does
+    void CloseAllWindows(bool immediate);    // also those that wait
+    void ClearQueue();
+
+    BaseWindow* ActiveWindow() const { return _activeWindow.Get(); }  // the one that came from the queue, or null
+    BaseWindow* TopWindow() const;                                    // the one that is seen, or null
+    WindowsHider& Hider() const { return *_hider; }
+    bool HasOpenedWindows() const { return OpenedWindowsAmount() > 0; }
+    int OpenedWindowsAmount() const;  // with those that wait
+
+protected:
+    virtual void CloseOnHiderClick(BaseWindow& window) { window.Close(); }
+
+private:
+    struct Shown {  // or covered
+        engine::Ref<BaseWindow> window;
+        bool isLoaded = false, isEnding = false;
+        Subscriptions listeners = {};
+    };
+    std::vector<Shown>::iterator Find(const BaseWindow& window);
+    void Place(BaseWindow& window, engine::Object* opener);
+    void Bring(BaseWindow& window);
+    void OnWindowReadyToOpen(BaseWindow& window);
+    void ShowTop();
+    void End(BaseWindow& window);
+    void CheckAllWindowsClosed(bool immediate);
+    void OnHiderClick();
+
+    InstanceOf<WindowManager> _instance{this};
+    engine::Object& _windowsLayer;
+    engine::Object& _pendingWindowsLayer;
+    engine::Ref<WindowsHider> _hider;
+    engine::Ref<BaseWindow> _activeWindow;
+    std::vector<engine::Ref<BaseWindow>> _queuedWindows;  // first in, first out
+    std::vector<Shown> _shownWindows;                     // the last is the topmost, and the only one to be seen
+    Subscription _hiderClicks;
+};
+
+}  // namespace ui

@@ -1,0 +1,36 @@
+#pragma once
+#include <string>
+
+#include "engine/canvas/Label.h"
+#include "ui/components/IconButton.h"
+#include "ui/components/SimpleTextButton.h"
+#include "ui/framework/GameWindowManager.h"
+
+namespace ui {
+
+// A message with one button.
+class AlertWindow final : public Window {
+public:
+    struct AlertWindowArgs final : IWindowArgs {
+        std::string Title, Description, OkButton;
+        bool CanClose = true;  // by the player
+    };
+    void Load(const IWindowArgs& args) override;
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void AttachListeners() override;
+    void CloseWindow();
+
+    engine::Ref<engine::Label> _title, _description;
+    engine::Ref<SimpleTextButton> _okBtn;
+    engine::Ref<IconButton> _closeBtn;
+    bool _canClose = true;
+};
+
+// `onClose` is called once the window has gone.
+AlertWindow& OpenAlertWindow(const std::string& title, const std::string& description, const std::string& button,
+                             core::Action onClose = {}, bool canClose = true, bool useQueue = true,
+                             engine::Object* opener = nullptr);
+
+}  // namespace ui

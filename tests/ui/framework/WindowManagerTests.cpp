@@ -1,0 +1,161 @@
+#include "ui/framework/WindowManager.h"
+
+#include <gtest/gtest.h>
+
+#include "core/Hub.h"
+#include "engine/canvas/Canvas.h"
+
+namespace {
+
+using namespace ui;
+
+class PlainWindow final : public BaseWindow {
+public:
+    using BaseWindow::SetClosedByHiderClick;
+
+private:
+    void AnimateShow(core::Action onDone) override { Fade(1, std::move(onDone)); }
+    void AnimateHide(core::Action onDone) override { Fade(0, std::move(onDone)); }
+    void Fade(float opacity, core::Action onDone) {
+        _fade.Kill();
+        _fade = engine::Animate(0.25f, [this, opacity](float) { Group().SetOpacity(opacity); })
+                    .SetOwner(this)
+                    .OnComplete(std::move(onDone));
+    }
+    engine::Tween _fade;
+};
+
+struct Windows : testing::Test {
+    Windows() {
+        listeners += manager->OnAllWindowsClosedEvent.Add([this] { ++timesAllClosed; });
+    }
+    ~Windows() override { manager.reset(); }
+
+    BaseWindow& Open(const char* name, bool useQueue) {
+        auto& window = canvas.AddChild(name).Add<PlainWindow>();
+        listeners += window.OnEnded.Add([this](BaseWindow& ended) { this->ended += ended.object.name + " "; });
+        manager->Open(window, useQueue);
+        return window;
+    }
+    void Settle() { hub.Run(10); }
+    // The windows that can be seen, those that only wait behind the hider in brackets.
+    std::string Seen() {
+        std::string seen;
+        bool isAboveHider = false;
+        for (engine::Object* object : layer.Children()) {
+            auto* window = object->Get<BaseWindow>();
+            if (!window)
+                isAboveHider = true;
+            else if (object->Get<engine::OpacityGroup>()->Opacity() > 0)
+                seen += isAboveHider ? object->name : "(" + object->name + ")";
+        }
+        return seen;
+    }
+    bool IsDimmed() { return manager->Hider().object.Get<engine::Picture>()->Color().a > 0; }
+
+    Hub hub;
+    engine::Object& canvas = [] {
+        engine::Object& object = engine::World::Root().AddChild("Canvas");
+        object.Add<engine::Canvas>();
+        return std::ref(object);
+    }();
+    engine::Object& layer = canvas.AddChild("Windows");
+    engine::Object& pending = canvas.AddChild("Pending");
+    std::unique_ptr<WindowManager> manager = std::make_unique<WindowManager>(layer, pending);
+    Subscriptions listeners;
+    std::string ended;
+    int timesAllClosed = 0;
+};
+
+TEST_F(Windows, OnlyTheTopmostIsSeenWhateverIsClosed) {
+    BaseWindow &a = Open("a", true), &b = Open("b", true), &c = Open("c", true);
+    Settle();
+    EXPECT_EQ(Seen(), "a");
+    BaseWindow& d = Open("d", false);
+    Settle();
+    EXPECT_EQ(Seen(), "d") << "it covers the one from the queue";
+    a.Close();
+    Settle();
+    EXPECT_EQ(Seen(), "d") << "the queue waits for what lies above";
+    d.Close();
+    Settle();
+    EXPECT_EQ(Seen(), "b");
+    c.Close();
+    Settle();
+    EXPECT_EQ(Seen(), "b") << "one that waits can be closed too";
+    EXPECT_TRUE(IsDimmed());
+    EXPECT_EQ(timesAllClosed, 0);
+    b.Close();
+    Settle();
+    EXPECT_EQ(Seen(), "");
+    EXPECT_FALSE(IsDimmed());
+    EXPECT_EQ(ended, "a d c b ");
+    EXPECT_EQ(timesAllClosed, 1);
+    EXPECT_EQ(layer.Children().size(), 1u) << "the hider";
+    EXPECT_TRUE(pending.Children().empty());
+}
+
+TEST_F(Windows, AWindowThatIsBeingClosedTakesNoSecondCloseAndNeverComesBack) {
+    BaseWindow &a = Open("a", true), &b = Open("b", false);
+    Settle();
+    a.Close();
+    b.Close();
+    hub.Run(1);
+    a.Close();
+    b.Close();
+    Settle();
+    EXPECT_EQ(Seen(), "");
+    EXPECT_EQ(ended, "a b ");
+    EXPECT_EQ(timesAllClosed, 1);
+}
+
+TEST_F(Windows, OneThatIsCoveredOrClosedInTheFrameOfItsOpeningIsNotShown) {
+    Open("a", true);
+    BaseWindow& b = Open("b", false);
+    b.Close();
+    hub.Run(1);
+    EXPECT_EQ(Seen(), "");
+    Settle();
+    EXPECT_EQ(Seen(), "a");
+}
+
+TEST_F(Windows, ATapBesideClosesTheTopmostUnlessItOrTheHiderForbidsIt) {
+    BaseWindow& a = Open("a", true);
+    Settle();
+    manager->Hider().LockState();
+    manager->Hider().OnPointerClick({});
+    EXPECT_EQ(a.State(), WindowState::Open);
+    manager->Hider().UnlockState();
+    a.SetClosedByHiderClick(false);
+    manager->Hider().OnPointerClick({});
+    EXPECT_EQ(a.State(), WindowState::Open);
+    a.SetClosedByHiderClick(true);
+    manager->Hider().OnPointerClick({});
+    EXPECT_EQ(a.State(), WindowState::Closing);
+}
+
+TEST_F(Windows, AllGoAtOnceWithoutAWord) {
+    Open("a", true), Open("b", true), Open("c", false);
+    Settle();
+    manager->CloseAllWindows(true);
+    EXPECT_FALSE(manager->HasOpenedWindows());
+    EXPECT_EQ(ended, "");
+    EXPECT_EQ(timesAllClosed, 1);
+    EXPECT_FALSE(IsDimmed());
+}
+
+// A callback may open the next window, or end them all.
+TEST_F(Windows, WhoHearsOfTheEndMayOpenAndCloseOthers) {
+    BaseWindow& a = Open("a", true);
+    Settle();
+    listeners += a.OnEnded.Add([this](BaseWindow&) { Open("b", true); });
+    a.Close();
+    Settle();
+    EXPECT_EQ(Seen(), "b");
+    listeners += manager->ActiveWindow()->OnEnded.Add([this](BaseWindow&) { manager->CloseAllWindows(true); });
+    manager->ActiveWindow()->Close();
+    Settle();
+    EXPECT_FALSE(manager->HasOpenedWindows());
+}
+
+}  // namespace
