@@ -12,14 +12,14 @@ using namespace match3;
 
 TestRound::TestRound(std::string_view drawing, const Settings& settings) {
     M3Exception::ForgetFirst();
-    const LevelDrawing drawn{std::string(drawing), settings.turns,        settings.colors,
-                             settings.goals,       settings.hasSpareMove, settings.blocks};
+    LevelDrawing drawn{std::string(drawing), settings.turns, settings.colors, settings.goals, settings.blocks};
+    _rowCount = drawn.RowCount();
+    _colCount = drawn.ColCount();
+    if (settings.hasSpareMove) drawn.drawing = WithSpareMove(drawing);
     level.Import(JsonLevelImporter(drawn.LevelText(), "test"));
     level.RandomSeed = settings.seed;
     level.GetMech<StartBoostLevelMech>()->BoostIds = settings.startBoosts;
     round.extraMechs = settings.extraMechs;
-    _rowCount = drawn.RowCount();
-    _colCount = drawn.ColCount();
     loadingResult = round.Load(&level);
 }
 

@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "level/LevelDrawing.h"
+#include "match3/TestLevel.h"
 #include "match3/core/BoardCell.h"
 #include "match3/core/Level.h"
 #include "match3/core/LevelRound.h"
@@ -24,7 +24,7 @@ public:
         int seed = 1;
         int turns = 20;
         std::vector<int> colors = {1, 2, 3, 4, 5, 6};
-        std::string goals = R"([{"dmi":20,"smi":40,"c":1000,"si":1}])";
+        std::string goals = EndlessGoal;
         bool hasSpareMove = true;              // the small board
         std::vector<std::string> blocks = {};  // more of them, each a Block(...)
         std::vector<match3::StartBoostId> startBoosts = {};

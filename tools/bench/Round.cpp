@@ -50,11 +50,12 @@ const char* BoardWithHoles = R"(vv-vv-vv-vv
 const char* HopelessBoard = R"(21345678A
 121345678)";
 
+const char* Goals = R"([{"dmi":20,"smi":40,"c":80,"si":1},{"dmi":20,"smi":40,"c":80,"si":2}])";
+
 std::vector<LevelDrawing> Levels() {
-    const std::string goals = R"([{"dmi":20,"smi":40,"c":80,"si":1},{"dmi":20,"smi":40,"c":80,"si":2}])";
-    return {{.drawing = PlainBoard, .turns = 30, .goals = goals, .hasSpareMove = false},
-            {.drawing = PlainBoard, .turns = 30, .colors = {1, 2, 3, 4, 5}, .goals = goals, .hasSpareMove = false},
-            {.drawing = BoardWithHoles, .turns = 30, .goals = goals, .hasSpareMove = false}};
+    return {{.drawing = PlainBoard, .turns = 30, .goals = Goals},
+            {.drawing = PlainBoard, .turns = 30, .colors = {1, 2, 3, 4, 5}, .goals = Goals},
+            {.drawing = BoardWithHoles, .turns = 30, .goals = Goals}};
 }
 
 // One round, which can be played any number of times.
@@ -148,7 +149,7 @@ void ReportTotals(Games& games) {
 void ReportUpdates(Games& games) {
     Updates updates;
     for (auto& game : games) TimeUpdates(*game, updates);
-    Game hopeless({.drawing = HopelessBoard, .hasSpareMove = false}, 1);
+    Game hopeless({.drawing = HopelessBoard, .goals = Goals}, 1);
     TimeUpdates(hopeless, updates);
     std::sort(updates.plain.begin(), updates.plain.end());
     std::sort(updates.withReshuffle.begin(), updates.withReshuffle.end());

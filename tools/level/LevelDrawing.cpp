@@ -23,11 +23,6 @@ struct Rows {
         for (auto& row : board)
             if (row.size() != board.front().size()) throw std::runtime_error("the rows aren't equally long");
     }
-    void AddSpareMove() {  // in rows and columns of its own, out of reach of lines
-        const std::string gap(board.front().size(), '#');
-        for (std::string& row : board) row += "###";
-        for (const char* row : {"#78", "#78", "#87"}) board.push_back(gap + row);
-    }
     std::vector<std::string> board, supply;
     std::string generators;
 };
@@ -63,8 +58,7 @@ std::string LevelBlock(std::string_view id, int version, std::string_view data) 
 }
 
 std::string LevelDrawing::LevelText() const {
-    Rows rows(drawing);
-    if (hasSpareMove) rows.AddSpareMove();
+    const Rows rows(drawing);
     std::vector<std::string> cells, tiles, noTiles, variants, lines, bombs, colorBombs, catBombs, coins;
     int index = 0;
     for (const std::string& row : rows.board)

@@ -21,10 +21,9 @@ struct LevelDrawing {
     std::string drawing;
     int turns = 20;
     std::vector<int> colors = {1, 2, 3, 4, 5, 6};
-    std::string goals = R"([{"dmi":20,"smi":40,"c":1000,"si":1}])";
-    bool hasSpareMove = true;              // a small board of its own beside the drawn one: there is always a move
-    std::vector<std::string> blocks = {};  // more of them, each a LevelBlock(...)
-    int boostTileColor = 10;               // 0: whatever the painter gives them
+    std::string goals = "[]";                              // as JSON
+    std::vector<std::string> blocks = {};                  // more of them, each a LevelBlock(...)
+    int boostTileColor = 10;                               // 0: whatever the painter gives them
     std::vector<std::pair<int, int>> elementWeights = {};  // mechanics whose tiles generators give too; a colour has 1
 
     std::string LevelText() const;

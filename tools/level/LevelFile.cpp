@@ -20,13 +20,6 @@ constexpr std::string_view Colors[] = {"",      "purple", "orange", "red", "yell
                                        "green", "violet", "lime",   "",    "teal"};
 constexpr std::string_view Difficulties[] = {"", "easy", "medium", "hard"};
 
-// What else than plain tiles can be a goal, or come out of generators, by the mechanic whose it is.
-constexpr std::pair<std::string_view, int> GoalMechs[] = {
-    {"line", MechId::LINE},   {"bomb", MechId::BOMB},     {"color-bomb", MechId::COLOR_BOMB},
-    {"rune", MechId::RUNE},   {"shell", MechId::SHELL},   {"timer-bomb", MechId::TIMER_BOMB},
-    {"owl", MechId::OWL},     {"bubble", MechId::BUBBLE}, {"snitch", MechId::SNITCH},
-    {"mouse", MechId::MOUSE}, {"chest", MechId::CHEST},   {"mummy", MechId::MUMMY}};
-
 template <class List>
 int PlaceIn(const List& names, std::string_view name) {
     auto found = name.empty() ? std::end(names) : std::ranges::find(names, name);
@@ -46,14 +39,9 @@ std::vector<std::vector<std::string_view>> Parts(std::string_view content) {
     return parts;
 }
 
-int MechOf(std::string_view what) {  // 0 if it's none of them
-    auto mech = std::ranges::find(GoalMechs, what, &std::pair<std::string_view, int>::first);
-    return mech == std::end(GoalMechs) ? 0 : mech->second;
-}
-
 // "goal 18 orange", "goal 2 owl", "goal 2 owl red"
 LevelGoal ReadGoal(const std::vector<std::string_view>& words) {
-    const int mech = MechOf(words[2]);
+    const int mech = GoalMechOf(words[2]);
     const bool hasColor = mech == 0 || words.size() > 3;
     return {.smi = mech == 0 ? MechId::SIMPLE_TILE : mech,
             .c = Number(words[1]),
@@ -68,8 +56,7 @@ LevelFile::LevelFile(const std::filesystem::path& file) try {
     const std::string whole = content.str();
     const auto parts = Parts(whole);
     if (parts.size() < 2) throw std::runtime_error("there is no board");
-    LevelDrawing drawing{
-        .drawing = fmt::format("{}", fmt::join(parts[1], "\n")), .hasSpareMove = false, .boostTileColor = 0};
+    LevelDrawing drawing{.drawing = fmt::format("{}", fmt::join(parts[1], "\n")), .boostTileColor = 0};
     std::vector<LevelGoal> goals;
     for (std::string_view line : parts[0])
         if (!ReadSetting(Words(line), drawing, goals)) throw std::runtime_error(fmt::format("what is \"{}\"?", line));
@@ -92,8 +79,8 @@ bool LevelFile::ReadSetting(const std::vector<std::string_view>& words, LevelDra
         goals.push_back(ReadGoal(words));
         return true;
     }
-    if (name == "supply" && words.size() == 3 && MechOf(words[1]) != 0) {
-        drawing.elementWeights.emplace_back(MechOf(words[1]), Number(words[2]));
+    if (name == "supply" && words.size() == 3 && GoalMechOf(words[1]) != 0) {
+        drawing.elementWeights.emplace_back(GoalMechOf(words[1]), Number(words[2]));
         return true;
     }
     if (words.size() != 2) return false;

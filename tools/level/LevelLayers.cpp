@@ -9,6 +9,9 @@
 #include "base/Json.h"
 #include "base/Text.h"
 #include "level/LevelDrawing.h"
+#include "match3/core/MechId.h"
+
+using match3::MechId;
 
 namespace {
 
@@ -59,30 +62,35 @@ struct List {
 };
 struct Layer {
     std::string_view block;
-    int version;
-    List lists[2];
+    int goal;  // the mechanic that counts it; 0: it can't be a goal, nor come out of generators
+    int version = 0;
+    List lists[2] = {};
 };
 
 constexpr std::string_view Digits = "123456789";
 constexpr Layer Layers[] = {
-    {"block-tile", 1, {{"xX", "tiles", Block}}},
-    {"bubble", 6, {{"x", "bubbles", Cell}}},
-    {"chain", 1, {{"x", "elems", Cell}}},
-    {"chameleon", 1, {{"x", "cells", Cell}}},
-    {"chest", 6, {{Digits, "chests", Layered}}},
-    {"dirt", 1, {{Digits, "elements", Layered}}},
-    {"footing", 1, {{"x", "elements", Cell}}},
-    {"mouse", 6, {{"x", "mice", Cell}, {"o", "receivers", Cell}}},
-    {"mummy", 6, {{"x", "mummies", Cell}}},
-    {"owl", 6, {{"x", "owls", Colored}}},
-    {"portal", 2, {{"abcdefghijklmnopqrstuvwxyz", "portals", Portal}, {"ABCDEFGHIJKLMNOPQRSTUVWXYZ", "", Nothing}}},
-    {"rotator", 1, {{"x", "cells", Cell}}},
-    {"rune", 6, {{"x", "tiles", Cell}, {"o", "receivers", Cell}}},
-    {"sand", 1, {{"x", "sands", Cell}, {"v", "generators", Cell}}},
-    {"shell", 6, {{Digits, "shells", Layered}, {"porybgvlt", "shells", OfOneColor}}},
-    {"snitch", 6, {{"x", "snitches", Colored}, {"v", "gen.cells", Cell}}},
-    {"tablet", 1, {{Digits, "tablets", Layered}}},
-    {"timer-bomb", 7, {{Digits, "bombs", Timed}}},
+    {"block-tile", 0, 1, {{"xX", "tiles", Block}}},
+    {"bubble", MechId::BUBBLE, 6, {{"x", "bubbles", Cell}}},
+    {"chain", 0, 1, {{"x", "elems", Cell}}},
+    {"chameleon", 0, 1, {{"x", "cells", Cell}}},
+    {"chest", MechId::CHEST, 6, {{Digits, "chests", Layered}}},
+    {"dirt", 0, 1, {{Digits, "elements", Layered}}},
+    {"footing", 0, 1, {{"x", "elements", Cell}}},
+    {"mouse", MechId::MOUSE, 6, {{"x", "mice", Cell}, {"o", "receivers", Cell}}},
+    {"mummy", MechId::MUMMY, 6, {{"x", "mummies", Cell}}},
+    {"owl", MechId::OWL, 6, {{"x", "owls", Colored}}},
+    {"portal", 0, 2, {{"abcdefghijklmnopqrstuvwxyz", "portals", Portal}, {"ABCDEFGHIJKLMNOPQRSTUVWXYZ", "", Nothing}}},
+    {"rotator", 0, 1, {{"x", "cells", Cell}}},
+    {"rune", MechId::RUNE, 6, {{"x", "tiles", Cell}, {"o", "receivers", Cell}}},
+    {"sand", 0, 1, {{"x", "sands", Cell}, {"v", "generators", Cell}}},
+    {"shell", MechId::SHELL, 6, {{Digits, "shells", Layered}, {"porybgvlt", "shells", OfOneColor}}},
+    {"snitch", MechId::SNITCH, 6, {{"x", "snitches", Colored}, {"v", "gen.cells", Cell}}},
+    {"tablet", 0, 1, {{Digits, "tablets", Layered}}},
+    {"timer-bomb", MechId::TIMER_BOMB, 7, {{Digits, "bombs", Timed}}},
+    // These stand on the first board.
+    {"line", MechId::LINE},
+    {"bomb", MechId::BOMB},
+    {"color-bomb", MechId::COLOR_BOMB},
 };
 
 // "gen.cells" is the list of cells in the record "gen".
@@ -128,10 +136,16 @@ int Number(std::string_view word) {
     return *number;
 }
 
+int GoalMechOf(std::string_view element) {
+    auto layer = std::ranges::find(Layers, element, &Layer::block);
+    return layer == std::end(Layers) ? 0 : layer->goal;
+}
+
 std::string ReadLayer(const std::vector<std::string_view>& lines, LevelDrawing& board) {
     const auto words = Words(lines[0]);
     auto layer = std::ranges::find(Layers, words[0], &Layer::block);
-    if (layer == std::end(Layers)) throw std::runtime_error(fmt::format("what is {}?", words[0]));
+    if (layer == std::end(Layers) || layer->version == 0)
+        throw std::runtime_error(fmt::format("what is {}?", words[0]));
 
     const auto rowCount = static_cast<size_t>(board.RowCount()), colCount = static_cast<size_t>(board.ColCount());
     if (lines.size() != rowCount + 1 ||

@@ -10,5 +10,8 @@ struct LevelDrawing;
 // board.
 std::string ReadLayer(const std::vector<std::string_view>& lines, LevelDrawing& board);
 
+// The mechanic that counts a goal other than plain tiles: "owl", "line". 0 if there is none.
+int GoalMechOf(std::string_view element);
+
 std::vector<std::string_view> Words(std::string_view line);
 int Number(std::string_view word);  // throws if it isn't one

@@ -155,10 +155,15 @@ InputActionLogItem ReadAction(std::string_view text) {
     throw Failure(fmt::format("what is {}? See --help", text));
 }
 
+// Has a goal that is out of reach, so that the round goes on for as long as there are turns.
+std::string DrawnLevel(const std::string& rows) {
+    return LevelDrawing{.drawing = text::Replace(rows, "/", "\n"), .goals = R"([{"dmi":20,"smi":40,"c":1000,"si":1}])"}
+        .LevelText();
+}
+
 std::string ReadLevel(const std::string& name) {
     if (name.ends_with(".level")) return LevelFile(name).text;
-    if (!name.ends_with(".json"))
-        return LevelDrawing{.drawing = text::Replace(name, "/", "\n"), .hasSpareMove = false}.LevelText();
+    if (!name.ends_with(".json")) return DrawnLevel(name);
     std::ifstream file(name);
     if (!file) throw Failure("can't read " + name);
     std::stringstream text;

@@ -14,7 +14,7 @@
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/input/InputMechView.h"
 #include "game/match3scene/mechs/tutorial/TutorialMechView.h"
-#include "level/LevelDrawing.h"
+#include "match3/TestLevel.h"
 #include "match3/core/MechId.h"
 #include "match3/core/Replay.h"
 #include "match3/mechs/board/BoardMech.h"
@@ -207,7 +207,7 @@ TEST_F(LevelOnScreen, DevelopersTurnTilesIntoBoostTilesByTouch) {
 }
 
 struct GoalTiles : LevelOnScreen {
-    GoalTiles() : LevelOnScreen(LevelDrawing{.drawing = "112\n221"}.LevelText()) {}
+    GoalTiles() : LevelOnScreen(TestLevel("112\n221")) {}
 };
 
 TEST_F(GoalTiles, CountAsTheyLandAndAtOnceIfTheScreenTurns) {
@@ -225,9 +225,7 @@ TEST_F(GoalTiles, CountAsTheyLandAndAtOnceIfTheScreenTurns) {
 // Two steps that any touch ends. The game skips them when it begins, since nobody explains them.
 struct TutorialOnScreen : LevelOnScreen {
     TutorialOnScreen()
-        : LevelOnScreen(LevelDrawing{.drawing = "vvvv\n1212\n2121\n1231",
-                                     .blocks = {LevelBlock("tutorial", 3, R"({"steps":[{},{}]})")}}
-                            .LevelText(),
+        : LevelOnScreen(TestLevel("vvvv\n1212\n2121\n1231", {LevelBlock("tutorial", 3, R"({"steps":[{},{}]})")}),
                         0.1f) {}
 };
 
@@ -296,9 +294,7 @@ void ExpectItGivesWay(const std::string& level) {
 TEST(BadLevels, OneWithoutABoard) { ExpectItGivesWay("{}"); }
 
 TEST(BadLevels, OneWithATileThatHasNoView) {
-    ExpectItGivesWay(
-        LevelDrawing{.drawing = "12.", .blocks = {LevelBlock("block-tile", 1, R"({"tiles":[{"p":2,"a":1}]})")}}
-            .LevelText());
+    ExpectItGivesWay(TestLevel("12.", {LevelBlock("block-tile", 1, R"({"tiles":[{"p":2,"a":1}]})")}));
 }
 
 }  // namespace
