@@ -35,11 +35,11 @@ TEST(Gravity, TilesFindTheirWay) {
         const char *before, *after;
     };
     for (const Case& board : {
-             Case{"1\n#\n#\n.", ".\n#\n#\n1"},                       // across a hole
-             {"1.\n..", "..\n1."},                                   // straight on while that is open
-             {"3-\n2-\n1-\nv-\n..\n..", "3.\n12"},                   // slides when it isn't, but never up or sideways
-             {"3-\n2-\n1-\nv-\n.#\n..", "3#\n12"},                   // into a cell with nothing above it
-             {"--4\n--3\n--2\n--1\n--v\n....\n....", "..4.\n.312"},  // to both sides, as drawn by lot
+             Case{"1\n#\n#\n.", ".\n#\n#\n1"},      // across a hole
+             {"1.\n..", "..\n1."},                  // straight on while that is open
+             {"3-\n2-\n1-\nv-\n..\n..", "3.\n12"},  // slides when it isn't, but never up or sideways
+             {"3-\n2-\n1-\nv-\n.#\n..", "3#\n12"},  // into a cell with nothing above it
+             {"--4-\n--3-\n--2-\n--1-\n--v-\n....\n....", "..4.\n.312"},  // to both sides, as drawn by lot
          }) {
         TestRound test(board.before);
         test.PassUntilRest();

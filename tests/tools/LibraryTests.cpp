@@ -126,18 +126,20 @@ TEST_F(LibraryPackTest, LevelFilesSayWhatIsWrong) {
         EXPECT_THAT(level.text, HasSubstr(data));
 
     for (auto [from, to, complaint] : std::initializer_list<std::tuple<const char*, const char*, const char*>>{
-             {"turns 7", "turns many", "\"many\" isn't a number"},
-             {"goal 5 teal", "goal 5 pink", "what is pink?"},
-             {"turns 7", "lives 7", "what is \"lives 7\"?"},
-             {"rotator", "rotater", "what is rotater?"},
-             {"#A", "#.", "portal a has no exit"},
-             {"#x", "x", "the rotator board hasn't the size of the first"},
-             {"#x", "#q", "what is q on the rotator board?"},
-             {"?#-", "?#", "the rows aren't equally long"},
-             {"\n\n", "\n", "there is no board"}}) {
+             {"turns 7", "turns many", "3: \"many\" isn't a number"},
+             {"goal 5 teal", "goal 5 pink", "5: what is pink?"},
+             {"turns 7", "lives 7", "3: what is \"lives 7\"?"},
+             {"rotator", "rotater", "18: what is rotater?"},
+             {"#A", "#.", "14: portal a has no exit"},
+             {"#x", "x", "20: the rotator board hasn't the size of the first"},
+             {"#x", "#q", "20: what is q on the rotator board?"},
+             {"?#-", "?#", "10: the rows aren't equally long"},
+             {"vv-", "vv", "9: the rows aren't equally long"},
+             {"???\n?#-\n???", "?#?\n?#-\n?#?", "8: there is no cell under a v"},
+             {"\n\n", "\n", " there is no board"}}) {
         Write("levels/1.level", text::Replace(SmallLevel, from, to));
         EXPECT_THAT(Complaint([&] { LevelFile(content / "levels/1.level"); }),
-                    testing::AllOf(HasSubstr("levels/1.level"), HasSubstr(complaint)));
+                    testing::EndsWith(std::string("levels/1.level:") + complaint));
     }
     Write("library/currency.json", "[]");
     Write("levels/one.level", SmallLevel);

@@ -3,25 +3,26 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "base/Json.h"
 #include "base/Text.h"
+#include "level/LineError.h"
 
 namespace {
 
 // The rows of the board, and what stands above it: the row of generators and the tiles that come out of them.
 struct Rows {
     explicit Rows(std::string_view drawing) {
-        for (std::string_view row : text::Split(drawing, '\n')) board.emplace_back(row);
+        for (std::string_view row : text::Split(drawing, '\n')) {
+            board.emplace_back(row);
+            if (row.size() != board.front().size()) throw LineError(board.size() - 1, "the rows aren't equally long");
+        }
         auto last = std::find_if(board.begin(), board.end(), [](auto& row) { return row.find('v') != row.npos; });
         if (last != board.end()) {
             generators = *last;
             supply.assign(board.begin(), last);
             board.erase(board.begin(), last + 1);
         }
-        for (auto& row : board)
-            if (row.size() != board.front().size()) throw std::runtime_error("the rows aren't equally long");
     }
     std::vector<std::string> board, supply;
     std::string generators;
@@ -32,7 +33,8 @@ std::string Generators(const Rows& rows) {
     for (size_t col = 0; col < rows.generators.size(); ++col) {
         if (rows.generators[col] != 'v') continue;
         size_t row = 0;
-        while (rows.board[row][col] == '#') ++row;
+        while (row < rows.board.size() && rows.board[row][col] == '#') ++row;
+        if (row == rows.board.size()) throw LineError(rows.supply.size(), "there is no cell under a v");
         std::vector<std::string> tiles;
         for (size_t i = rows.supply.size(); i-- > 0;)
             if (const int color = ColorOf(rows.supply[i][col]))

@@ -10,6 +10,7 @@
 #include "base/Text.h"
 #include "level/LevelDrawing.h"
 #include "level/LevelLayers.h"
+#include "level/LineError.h"
 #include "match3/core/MechId.h"
 
 using match3::MechId;
@@ -28,14 +29,21 @@ int PlaceIn(const List& names, std::string_view name) {
 }
 
 // Settings, the board, and other boards have empty lines between them.
-std::vector<std::vector<std::string_view>> Parts(std::string_view content) {
-    std::vector<std::vector<std::string_view>> parts(1);
-    for (std::string_view line : text::Split(content, '\n'))
-        if (!text::Trim(line).empty())
-            parts.back().push_back(line);
-        else if (!parts.back().empty())
-            parts.emplace_back();
-    if (parts.back().empty()) parts.pop_back();
+struct Part {
+    size_t line;  // where it begins in the file
+    std::vector<std::string_view> lines;
+};
+
+std::vector<Part> Parts(std::string_view content) {
+    std::vector<Part> parts;
+    size_t number = 0;
+    for (std::string_view line : text::Split(content, '\n')) {
+        if (!text::Trim(line).empty()) {
+            if (parts.empty() || parts.back().line + parts.back().lines.size() != number) parts.push_back({number, {}});
+            parts.back().lines.push_back(line);
+        }
+        ++number;
+    }
     return parts;
 }
 
@@ -56,13 +64,21 @@ LevelFile::LevelFile(const std::filesystem::path& file) try {
     const std::string whole = content.str();
     const auto parts = Parts(whole);
     if (parts.size() < 2) throw std::runtime_error("there is no board");
-    LevelDrawing drawing{.drawing = fmt::format("{}", fmt::join(parts[1], "\n")), .boostTileColor = 0};
+    const Part &settings = parts[0], &board = parts[1];
+    LevelDrawing drawing{.drawing = fmt::format("{}", fmt::join(board.lines, "\n")), .boostTileColor = 0};
+    AtLine(board.line, [&] { drawing.RowCount(); });  // the other boards are compared with it
     std::vector<LevelGoal> goals;
-    for (std::string_view line : parts[0])
-        if (!ReadSetting(Words(line), drawing, goals)) throw std::runtime_error(fmt::format("what is \"{}\"?", line));
+    for (size_t i = 0; i < settings.lines.size(); ++i)
+        AtLine(settings.line + i, [&] {
+            if (!ReadSetting(Words(settings.lines[i]), drawing, goals))
+                throw std::runtime_error(fmt::format("what is \"{}\"?", settings.lines[i]));
+        });
     drawing.goals = ToJson(goals);
-    for (size_t i = 2; i < parts.size(); ++i) drawing.blocks.push_back(ReadLayer(parts[i], drawing));
-    text = drawing.LevelText();
+    for (size_t i = 2; i < parts.size(); ++i)
+        AtLine(parts[i].line, [&] { drawing.blocks.push_back(ReadLayer(parts[i].lines, drawing)); });
+    AtLine(board.line, [&] { text = drawing.LevelText(); });
+} catch (const LineError& error) {
+    throw std::runtime_error(fmt::format("{}:{}: {}", file.string(), error.line + 1, error.what()));
 } catch (const std::exception& error) {
     throw std::runtime_error(fmt::format("{}: {}", file.string(), error.what()));
 }

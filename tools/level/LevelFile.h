@@ -20,7 +20,7 @@ struct LevelGoal {
 // A level as people write it: settings, the board as LevelDrawing has it, and what else stands on it, each drawn on a
 // board of its own. docs/levels.md has an example.
 struct LevelFile {
-    explicit LevelFile(const std::filesystem::path& file);  // throws, with its name
+    explicit LevelFile(const std::filesystem::path& file);  // throws, with its name and the line
 
     int zone = 0;
     int difficulty = 1;  // 1 to 3

@@ -9,6 +9,7 @@
 #include "base/Json.h"
 #include "base/Text.h"
 #include "level/LevelDrawing.h"
+#include "level/LineError.h"
 #include "match3/core/MechId.h"
 
 using match3::MechId;
@@ -148,9 +149,11 @@ std::string ReadLayer(const std::vector<std::string_view>& lines, LevelDrawing& 
         throw std::runtime_error(fmt::format("what is {}?", words[0]));
 
     const auto rowCount = static_cast<size_t>(board.RowCount()), colCount = static_cast<size_t>(board.ColCount());
-    if (lines.size() != rowCount + 1 ||
-        std::ranges::any_of(lines.begin() + 1, lines.end(), [&](auto& line) { return line.size() != colCount; }))
-        throw std::runtime_error(fmt::format("the {} board hasn't the size of the first", words[0]));
+    auto misfit = std::find_if(lines.begin() + 1, lines.end(), [&](auto& line) { return line.size() != colCount; });
+    if (lines.size() != rowCount + 1) misfit = lines.begin();
+    if (misfit != lines.end())
+        throw LineError(static_cast<size_t>(misfit - lines.begin()),
+                        fmt::format("the {} board hasn't the size of the first", words[0]));
     char* tiles = &board.drawing[board.drawing.size() + 1 - rowCount * (colCount + 1)];  // below the generators
     Marks marks;
     for (size_t row = 0; row < rowCount; ++row)
@@ -159,7 +162,8 @@ std::string ReadLayer(const std::vector<std::string_view>& lines, LevelDrawing& 
                 marks.push_back({letter, static_cast<int>(row * colCount + col), tiles[row * (colCount + 1) + col]});
 
     Json block = Json::Record{};
-    for (const Mark& mark : marks) AddMark(block, *layer, mark, marks);
+    for (const Mark& mark : marks)
+        AtLine(1 + static_cast<size_t>(mark.cell) / colCount, [&] { AddMark(block, *layer, mark, marks); });
     for (size_t i = 1; i + 1 < words.size(); i += 2) Place(block, words[i]) = Setting(words[i + 1]);
     return LevelBlock(layer->block, layer->version, block.Write());
 }
