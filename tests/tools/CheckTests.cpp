@@ -55,13 +55,18 @@ TEST(Check, NamesWhatTheLibraryLacks) {
                     {"library/ru/locale.json", "{}"},
                     {"levels/1.level", "zone 1\nturns 9\ncolors red blue\ngoal 5 green\n\nvv\n??\n??\n"},
                     {"levels/2.level",
-                     "zone 1\nturns 30\ncolors red blue yellow green\ngoal 1 red\n\nvvvv\n????\n????\n????\n????\n"}});
+                     "zone 1\nturns 30\ncolors red blue yellow green\ngoal 1 red\n\nvvvv\n????\n????\n????\n????\n"},
+                    {"levels/3.level", "zone 1\ngoal 9 red\n\n??????????\n"},
+                    {"levels/4.level", "zone 1\ngoal 1 shell\n\n???\n\nshell\n.3.\n"},
+                    {"levels/6.level", "zone 1\ngoal 1 timer-bomb\n\n???\n\ntimer-bomb\n.3.\n"}});
     for (const char* complaint :
          {"market 1: there is no bundle 99", "market: the game doesn't know prise", "market: two rows are called 2",
           "zone 1: there is no level 5", "zone 1: there is no bundle 101", "en: locale.windows.bank.free is empty",
           "ru: locale.windows.bank.title is empty", "ru: boost 1: no title", "boost: 17 is missing",
           "market: nothing sells boost 17 for currency 1", "bundle: ui/main_ui is missing",
-          "notificationMobile: lives.respawn is missing", "level 2: too easy: the bot never loses"})
+          "notificationMobile: lives.respawn is missing", "level 2: too easy: even a hasty player never loses",
+          "level 3: the board is larger than 9 by 9", "level 4: a shell has more than two layers",
+          "level 6: timer bombs want gen.timer: who buys a rescue would lose again at once"})
         EXPECT_THAT(complaints, testing::Contains(complaint));
     EXPECT_THAT(complaints, testing::Contains(testing::StartsWith("level 1: ")));
     EXPECT_THAT(complaints, testing::Not(testing::Contains("en: locale.windows.bank.title is empty")));

@@ -8,12 +8,12 @@
 
 #include "base/Log.h"
 #include "base/Text.h"
+#include "check/LevelCheck.h"
 #include "engine/device/Gzip.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/library/LibrariesDataUtil.h"
 #include "game/library/LibraryFileList.h"
 #include "game/library/LibraryList.h"
-#include "play/Judge.h"
 
 namespace fs = std::filesystem;
 using namespace game::library;
@@ -63,16 +63,6 @@ constexpr Reference References[] = {{"avatars.typeOfReceipt.purchase", "market"}
                                     {"statue.levels", "level", true},
                                     {"zone.levels", "level", true},
                                     {"zone.pictureMap", "bundle", true}};
-
-// The bot is to win some rounds and to lose others: else the level is no fun.
-void PlayLevel(const std::string& text) {
-    constexpr int Rounds = 100;
-    Judge judge(text);
-    bool isWon = false, isLost = false;
-    for (int seed = 1; seed <= Rounds && !(isWon && isLost); ++seed) (judge.Play(seed) ? isWon : isLost) = true;
-    if (!isLost) throw std::runtime_error("too easy: the bot never loses");
-    if (!isWon) throw std::runtime_error("too hard: the bot never wins");
-}
 
 const Reference* ReferenceOf(std::string_view keys) {
     static constexpr Reference Boost{"", "boost", true}, Currency{"", "currency", true};
@@ -190,7 +180,7 @@ void LibraryCheck::CheckFiles() {
             Complain("bundle", bundle->title + " isn't there");
     for (auto& level : LevelLibrary::Instance()->EnumerateItems()) {
         try {
-            PlayLevel(ReadWhole(_shipped / text::Replace(level->file, "/", "_")));
+            CheckLevel(ReadWhole(_shipped / text::Replace(level->file, "/", "_")));
         } catch (const std::exception& error) {
             Complain(fmt::format("level {}", level->id), error.what());
         }

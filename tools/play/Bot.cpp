@@ -74,6 +74,26 @@ static Moves GetCombos(MechApi* api) {
     return moves;
 }
 
+// Whether the two tiles, once they have changed places, would match.
+static bool MakesMatch(MechApi* api, BoardCell* from, BoardCell* to) {
+    if (!from->fixedTile || !api->NearbyPosActionMech->CheckTileSwapPossible(from, to)) return false;
+    std::swap(from->fixedTile, to->fixedTile);
+    const bool makesMatch = api->MatchMech->IsWillAffectTileOnSwapResult(to->fixedTile, to) ||
+                            api->MatchMech->IsWillAffectTileOnSwapResult(from->fixedTile, from);
+    std::swap(from->fixedTile, to->fixedTile);
+    return makesMatch;
+}
+
+std::vector<Action> Bot::AllMoves(MechApi* api) {
+    std::vector<Action> moves;
+    for (const TwoCellsAction& combo : GetCombos(api)) moves.push_back(std::make_shared<TwoCellsAction>(combo));
+    for (BoardCell* from : api->EnabledBoardCells())
+        for (BoardCell* to : {from->RightCell, from->DownCell})
+            if (to && MakesMatch(api, from, to))
+                moves.push_back(std::make_shared<TwoCellsAction>(InputActionId::NearbyPos, from->Pos(), to->Pos()));
+    return moves;
+}
+
 Action Bot::ChooseMove(MechApi* api) {
     const bool isWild = _style == Style::Wild;
     Moves moves = isWild ? GetCombos(api) : GetMatches(api);

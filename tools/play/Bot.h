@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <vector>
 
 #include "match3/core/M3Randomizer.h"
 #include "play/Referee.h"
@@ -22,6 +23,8 @@ public:
 
     // What it does now that the board rests or the round asks. Null: nothing is left to do.
     std::shared_ptr<match3::BaseInputAction> ChooseAction(match3::MechApi* api, Question question);
+
+    static std::vector<std::shared_ptr<match3::BaseInputAction>> AllMoves(match3::MechApi* api);  // without boosters
 
 private:
     std::shared_ptr<match3::BaseInputAction> Answer(Question question);

@@ -1,33 +1,93 @@
 #include "play/Judge.h"
 
+#include <algorithm>
+#include <limits>
 #include <stdexcept>
 
 #include "match3/core/LevelImporter.h"
-#include "match3/core/LoadingResult.h"
 #include "match3/core/MechApi.h"
+#include "match3/core/MechApiStateData.h"
+#include "match3/mechs/boost/BoostMech.h"
 #include "match3/mechs/goal/GoalMech.h"
+#include "match3/mechs/turn/TurnLevelMech.h"
 #include "play/Bot.h"
-#include "play/Referee.h"
+#include "play/Prospects.h"
 
 using namespace match3;
 
 Judge::Judge(const std::string& levelText) { _level.Import(JsonLevelImporter(levelText, "level")); }
 
-std::optional<int> Judge::Play(int seed) {
-    constexpr int FrameTime = 16, LongEnough = 3'600'000;
-    _round.Clear();
+int Judge::TurnCount() const { return _level.GetMech<TurnLevelMech>()->TurnCount; }
+
+bool Judge::Game::IsWon() const {
+    return std::ranges::all_of(missing, [](int count) { return count == 0; });
+}
+
+static std::vector<int> MissingIn(const SteppedRound& game) {
+    std::vector<int> missing;
+    for (const Goal& goal : game.Api()->GoalMech->RoundGoals())
+        missing.push_back(std::max(goal.Progress.LeftCount(), 0));
+    return missing;
+}
+
+Judge::Game Judge::Play(int seed, Player player) {
+    const int turnCount = TurnCount(), tooMany = 4 * turnCount;
     _level.RandomSeed = seed;
-    if (int result = _round.Load(&_level)) throw std::runtime_error(GetLoadingResultMessageByCode(result));
-    MechApi* api = _round.MechApi();
-    Referee referee;
-    referee.Attach(api);
+    _imagined.SetSeed(seed);
+    _made.clear();
+    _game.Begin(_level);
+    if (player == Player::Careful) Rehearse();
     Bot bot(Bot::Style::Best, seed);
-    while (!api->GoalMech->TestAllRoundGoalsCompleted()) {
-        if (referee.end || referee.question != Question::None) return {};
-        _round.Update(FrameTime);
-        if (_round.PassedTime() > LongEnough) throw std::runtime_error("the board doesn't come to rest");
-        if (referee.AwaitsPlayer(_round))
-            if (auto action = bot.ChooseAction(api, Question::None)) _round.TryTriggerInputAction(action);
+    Game result;
+    while (!_game.HasEnded() && _game.TurnsSpent() < tooMany) {
+        if (_game.TurnsSpent() == turnCount) result.missing = MissingIn(_game);
+        const Move move = player == Player::Careful ? ChooseByTrials() : bot.ChooseAction(_game.Api(), Question::None);
+        if (!move || !_game.TryMake(move)) throw std::runtime_error("there is no move");
+        _made.push_back(move);
     }
-    return api->TurnMech->TurnsCountBalance().LeftCount();
+    if (result.missing.empty()) result.missing = MissingIn(_game);
+    result.turnsNeeded = _game.TurnsSpent();
+    result.lostBy = _game.LostBy();
+    return result;
+}
+
+// ---- Trials
+
+// A round that has ended can't be put back. So its moves are made again.
+void Judge::Rehearse() {
+    _rehearsal.Begin(_level);
+    for (const Move& move : _made) _rehearsal.TryMake(move);
+}
+
+Judge::Move Judge::ChooseByTrials() {
+    if (_rehearsal.TurnsSpent() < _game.TurnsSpent()) _rehearsal.TryMake(_made.back());
+    if (_rehearsal.Api()->Random().State() != _game.Api()->Random().State()) Rehearse();
+    Move best;
+    float most = -std::numeric_limits<float>::infinity();
+    for (const Move& move : Bot::AllMoves(_game.Api())) {
+        const float prospects = Try(move);
+        if (best && prospects <= most) continue;
+        best = move;
+        most = prospects;
+    }
+    return best;
+}
+
+float Judge::Try(const Move& move) {
+    constexpr float Won = 1e6, Lost = -1e6;
+    MechApi* api = _rehearsal.Api();
+    const M3Randomizer random = api->Random();
+    const auto board = api->SaveState();
+    api->Random() = _imagined;
+    _rehearsal.TryMake(move);
+    _imagined = api->Random();
+    if (_rehearsal.HasEnded()) {
+        const bool isWon = _rehearsal.IsWon();
+        Rehearse();
+        return isWon ? Won : Lost;
+    }
+    const float prospects = ProspectsOf(api);
+    api->BoostMech->revertTurnBoost.ClearHistory();  // it would grow with each trial
+    _rehearsal.PutBack(*board, random);
+    return prospects;
 }

@@ -1,18 +1,39 @@
 #pragma once
-#include <optional>
+#include <memory>
 #include <string>
+#include <vector>
 
 #include "match3/core/Level.h"
-#include "match3/core/LevelRound.h"
+#include "match3/core/M3Randomizer.h"
+#include "play/SteppedRound.h"
 
-// Lets the bot play a level, to see how hard it is. It doesn't look at the goals: people win more often.
+// Has a level played, to see how hard it is. People are somewhere between its two players.
 class Judge {
 public:
+    enum class Player {
+        Hasty,    // takes the largest match, whatever the goals are
+        Careful,  // tries each move, puts the board back, and makes the one that brings the goals nearest
+    };
+    struct Game {
+        int turnsNeeded = 0;       // for all goals; nobody is stopped when the level's own turns are over
+        std::vector<int> missing;  // of each goal, when they were over
+        const char* lostBy = "";   // what else than the want of turns ended it
+        bool IsWon() const;
+    };
+
     explicit Judge(const std::string& levelText);  // throws if it is no level
 
-    std::optional<int> Play(int seed);  // the turns left when all goals were reached; nothing if they weren't
+    int TurnCount() const;  // that the level has
+    Game Play(int seed, Player player);
 
 private:
+    using Move = std::shared_ptr<match3::BaseInputAction>;
+    void Rehearse();
+    Move ChooseByTrials();
+    float Try(const Move& move);
+
     match3::Level _level;
-    match3::LevelRound _round;
+    SteppedRound _game, _rehearsal;  // the second is for trials, and follows the first
+    std::vector<Move> _made;         // in the game
+    match3::M3Randomizer _imagined;  // nobody knows what will fall: in trials it is drawn anew
 };

@@ -11,8 +11,8 @@
 #include "match3/core/M3.h"
 #include "match3/core/Roles.h"
 #include "match3/mechs/input/InputActions.h"
-#include "play/Judge.h"
 #include "play/TrialPortals.h"
+#include "play/Verdict.h"
 #include "round/Player.h"
 
 using namespace match3;
@@ -38,7 +38,7 @@ options
   --costs N,N,N,N,N         turns that magic time spends on a line, bomb, colour bomb, coin and cat bomb
   --bot                     goes on with the first of the best moves until the round ends
   --wild                    goes on with anything a player may do
-  --judge N                 only says how many of N rounds the bot wins
+  --judge N                 only says how a hasty and a careful player fare in N rounds
   --strikes                 which cells are struck, and when
   --fall                    a picture every 10 ms while tiles fall, with where they are
   --restore                 puts the board away and back after each action, which must change nothing
@@ -212,17 +212,6 @@ Arguments ReadArguments(int count, char** texts) {
     return arguments;
 }
 
-void JudgeLevel(const Arguments& arguments) {
-    Judge judge(arguments.level);
-    int wins = 0, turnsLeft = 0;
-    for (int seed = 1; seed <= arguments.judgedRounds; ++seed)
-        if (auto left = judge.Play(seed)) {
-            ++wins;
-            turnsLeft += *left;
-        }
-    fmt::print("won {} of {}, with {} turns left\n", wins, arguments.judgedRounds, wins ? turnsLeft / wins : 0);
-}
-
 }  // namespace
 
 int main(int count, char** texts) {
@@ -232,7 +221,10 @@ int main(int count, char** texts) {
     }
     try {
         const Arguments arguments = ReadArguments(count, texts);
-        if (arguments.judgedRounds > 0) return JudgeLevel(arguments), 0;
+        if (arguments.judgedRounds > 0) {
+            std::fputs(Verdict(arguments.level, arguments.judgedRounds).c_str(), stdout);
+            return 0;
+        }
         Player(arguments).Run();
         return 0;
     } catch (const std::exception& error) {

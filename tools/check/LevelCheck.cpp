@@ -1,0 +1,48 @@
+#include "check/LevelCheck.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "match3/core/Level.h"
+#include "match3/core/LevelImporter.h"
+#include "match3/mechs/board/BoardLevelMech.h"
+#include "match3/mechs/shell/ShellMech.h"
+#include "match3/mechs/timerbomb/TimerBombMech.h"
+#include "play/Judge.h"
+
+using namespace match3;
+
+static void Require(bool isSo, const char* complaint) {
+    if (!isSo) throw std::runtime_error(complaint);
+}
+
+static void CheckBoard(const std::string& text) {
+    constexpr int LongestSide = 9;  // that the camera sees
+    constexpr int ShellPictures = 2;
+    Level level;
+    level.Import(JsonLevelImporter(text, "level"));
+    const GridRect& area = level.GetMech<BoardLevelMech>()->Area;
+    Require(std::max(area.rowCount, area.colCount) <= LongestSide, "the board is larger than 9 by 9");
+    if (auto* data = level.GetMech<ShellLevelMech>(true))
+        Require(std::ranges::all_of(data->Shells, [](auto& shell) { return shell.Level <= ShellPictures; }),
+                "a shell has more than two layers");
+    if (auto* data = level.GetMech<TimerBombLevelMech>(true))
+        Require(data->DefaultTimer > 0, "timer bombs want gen.timer: who buys a rescue would lose again at once");
+}
+
+static void CheckFun(const std::string& text) {
+    constexpr int Rounds = 100;
+    Judge judge(text);
+    auto everWins = [&](Judge::Player player, bool wins) {
+        for (int seed = 1; seed <= Rounds; ++seed)
+            if (judge.Play(seed, player).IsWon() == wins) return true;
+        return false;
+    };
+    Require(everWins(Judge::Player::Hasty, false), "too easy: even a hasty player never loses");
+    Require(everWins(Judge::Player::Careful, true), "too hard: even a careful player never wins");
+}
+
+void CheckLevel(const std::string& text) {
+    CheckBoard(text);
+    CheckFun(text);
+}
