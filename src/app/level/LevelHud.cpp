@@ -4,7 +4,7 @@
 
 #include "engine/Screen.h"
 #include "engine/scene/Fields.h"
-#include "game/assets/GameAssetsController.h"
+#include "game/assets/AssetsController.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/match3scene/Match3Scene.h"
 #include "match3/core/MechId.h"
@@ -34,24 +34,38 @@ static void Pop(engine::Object& object, float scale) {
     ScaleTo(object, 1, 0.25f).SetEase(Ease::OutBack);
 }
 
+// Of the goals' own atlas; null for what has none.
 static engine::SpritePtr IconOf(const match3::Goal& goal) {
-    if (game::match3scene::IsGoalOfPlainTiles(goal)) return game::match3scene::SimpleTileMechGfx::GetIcon(goal.SubId);
-    const char* name = "";
+    using match3::MechId;
+    const std::string kind = std::to_string(goal.SubId);
+    std::string name;
     switch (dynamic_cast<const match3::BaseMech&>(*goal.ProviderMech).Id()) {
-        case match3::MechId::LINE: name = "lineMark"; break;
-        case match3::MechId::BOMB: name = "bomb"; break;
-        case match3::MechId::COLOR_BOMB: name = "colorBomb"; break;
+        case MechId::SIMPLE_TILE: name = "simpleTile_" + kind; break;
+        case MechId::LINE: name = "line"; break;
+        case MechId::BOMB: name = "bomb"; break;
+        case MechId::COLOR_BOMB: name = "colorBomb"; break;
+        case MechId::RUNE: name = "rune"; break;
+        case MechId::SHELL: name = "shell"; break;
+        case MechId::OWL: name = goal.SubId == 0 ? "owl_any" : "owl_" + kind; break;
+        case MechId::BUBBLE: name = "bubble"; break;
+        case MechId::TIMER_BOMB: name = "timerBomb"; break;
+        case MechId::SNITCH: name = "snitch"; break;
+        case MechId::MOUSE: name = "mouse"; break;
+        case MechId::CHEST: name = "chest"; break;
+        case MechId::MUMMY: name = "mummy"; break;
     }
-    return game::assets::GameAssetsController::Instance()->MainM3()->GetSprite(name);
+    return game::assets::AssetsController::Instance()->GetSpriteFromAtlasByName("GoalsAtlas", name);
 }
 
 void GoalCounter::Show(const match3::Goal& goal, int left) {
     _icon->SetSprite(IconOf(goal));
     _count->SetText(left > 0 ? std::to_string(left) : "");
     _done->SetActive(left <= 0);
-    if (_left >= 0 && left < _left) Pop(_icon->object, 1.25f);
+    if (_left >= 0 && left < _left) Animate();
     _left = left;
 }
+
+void GoalCounter::Animate() { Pop(_icon->object, 1.25f); }
 
 void Dialog::Created() {
     _clicks += _apply->OnClick.Add([this] { Answer(_content.onApply); });
@@ -144,6 +158,8 @@ void LevelHud::IncrementFakeGoal(const match3::Goal& goal, int count) {
     _fakeGoals[IndexOf(goal)] += count;
     ShowGoals();
 }
+
+void LevelHud::AnimateCondition(const match3::Goal& goal) { Panel().goals[IndexOf(goal)]->Animate(); }
 
 void LevelHud::ShowGoals() {
     const auto& goals = Round().GoalMech->RoundGoals();

@@ -19,6 +19,7 @@ class GoalCounter final : public engine::Component {
 public:
     void Fields(engine::FieldList& list) override;
     void Show(const match3::Goal& goal, int left);
+    void Animate();
     engine::Vec3 IconPosition() const { return _icon->object.transform.WorldPosition(); }
 
 private:
@@ -82,6 +83,7 @@ public:
     engine::Vec3 GoalPosition(const match3::Goal& goal) override;
     void IncrementFakeGoal(const match3::Goal& goal, int count) override;
     void OnGoalProgressChanged(const match3::Goal&) override { ShowGoals(); }
+    void AnimateCondition(const match3::Goal& goal) override;
     void UpdateTurnCount() override;
     void OpenOutOfTurnsWindow(int countOpened, TurnsAnswer onDone) override;
     void CloseOutOfTurnsWindow() override;

@@ -27,6 +27,7 @@ public:
     virtual engine::Vec3 GoalPosition(const match3::Goal& goal) = 0;  // in the world of the canvas
     virtual void IncrementFakeGoal(const match3::Goal& goal, int count) = 0;
     virtual void OnGoalProgressChanged(const match3::Goal& goal) = 0;
+    virtual void AnimateCondition(const match3::Goal& goal) = 0;  // something that doesn't fly counts for it
 
     // Turns.
     using TurnsAnswer = std::function<void(int extraTurnCount, std::vector<match3::StartBoostId> extraBoostIds)>;

@@ -14,10 +14,6 @@ SimpleTileMechGfx::SimpleTileMechGfx() {
     });
 }
 
-SpritePtr SimpleTileMechGfx::GetIcon(int colorId) {
-    return M3Gfx::Instance().mechs.simpleTile._elementSprites[colorId];
-}
-
 M3GfxAnimation& SimpleTileMechGfx::GetElement(int colorId, engine::Object& parent) {
     M3GfxAnimation& element = _elementPool.GetInstance(parent);
     UpdateElementColor(element, colorId);

@@ -10,7 +10,6 @@ namespace game::match3scene {
 class SimpleTileMechGfx : M3GfxBlock {
 public:
     SimpleTileMechGfx();
-    static SpritePtr GetIcon(int colorId);
     M3GfxAnimation& GetElement(int colorId, engine::Object& parent);
     void UpdateElementColor(M3GfxAnimation& element, int colorId);
     M3GfxImage& GetGoalElement(int colorId, engine::Object& parent);  // on a canvas
