@@ -4,16 +4,21 @@
 
 #include "game/match3scene/mechs/bomb/BombMechView.h"
 #include "game/match3scene/mechs/catbomb/CatBombMechView.h"
+#include "game/match3scene/mechs/chain/ChainMechView.h"
+#include "game/match3scene/mechs/chest/ChestMechView.h"
 #include "game/match3scene/mechs/coin/CoinMechView.h"
 #include "game/match3scene/mechs/colorbomb/ColorBombMechView.h"
 #include "game/match3scene/mechs/combo/ComboMechView.h"
+#include "game/match3scene/mechs/dirt/DirtMechView.h"
 #include "game/match3scene/mechs/generator/GeneratorMechView.h"
 #include "game/match3scene/mechs/input/InputMechView.h"
 #include "game/match3scene/mechs/line/LineMechView.h"
 #include "game/match3scene/mechs/magictime/MagicTimeMechView.h"
 #include "game/match3scene/mechs/portal/PortalMechView.h"
 #include "game/match3scene/mechs/rotator/RotatorMechView.h"
+#include "game/match3scene/mechs/shell/ShellMechView.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
+#include "game/match3scene/mechs/tablet/TabletMechView.h"
 
 namespace game::match3scene {
 
@@ -21,7 +26,12 @@ namespace game::match3scene {
 struct MechsGfx {
     InputMechGfx input;
     SimpleTileMechGfx simpleTile;
+    ChainMechGfx chain;
+    ShellMechGfx shell;
+    ChestMechGfx chest;
     PortalMechGfx portal;
+    TabletMechGfx tablet;
+    DirtMechGfx dirt;
     LineMechGfx line;
     BombMechGfx bomb;
     ColorBombMechGfx colorBomb;

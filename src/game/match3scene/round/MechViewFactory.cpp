@@ -3,9 +3,12 @@
 #include "game/match3scene/mechs/board/BoardMechView.h"
 #include "game/match3scene/mechs/bomb/BombMechView.h"
 #include "game/match3scene/mechs/catbomb/CatBombMechView.h"
+#include "game/match3scene/mechs/chain/ChainMechView.h"
+#include "game/match3scene/mechs/chest/ChestMechView.h"
 #include "game/match3scene/mechs/coin/CoinMechView.h"
 #include "game/match3scene/mechs/colorbomb/ColorBombMechView.h"
 #include "game/match3scene/mechs/combo/ComboMechView.h"
+#include "game/match3scene/mechs/dirt/DirtMechView.h"
 #include "game/match3scene/mechs/generator/GeneratorMechView.h"
 #include "game/match3scene/mechs/goal/GoalMechView.h"
 #include "game/match3scene/mechs/gravity/GravityMechView.h"
@@ -16,9 +19,11 @@
 #include "game/match3scene/mechs/portal/PortalMechView.h"
 #include "game/match3scene/mechs/praise/PraiseMechView.h"
 #include "game/match3scene/mechs/rotator/RotatorMechView.h"
+#include "game/match3scene/mechs/shell/ShellMechView.h"
 #include "game/match3scene/mechs/shuffle/ShuffleMechView.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
 #include "game/match3scene/mechs/swap/SwapMechView.h"
+#include "game/match3scene/mechs/tablet/TabletMechView.h"
 #include "game/match3scene/mechs/turn/TurnMechView.h"
 #include "game/match3scene/mechs/tutorial/TutorialMechView.h"
 #include "match3/core/MechId.h"
@@ -47,8 +52,13 @@ std::unique_ptr<BaseMechView> Create(int mechId) {
         case MechId::COIN: return std::make_unique<CoinMechView>();
         case MechId::CAT_BOMB: return std::make_unique<CatBombMechView>();
         case MechId::COMBO: return std::make_unique<ComboMechView>();
+        case MechId::CHAIN: return std::make_unique<ChainMechView>();
+        case MechId::SHELL: return std::make_unique<ShellMechView>();
+        case MechId::TABLET: return std::make_unique<TabletMechView>();
         case MechId::ROTATOR: return std::make_unique<RotatorMechView>();
         case MechId::PORTAL: return std::make_unique<PortalMechView>();
+        case MechId::DIRT: return std::make_unique<DirtMechView>();
+        case MechId::CHEST: return std::make_unique<ChestMechView>();
         case MechId::TUTORIAL: return std::make_unique<TutorialMechView>();
         // They do their work unseen; block tiles are shown by their tile views alone.
         case MechId::NONE:
