@@ -293,8 +293,8 @@ void ExpectItGivesWay(const std::string& level) {
 
 TEST(BadLevels, OneWithoutABoard) { ExpectItGivesWay("{}"); }
 
-TEST(BadLevels, OneWithATileThatHasNoView) {
-    ExpectItGivesWay(TestLevel("12.", {LevelBlock("block-tile", 1, R"({"tiles":[{"p":2,"a":1}]})")}));
+TEST(BadLevels, OneWithAnElementThatHasNoView) {
+    ExpectItGivesWay(TestLevel("121", {LevelBlock("mouse", 6, R"({"mice":[2]})")}));
 }
 
 }  // namespace

@@ -1,10 +1,13 @@
 #include "game/match3scene/board/TileViewFactory.h"
 
+#include "game/match3scene/mechs/blocktile/BlockTileView.h"
 #include "game/match3scene/mechs/bomb/BombMechView.h"
 #include "game/match3scene/mechs/catbomb/CatBombMechView.h"
 #include "game/match3scene/mechs/coin/CoinMechView.h"
 #include "game/match3scene/mechs/colorbomb/ColorBombMechView.h"
 #include "game/match3scene/mechs/line/LineMechView.h"
+#include "game/match3scene/mechs/owl/OwlMechView.h"
+#include "game/match3scene/mechs/rune/RuneMechView.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileView.h"
 #include "match3/core/MechId.h"
 
@@ -26,6 +29,9 @@ TileViewFactory::TileViewFactory() {
     _pools[MechId::COLOR_BOMB] = std::make_unique<TileViewPool<ColorBombTileView>>();
     _pools[MechId::COIN] = std::make_unique<TileViewPool<CoinTileView>>();
     _pools[MechId::CAT_BOMB] = std::make_unique<TileViewPool<CatBombTileView>>();
+    _pools[MechId::RUNE] = std::make_unique<TileViewPool<RuneTileView>>();
+    _pools[MechId::BLOCK_TILE] = std::make_unique<TileViewPool<BlockTileView>>();
+    _pools[MechId::OWL] = std::make_unique<TileViewPool<OwlTileView>>();
 }
 
 TileViewFactory::~TileViewFactory() = default;

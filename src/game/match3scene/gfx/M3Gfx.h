@@ -2,6 +2,7 @@
 #include <array>
 #include <optional>
 
+#include "game/match3scene/mechs/blocktile/BlockTileView.h"
 #include "game/match3scene/mechs/bomb/BombMechView.h"
 #include "game/match3scene/mechs/catbomb/CatBombMechView.h"
 #include "game/match3scene/mechs/chain/ChainMechView.h"
@@ -14,8 +15,10 @@
 #include "game/match3scene/mechs/input/InputMechView.h"
 #include "game/match3scene/mechs/line/LineMechView.h"
 #include "game/match3scene/mechs/magictime/MagicTimeMechView.h"
+#include "game/match3scene/mechs/owl/OwlMechView.h"
 #include "game/match3scene/mechs/portal/PortalMechView.h"
 #include "game/match3scene/mechs/rotator/RotatorMechView.h"
+#include "game/match3scene/mechs/rune/RuneMechView.h"
 #include "game/match3scene/mechs/shell/ShellMechView.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
 #include "game/match3scene/mechs/tablet/TabletMechView.h"
@@ -34,10 +37,13 @@ struct MechsGfx {
     DirtMechGfx dirt;
     LineMechGfx line;
     BombMechGfx bomb;
+    OwlMechGfx owl;
     ColorBombMechGfx colorBomb;
     ComboMechGfx combo;
     CoinMechGfx coin;
     CatBombMechGfx catBomb;
+    BlockTileMechGfx blockTile;
+    RuneMechGfx rune;
     RotatorMechGfx rotator;
     GeneratorMechGfx generator;
     MagicTimeMechGfx magicTime;

@@ -16,9 +16,11 @@
 #include "game/match3scene/mechs/line/LineMechView.h"
 #include "game/match3scene/mechs/magictime/MagicTimeMechView.h"
 #include "game/match3scene/mechs/match/MatchMechView.h"
+#include "game/match3scene/mechs/owl/OwlMechView.h"
 #include "game/match3scene/mechs/portal/PortalMechView.h"
 #include "game/match3scene/mechs/praise/PraiseMechView.h"
 #include "game/match3scene/mechs/rotator/RotatorMechView.h"
+#include "game/match3scene/mechs/rune/RuneMechView.h"
 #include "game/match3scene/mechs/shell/ShellMechView.h"
 #include "game/match3scene/mechs/shuffle/ShuffleMechView.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
@@ -52,9 +54,11 @@ std::unique_ptr<BaseMechView> Create(int mechId) {
         case MechId::COIN: return std::make_unique<CoinMechView>();
         case MechId::CAT_BOMB: return std::make_unique<CatBombMechView>();
         case MechId::COMBO: return std::make_unique<ComboMechView>();
+        case MechId::RUNE: return std::make_unique<RuneMechView>();
         case MechId::CHAIN: return std::make_unique<ChainMechView>();
         case MechId::SHELL: return std::make_unique<ShellMechView>();
         case MechId::TABLET: return std::make_unique<TabletMechView>();
+        case MechId::OWL: return std::make_unique<OwlMechView>();
         case MechId::ROTATOR: return std::make_unique<RotatorMechView>();
         case MechId::PORTAL: return std::make_unique<PortalMechView>();
         case MechId::DIRT: return std::make_unique<DirtMechView>();
