@@ -11,6 +11,7 @@
 #include "match3/core/M3.h"
 #include "match3/core/M3Math.h"
 #include "match3/core/M3Randomizer.h"
+#include "match3/core/MechId.h"
 #include "match3/core/Replay.h"
 #include "match3/core/ReplayData.h"
 #include "match3/core/ViewsDotCoder.h"

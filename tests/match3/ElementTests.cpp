@@ -3,6 +3,7 @@
 
 #include "match3/TestRound.h"
 #include "match3/core/LevelImporter.h"
+#include "match3/core/MechId.h"
 #include "match3/mechs/bubble/BubbleMech.h"
 #include "match3/mechs/finish/FinishMech.h"
 #include "match3/mechs/goal/GoalMech.h"

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "match3/TestRound.h"
+#include "match3/core/MechId.h"
 #include "match3/core/Roles.h"
 #include "match3/mechs/hit/Hit.h"
 #include "match3/mechs/match/MatchMech.h"

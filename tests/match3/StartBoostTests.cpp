@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "match3/TestRound.h"
+#include "match3/core/MechId.h"
 #include "match3/mechs/startboost/StartBoostMech.h"
 
 namespace match3 {

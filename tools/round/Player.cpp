@@ -10,6 +10,7 @@
 #include "match3/core/LevelImporter.h"
 #include "match3/core/LoadingResult.h"
 #include "match3/core/MechApiStateData.h"
+#include "match3/core/MechId.h"
 #include "match3/core/Tile.h"
 #include "match3/mechs/gravity/GravityMech.h"
 #include "match3/mechs/gravity/GravityMoveProcess.h"

@@ -9,6 +9,7 @@
 #include "level/LevelDrawing.h"
 #include "level/LevelFile.h"
 #include "match3/core/M3.h"
+#include "match3/core/MechId.h"
 #include "match3/core/Roles.h"
 #include "match3/mechs/input/InputActions.h"
 #include "play/TrialPortals.h"

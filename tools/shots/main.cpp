@@ -13,6 +13,7 @@
 #include "engine/Stage.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/input/InputMechView.h"
+#include "match3/core/MechId.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/magictime/MagicTimeMech.h"
 #include "match3/mechs/match/MatchMech.h"

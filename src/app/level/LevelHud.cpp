@@ -7,6 +7,7 @@
 #include "game/assets/AssetsController.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
 #include "match3/core/MechId.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/turn/TurnMech.h"

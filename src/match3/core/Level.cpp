@@ -2,6 +2,7 @@
 
 #include "match3/core/LevelImporter.h"
 #include "match3/core/M3.h"
+#include "match3/core/MechId.h"
 #include "match3/core/Replay.h"
 #include "match3/mechs/board/BoardLevelMech.h"
 #include "match3/mechs/goal/GoalLevelMech.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "match3/core/M3.h"
+#include "match3/core/MechId.h"
 #include "match3/mechs/board/BoardLevelMech.h"
 #include "match3/mechs/goal/GoalLevelMech.h"
 

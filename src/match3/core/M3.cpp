@@ -3,9 +3,12 @@
 #include <algorithm>
 
 #include "match3/core/LevelImporter.h"
+#include "match3/core/MechId.h"
 #include "match3/mechs/Registry.h"
 
 namespace match3 {
+
+bool MechDescriptor::IsCore() const { return Id == MechId::BOARD; }
 
 std::unique_ptr<BlockImporter> MechDescriptor::CreateDataBlockImporter(int blockVersion) const {
     for (const BlockVersion& block : Blocks)

@@ -3,8 +3,6 @@
 #include <string_view>
 #include <vector>
 
-#include "match3/core/MechId.h"
-
 namespace match3 {
 
 class BaseLevelMech;
@@ -39,7 +37,7 @@ struct MechDescriptor {
     std::vector<BlockVersion> Blocks = {};
     bool SupportsMultipleRoundGoals = false;
 
-    bool IsCore() const { return Id == MechId::BOARD; }
+    bool IsCore() const;  // the board, without which nothing else can be read
     std::unique_ptr<BlockImporter> CreateDataBlockImporter(int blockVersion) const;  // null for an unknown version
 };
 

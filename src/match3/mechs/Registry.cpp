@@ -2,6 +2,7 @@
 
 #include "match3/core/Level.h"
 #include "match3/core/LevelImporter.h"
+#include "match3/core/MechId.h"
 #include "match3/mechs/blocktile/BlockTileMech.h"
 #include "match3/mechs/board/BoardLevelMech.h"
 #include "match3/mechs/board/BoardMech.h"

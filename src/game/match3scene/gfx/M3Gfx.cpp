@@ -1,6 +1,34 @@
 #include "game/match3scene/gfx/M3Gfx.h"
 
+#include "game/match3scene/mechs/blocktile/BlockTileView.h"
+#include "game/match3scene/mechs/bomb/BombMechView.h"
+#include "game/match3scene/mechs/catbomb/CatBombMechView.h"
+#include "game/match3scene/mechs/chain/ChainMechView.h"
+#include "game/match3scene/mechs/chest/ChestMechView.h"
+#include "game/match3scene/mechs/coin/CoinMechView.h"
+#include "game/match3scene/mechs/colorbomb/ColorBombMechView.h"
+#include "game/match3scene/mechs/combo/ComboMechView.h"
+#include "game/match3scene/mechs/dirt/DirtMechView.h"
+#include "game/match3scene/mechs/generator/GeneratorMechView.h"
+#include "game/match3scene/mechs/input/InputMechView.h"
+#include "game/match3scene/mechs/line/LineMechView.h"
+#include "game/match3scene/mechs/magictime/MagicTimeMechView.h"
+#include "game/match3scene/mechs/owl/OwlMechView.h"
+#include "game/match3scene/mechs/portal/PortalMechView.h"
+#include "game/match3scene/mechs/rotator/RotatorMechView.h"
+#include "game/match3scene/mechs/rune/RuneMechView.h"
+#include "game/match3scene/mechs/shell/ShellMechView.h"
+#include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
+#include "game/match3scene/mechs/tablet/TabletMechView.h"
+
 namespace game::match3scene {
+
+MechsGfx::MechsGfx() {
+    auto make = []<class... T>(std::unique_ptr<T>&... gfx) { ((gfx = std::make_unique<T>()), ...); };
+    make(input, simpleTile, chain, shell, chest, portal, tablet, dirt, line, bomb, owl, colorBomb, combo, coin, catBomb,
+         blockTile, rune, rotator, generator, magicTime);
+}
+MechsGfx::~MechsGfx() = default;
 
 BoardGfx::BoardGfx() {
     for (size_t i = 0; i < _boardCornerPartsPools.size(); ++i)

@@ -1,52 +1,56 @@
 #pragma once
 #include <array>
-#include <optional>
+#include <memory>
 
-#include "game/match3scene/mechs/blocktile/BlockTileView.h"
-#include "game/match3scene/mechs/bomb/BombMechView.h"
-#include "game/match3scene/mechs/catbomb/CatBombMechView.h"
-#include "game/match3scene/mechs/chain/ChainMechView.h"
-#include "game/match3scene/mechs/chest/ChestMechView.h"
-#include "game/match3scene/mechs/coin/CoinMechView.h"
-#include "game/match3scene/mechs/colorbomb/ColorBombMechView.h"
-#include "game/match3scene/mechs/combo/ComboMechView.h"
-#include "game/match3scene/mechs/dirt/DirtMechView.h"
-#include "game/match3scene/mechs/generator/GeneratorMechView.h"
-#include "game/match3scene/mechs/input/InputMechView.h"
-#include "game/match3scene/mechs/line/LineMechView.h"
-#include "game/match3scene/mechs/magictime/MagicTimeMechView.h"
-#include "game/match3scene/mechs/owl/OwlMechView.h"
-#include "game/match3scene/mechs/portal/PortalMechView.h"
-#include "game/match3scene/mechs/rotator/RotatorMechView.h"
-#include "game/match3scene/mechs/rune/RuneMechView.h"
-#include "game/match3scene/mechs/shell/ShellMechView.h"
-#include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
-#include "game/match3scene/mechs/tablet/TabletMechView.h"
+#include "game/match3scene/gfx/M3GfxBlock.h"
 
 namespace game::match3scene {
 
-// The graphics of each mechanic, found and made in this order.
+class BlockTileMechGfx;
+class BombMechGfx;
+class CatBombMechGfx;
+class ChainMechGfx;
+class ChestMechGfx;
+class CoinMechGfx;
+class ColorBombMechGfx;
+class ComboMechGfx;
+class DirtMechGfx;
+class GeneratorMechGfx;
+class InputMechGfx;
+class LineMechGfx;
+class MagicTimeMechGfx;
+class OwlMechGfx;
+class PortalMechGfx;
+class RotatorMechGfx;
+class RuneMechGfx;
+class ShellMechGfx;
+class SimpleTileMechGfx;
+class TabletMechGfx;
+
+// The graphics of each mechanic. Only declared here, so that a changed view compiles by itself; M3Gfx.cpp makes them.
 struct MechsGfx {
-    InputMechGfx input;
-    SimpleTileMechGfx simpleTile;
-    ChainMechGfx chain;
-    ShellMechGfx shell;
-    ChestMechGfx chest;
-    PortalMechGfx portal;
-    TabletMechGfx tablet;
-    DirtMechGfx dirt;
-    LineMechGfx line;
-    BombMechGfx bomb;
-    OwlMechGfx owl;
-    ColorBombMechGfx colorBomb;
-    ComboMechGfx combo;
-    CoinMechGfx coin;
-    CatBombMechGfx catBomb;
-    BlockTileMechGfx blockTile;
-    RuneMechGfx rune;
-    RotatorMechGfx rotator;
-    GeneratorMechGfx generator;
-    MagicTimeMechGfx magicTime;
+    MechsGfx();
+    ~MechsGfx();
+    std::unique_ptr<InputMechGfx> input;
+    std::unique_ptr<SimpleTileMechGfx> simpleTile;
+    std::unique_ptr<ChainMechGfx> chain;
+    std::unique_ptr<ShellMechGfx> shell;
+    std::unique_ptr<ChestMechGfx> chest;
+    std::unique_ptr<PortalMechGfx> portal;
+    std::unique_ptr<TabletMechGfx> tablet;
+    std::unique_ptr<DirtMechGfx> dirt;
+    std::unique_ptr<LineMechGfx> line;
+    std::unique_ptr<BombMechGfx> bomb;
+    std::unique_ptr<OwlMechGfx> owl;
+    std::unique_ptr<ColorBombMechGfx> colorBomb;
+    std::unique_ptr<ComboMechGfx> combo;
+    std::unique_ptr<CoinMechGfx> coin;
+    std::unique_ptr<CatBombMechGfx> catBomb;
+    std::unique_ptr<BlockTileMechGfx> blockTile;
+    std::unique_ptr<RuneMechGfx> rune;
+    std::unique_ptr<RotatorMechGfx> rotator;
+    std::unique_ptr<GeneratorMechGfx> generator;
+    std::unique_ptr<MagicTimeMechGfx> magicTime;
 };
 
 // The board itself: a picture under every cell, and what runs along the rim.

@@ -1,6 +1,7 @@
 #include "match3/mechs/board/BoardLevelMech.h"
 
 #include "match3/core/LevelImporter.h"
+#include "match3/core/MechId.h"
 
 namespace match3 {
 

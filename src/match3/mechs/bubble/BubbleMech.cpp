@@ -6,6 +6,7 @@
 #include "match3/core/LevelImporter.h"
 #include "match3/core/LoadingResult.h"
 #include "match3/core/MechApiStateData.h"
+#include "match3/core/MechId.h"
 #include "match3/mechs/hit/Hit.h"
 #include "match3/mechs/match/MatchMech.h"
 #include "match3/mechs/simpletile/SimpleTileMech.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "match3/core/LevelImporter.h"
+#include "match3/core/MechId.h"
 
 namespace match3 {
 

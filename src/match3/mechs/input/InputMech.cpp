@@ -7,6 +7,7 @@
 #include "match3/core/BoardCell.h"
 #include "match3/core/M3.h"
 #include "match3/core/MechApi.h"
+#include "match3/core/MechId.h"
 #include "match3/core/Roles.h"
 #include "match3/core/Tile.h"
 #include "match3/mechs/bomb/BombMech.h"

@@ -5,6 +5,7 @@
 #include "match3/core/BoardCell.h"
 #include "match3/core/LevelImporter.h"
 #include "match3/core/MechApi.h"
+#include "match3/core/MechId.h"
 #include "match3/core/Tile.h"
 #include "match3/mechs/praise/PraiseMech.h"
 #include "match3/mechs/score/ScoreMech.h"

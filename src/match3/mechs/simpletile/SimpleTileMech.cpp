@@ -7,6 +7,7 @@
 #include "match3/core/M3.h"
 #include "match3/core/M3Pool.h"
 #include "match3/core/MechApi.h"
+#include "match3/core/MechId.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/hit/Hit.h"
 #include "match3/mechs/simpletile/SimpleTileLevelMech.h"

@@ -48,7 +48,6 @@ private:
     void CheckBalance(const char* message) const;
 
     M3CountRelation _turnsCountBalance;
-    std::vector<ITurnAffectMech*> _turnAffectMechs;
     std::vector<ITurnReactMech*> _turnReactMechs;
     Subscriptions _turnAffectActions;
     bool _isWaitingForAnswer = false;

@@ -6,7 +6,7 @@
 
 namespace game::match3scene {
 
-static BlockTileMechGfx& Gfx() { return M3Gfx::Instance().mechs.blockTile; }
+static BlockTileMechGfx& Gfx() { return *M3Gfx::Instance().mechs.blockTile; }
 
 bool BlockTileView::IsAntiline() const { return static_cast<match3::BlockTile*>(Tile())->isAntiline; }
 

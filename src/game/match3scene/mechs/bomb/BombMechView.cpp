@@ -3,6 +3,7 @@
 #include "engine/draw/Renderer.h"
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/mechs/combo/ComboMechView.h"
 
 namespace game::match3scene {
 namespace {
@@ -11,7 +12,7 @@ void ShowExplotion(const match3::BombTile& tile) {
     engine::Object& layer = *Match3Scene::Instance()->boardLayers.explosion;
     MechsGfx& gfx = M3Gfx::Instance().mechs;
     const bool isSingle = tile.blowRadius == 1;
-    M3GfxAnimation& blow = isSingle ? gfx.bomb.GetBlow(layer) : gfx.combo.GetBombAndBombElement(layer);
+    M3GfxAnimation& blow = isSingle ? gfx.bomb->GetBlow(layer) : gfx.combo->GetBombAndBombElement(layer);
     blow.MoveTo(BoardView::GetCenterPosition(tile.NearestGridCell()));
     blow.PlayOnceAndRelease();
     Match3Scene::Instance()->PlayLevelClip(isSingle ? "gem_exp_3_x_3" : "color_plus_bomb");
@@ -39,7 +40,7 @@ void BombMechView::RemoveBomb(match3::Tile* bombTile) {
 }
 
 M3GfxAnimation& BombTileView::TakeElement() {
-    return M3Gfx::Instance().mechs.bomb.GetElement(Tile()->ColorId, ContentDisplay());
+    return M3Gfx::Instance().mechs.bomb->GetElement(Tile()->ColorId, ContentDisplay());
 }
 
 void BombTileView::Rest() {
@@ -52,7 +53,7 @@ void BombTileView::ShowSwitchedToSecondaryMode() {
 }
 
 void BombTileView::UpdateColorSprites() {
-    if (_mainAnim) M3Gfx::Instance().mechs.bomb.UpdateElementColor(*_mainAnim, Tile()->ColorId);
+    if (_mainAnim) M3Gfx::Instance().mechs.bomb->UpdateElementColor(*_mainAnim, Tile()->ColorId);
 }
 
 }  // namespace game::match3scene

@@ -12,6 +12,6 @@ void CatBombMechView::OnCatBombBlowTriggered(match3::Tile* catBombTile) {
     LevelRoundView::Instance()->GetMechView<ComboMechView>()->PlayLineAndBombCombo(catBombTile->NearestGridCell());
 }
 
-M3GfxAnimation& CatBombTileView::TakeElement() { return M3Gfx::Instance().mechs.catBomb.GetElement(ContentDisplay()); }
+M3GfxAnimation& CatBombTileView::TakeElement() { return M3Gfx::Instance().mechs.catBomb->GetElement(ContentDisplay()); }
 
 }  // namespace game::match3scene

@@ -8,7 +8,7 @@ void ChainMechView::PerformLoad() {
     Mech()->listener = this;
     engine::Object& layer = *Match3Scene::Instance()->boardLayers.cover;
     for (const auto& [cell, chained] : Mech()->ChainElementCells())
-        _chains.Put(cell, M3Gfx::Instance().mechs.chain.GetElement(layer)).PlayOnce("idle");
+        _chains.Put(cell, M3Gfx::Instance().mechs.chain->GetElement(layer)).PlayOnce("idle");
 }
 
 void ChainMechView::PerformClear() {

@@ -10,7 +10,7 @@ namespace game::match3scene {
 
 COMPONENT(ChestElement, Component, treasure)
 
-static ChestMechGfx& Gfx() { return M3Gfx::Instance().mechs.chest; }
+static ChestMechGfx& Gfx() { return *M3Gfx::Instance().mechs.chest; }
 
 void ChestMechView::PerformLoad() {
     Mech()->listener = this;

@@ -6,7 +6,7 @@ namespace game::match3scene {
 
 static void Fly(const match3::GridCell& from, match3::GridDir dir) {
     Match3Scene::Instance()->PlayLevelClip("coin_go");
-    M3GfxAnimation& coin = M3Gfx::Instance().mechs.coin.GetFly(*Match3Scene::Instance()->boardLayers.explosion, dir);
+    M3GfxAnimation& coin = M3Gfx::Instance().mechs.coin->GetFly(*Match3Scene::Instance()->boardLayers.explosion, dir);
     coin.MoveTo(BoardView::GetCenterPosition(from));
     coin.PlayLoop();
     MoveTo(coin.Display(), BoardView::GetCenterPosition(from + dir.vector() * 12), 1.44f)
@@ -18,7 +18,7 @@ void CoinMechView::TriggetCoin(match3::Tile* coinTile, match3::GridDir dir) {
     engine::DelayedCall(0.15f, While(this, [from = coinTile->NearestGridCell(), dir] { Fly(from, dir); }));
 }
 
-M3GfxAnimation& CoinTileView::TakeElement() { return M3Gfx::Instance().mechs.coin.GetElement(ContentDisplay()); }
+M3GfxAnimation& CoinTileView::TakeElement() { return M3Gfx::Instance().mechs.coin->GetElement(ContentDisplay()); }
 
 void CoinTileView::ShowConversion(match3::GridDir dir) {
     PlayOff(dir.Orient() == match3::GridOrient::VER ? "offV" : "offH");

@@ -1,12 +1,13 @@
 #include "game/match3scene/mechs/colorbomb/ColorBombEffects.h"
 
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/mechs/colorbomb/ColorBombMechView.h"
 
 namespace game::match3scene {
 
 void ColorBombEffects::StartAttack(const match3::BoardCell* cell) {
     M3GfxAnimation& effect =
-        M3Gfx::Instance().mechs.colorBomb.GetBlowEffect(*Match3Scene::Instance()->boardLayers.explosion);
+        M3Gfx::Instance().mechs.colorBomb->GetBlowEffect(*Match3Scene::Instance()->boardLayers.explosion);
     effect.MoveTo(BoardView::GetCenterPosition(cell->Pos()));
     effect.PlayLoop("attackIdle");
     if (auto before = _attacks.find(cell); before != _attacks.end()) before->second->Release();
@@ -26,7 +27,7 @@ void ColorBombEffects::PlayTrails(const match3::List<match3::ColorBombTrailStruc
                                   const match3::BoardCell* origin) {
     for (const auto& trail : trails) {
         M3GfxAnimation& comet =
-            M3Gfx::Instance().mechs.colorBomb.GetFlyEffect(*Match3Scene::Instance()->boardLayers.explosion);
+            M3Gfx::Instance().mechs.colorBomb->GetFlyEffect(*Match3Scene::Instance()->boardLayers.explosion);
         const float start = trail.DelayTime / 1000, time = trail.FlyTime / 1000;
         comet.MoveTo(BoardView::GetCenterPosition(origin->Pos()));
         comet.Display().SetActive(false);  // many that wait in one place would hide the bomb in white

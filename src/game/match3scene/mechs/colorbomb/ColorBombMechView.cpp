@@ -27,7 +27,7 @@ void ColorBombMechView::HitCellsDone(match3::BoardCell* originCell) {
 }
 
 M3GfxAnimation& ColorBombTileView::TakeElement() {
-    return M3Gfx::Instance().mechs.colorBomb.GetElement(ContentDisplay());
+    return M3Gfx::Instance().mechs.colorBomb->GetElement(ContentDisplay());
 }
 
 void ColorBombTileView::PlayAttackIdle() {

@@ -62,7 +62,7 @@ void ComboMechView::MoveColorBombForDoubleColorBombCombo(match3::Tile* fromTile,
 
 void ComboMechView::PlayDoubleColorBombCombo(const match3::GridCell& cell) {
     M3GfxAnimation& effect =
-        M3Gfx::Instance().mechs.combo.GetDoubleColorBombComboElement(*Match3Scene::Instance()->boardLayers.explosion);
+        M3Gfx::Instance().mechs.combo->GetDoubleColorBombComboElement(*Match3Scene::Instance()->boardLayers.explosion);
     effect.MoveTo(BoardView::GetCenterPosition(cell));
     effect.PlayOnceAndRelease("colorBombx2Exposition");
     Match3Scene::Instance()->PlayLevelClip("gem_exp_all_gem");

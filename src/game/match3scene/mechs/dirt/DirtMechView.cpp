@@ -5,7 +5,7 @@
 namespace game::match3scene {
 namespace {
 
-DirtMechGfx& Gfx() { return M3Gfx::Instance().mechs.dirt; }
+DirtMechGfx& Gfx() { return *M3Gfx::Instance().mechs.dirt; }
 engine::Object& DirtLayer() { return *Match3Scene::Instance()->boardLayers.cover; }
 
 void PlayBlow(const match3::BoardCell* cell) {

@@ -7,7 +7,7 @@ namespace game::match3scene {
 void GeneratorMechView::PerformLoad() {
     Mech()->listener = this;
     for (const match3::BoardCell* cell : Mech()->cellsWithGenerator) {
-        M3GfxImage& mark = M3Gfx::Instance().mechs.generator.GetElement(*Match3Scene::Instance()->boardLayers.cover);
+        M3GfxImage& mark = M3Gfx::Instance().mechs.generator->GetElement(*Match3Scene::Instance()->boardLayers.cover);
         mark.MoveTo(BoardView::GetCenterPosition(cell->Pos()));
         _elementViews.push_back(&mark);
     }

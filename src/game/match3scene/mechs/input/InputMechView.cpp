@@ -103,7 +103,7 @@ void InputMechView::OnMoved(const engine::Pointer& pointer) {
 void InputMechView::ShowSelection() {
     if (!_selectionImage)
         _selectionImage =
-            &M3Gfx::Instance().mechs.input.GetCellSelection(*Match3Scene::Instance()->boardLayers.tileSelect);
+            &M3Gfx::Instance().mechs.input->GetCellSelection(*Match3Scene::Instance()->boardLayers.tileSelect);
     _selectionImage->MoveTo(BoardView::GetCenterPosition(_selectedCellPos));
 }
 

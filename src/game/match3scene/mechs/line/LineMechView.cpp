@@ -25,8 +25,8 @@ void LineMechView::LineBlow(match3::Tile* originTile) {
 }
 
 M3GfxAnimation& LineTileView::TakeElement() {
-    return M3Gfx::Instance().mechs.line.GetElement(Tile()->ColorId, static_cast<match3::LineTile*>(Tile())->orient,
-                                                   ContentDisplay());
+    return M3Gfx::Instance().mechs.line->GetElement(Tile()->ColorId, static_cast<match3::LineTile*>(Tile())->orient,
+                                                    ContentDisplay());
 }
 
 void LineTileView::ShowBlow() {
@@ -36,7 +36,7 @@ void LineTileView::ShowBlow() {
 }
 
 void LineTileView::UpdateColorSprites() {
-    if (_mainAnim) M3Gfx::Instance().mechs.line.UpdateElementColor(*_mainAnim, Tile()->ColorId);
+    if (_mainAnim) M3Gfx::Instance().mechs.line->UpdateElementColor(*_mainAnim, Tile()->ColorId);
 }
 
 }  // namespace game::match3scene

@@ -1,6 +1,8 @@
 #include "game/match3scene/mechs/line/LineSweeps.h"
 
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/mechs/combo/ComboMechView.h"
+#include "game/match3scene/mechs/line/LineMechView.h"
 
 namespace game::match3scene {
 
@@ -10,7 +12,7 @@ void PlayLineSweeps(const match3::GridCell& cell, match3::GridOrient orient, boo
     auto sweep = [&](match3::GridEdge edge, float degrees, const match3::GridCell& target) {
         engine::Object& layer = *Match3Scene::Instance()->boardLayers.explosion;
         MechsGfx& gfx = M3Gfx::Instance().mechs;
-        M3GfxAnimation& light = isWide ? gfx.combo.GetLineBombAndBombElement(layer) : gfx.line.GetExplotion(layer);
+        M3GfxAnimation& light = isWide ? gfx.combo->GetLineBombAndBombElement(layer) : gfx.line->GetExplotion(layer);
         light.MoveTo(BoardView::GetLocalPosition(edge.CenterPoint()));
         light.Display().transform.SetRotation(degrees);
         light.PlayOnce("exposition", [target](M3GfxAnimation& light) {

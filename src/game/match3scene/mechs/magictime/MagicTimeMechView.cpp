@@ -35,7 +35,7 @@ void MagicTimeMechView::OnMagicTimePhase3Ended() { ILevelHud::Instance()->HideMa
 void MagicTimeMechView::OnSpawnTileGenerated(match3::BoardCell* cell) {
     Match3Scene& scene = *Match3Scene::Instance();
     engine::Object& turns = ILevelHud::Instance()->TurnsTransform();
-    M3GfxAnimation& trail = M3Gfx::Instance().mechs.magicTime.GetFlyEffect(turns);
+    M3GfxAnimation& trail = M3Gfx::Instance().mechs.magicTime->GetFlyEffect(turns);
     trail.PlayLoop();
     const engine::Vec2 pixel = scene.boardCamera->WorldToScreen(BoardView::GetCenterPosition(cell->Pos()).xy());
     engine::Tween move = MoveTo(trail.Display(), turns.transform.WorldToLocal(pixel), 1);

@@ -11,7 +11,7 @@ namespace game::match3scene {
 
 COMPONENT(OwlParts, Component, body, lWing, rWing, lFoot, rFoot)
 
-static OwlMechGfx& Gfx() { return M3Gfx::Instance().mechs.owl; }
+static OwlMechGfx& Gfx() { return *M3Gfx::Instance().mechs.owl; }
 
 template <class Shown>
 void OwlMechGfx::Paint(M3GfxAnimation& element, int colorId) const {

@@ -6,7 +6,7 @@ namespace game::match3scene {
 
 void PortalMechView::PerformLoad() {
     engine::Object& layer = *Match3Scene::Instance()->boardLayers.bottomEffects;
-    PortalMechGfx& gfx = M3Gfx::Instance().mechs.portal;
+    PortalMechGfx& gfx = *M3Gfx::Instance().mechs.portal;
     auto place = [this](M3GfxAnimation& mark, engine::Vec3 position) {
         mark.MoveTo(position);
         mark.PlayLoop();

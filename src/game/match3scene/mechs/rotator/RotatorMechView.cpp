@@ -7,7 +7,7 @@ namespace game::match3scene {
 void RotatorMechView::PerformLoad() {
     Mech()->listener = this;
     for (const auto& [cell, counter] : Mech()->rotatorCountersByCell()) {
-        M3GfxAnimation& mark = M3Gfx::Instance().mechs.rotator.GetElement(*Match3Scene::Instance()->boardLayers.bg);
+        M3GfxAnimation& mark = M3Gfx::Instance().mechs.rotator->GetElement(*Match3Scene::Instance()->boardLayers.bg);
         mark.MoveTo(BoardView::GetCenterPosition(cell->Pos()));
         mark.PlayLoop("idle", 1, true);
         auto* text = mark.Display().GetInChildren<engine::TextRenderer>();

@@ -4,7 +4,7 @@
 
 namespace game::match3scene {
 
-static RuneMechGfx& Gfx() { return M3Gfx::Instance().mechs.rune; }
+static RuneMechGfx& Gfx() { return *M3Gfx::Instance().mechs.rune; }
 
 void RuneMechView::PerformLoad() {
     for (const match3::BoardCell* cell : Mech()->ReceiverCells()) {

@@ -5,7 +5,7 @@
 
 namespace game::match3scene {
 
-static ShellMechGfx& Gfx() { return M3Gfx::Instance().mechs.shell; }
+static ShellMechGfx& Gfx() { return *M3Gfx::Instance().mechs.shell; }
 
 ShellMechGfx::ShellMechGfx() {
     AddColor(0, "", "NoColorBlow");

@@ -39,7 +39,7 @@ bool IsGoalOfPlainTiles(const match3::Goal& goal) {
 }
 
 M3GfxObject& ColorTileFlights::GetGoalFlyingGfxObjectForOwnTile(const match3::Tile* tile, engine::Object& parent) {
-    return M3Gfx::Instance().mechs.simpleTile.GetGoalElement(tile->ColorId, parent);
+    return M3Gfx::Instance().mechs.simpleTile->GetGoalElement(tile->ColorId, parent);
 }
 
 }  // namespace game::match3scene

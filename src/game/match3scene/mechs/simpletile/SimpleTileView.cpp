@@ -1,10 +1,11 @@
 #include "game/match3scene/mechs/simpletile/SimpleTileView.h"
 
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
 
 namespace game::match3scene {
 
-static SimpleTileMechGfx& Gfx() { return M3Gfx::Instance().mechs.simpleTile; }
+static SimpleTileMechGfx& Gfx() { return *M3Gfx::Instance().mechs.simpleTile; }
 
 void PlayColorBurst(const match3::Tile& tile) {
     M3GfxAnimation& burst = Gfx().GetBlow(tile.ColorId, *Match3Scene::Instance()->boardLayers.explosion);

@@ -4,7 +4,7 @@
 
 namespace game::match3scene {
 
-static TabletMechGfx& Gfx() { return M3Gfx::Instance().mechs.tablet; }
+static TabletMechGfx& Gfx() { return *M3Gfx::Instance().mechs.tablet; }
 
 static void PlayBlow(const match3::BoardCell* cell, bool wasWhole) {
     engine::Object& layer = *Match3Scene::Instance()->boardLayers.explosion;
