@@ -1,9 +1,15 @@
 # room(game/map core engine): the library of all sources under src/game/map, linked with the rooms it uses.
-# A main.cpp is left to the program that is made of the room.
+# A main.cpp is left to the program that is made of the room, and a room inside another one belongs to itself alone.
 function(room path)
   string(REPLACE "/" "_" name ${path})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/${path}/*.cpp)
   list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
+  get_property(inner GLOBAL PROPERTY ROOMS)
+  list(FILTER inner INCLUDE REGEX "^${path}/")
+  foreach(room ${inner})
+    list(FILTER sources EXCLUDE REGEX "/src/${room}/")
+  endforeach()
+  set_property(GLOBAL APPEND PROPERTY ROOMS ${path})
   string(REPLACE "/" "_" others "${ARGN}")
   if(NOT sources)  # only headers
     add_library(${name} INTERFACE)

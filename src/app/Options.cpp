@@ -1,7 +1,10 @@
 #include "app/Options.h"
 
+#include <filesystem>
+
 #include "base/Text.h"
 #include "game/library/shop/BoostLibrary.h"
+#include "level/LevelFile.h"
 #include "match3/core/Replay.h"
 
 namespace app {
@@ -12,7 +15,7 @@ using TouchMode = game::match3scene::InputMechView::DbgTransformMode;
 const char* const Help =
     "zembrel [--size WIDTHxHEIGHT] [--level N] [--headless --frames N [--shot PICTURE.png]]\n"
     "  --size      of the window; a wide one is played in landscape\n"
-    "  --level     to begin with, instead of the one that was reached\n"
+    "  --level     to begin with, instead of the one that was reached; or a level's file\n"
     "  --seed      of its board and of all that falls\n"
     "  --boosts    to take along: color-bomb, coins, cat-bomb or line-and-bomb, with commas between\n"
     "  --replay    plays what the console runner has printed\n"
@@ -51,6 +54,13 @@ static std::shared_ptr<const match3::Replay> ReadReplay(std::string_view text) {
     return replay;
 }
 
+static void ReadLevel(std::string_view numberOrFile, FirstLevel& level) {
+    if (std::filesystem::is_regular_file(numberOrFile))
+        level.text = ReadLevelFile(std::string(numberOrFile));
+    else
+        level.number = ReadCount("--level", numberOrFile);
+}
+
 std::optional<Options> ReadOptions(const std::vector<std::string_view>& arguments) {
     Options options;
     for (size_t i = 0; i < arguments.size(); ++i) {
@@ -65,7 +75,7 @@ std::optional<Options> ReadOptions(const std::vector<std::string_view>& argument
         } else if (option == "--frames") {
             options.frames = ReadCount(option, value());
         } else if (option == "--level") {
-            options.level.number = ReadCount(option, value());
+            ReadLevel(value(), options.level);
         } else if (option == "--seed") {
             options.level.seed = ReadCount(option, value(), 2'147'483'646);
         } else if (option == "--boosts") {

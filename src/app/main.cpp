@@ -1,12 +1,10 @@
-#include <chrono>
 #include <cstdio>
 #include <exception>
 #include <fstream>
 #include <string>
-#include <thread>
 
-#include "app/GameHost.h"
 #include "app/Options.h"
+#include "app/level/LevelGame.h"
 #include "base/Log.h"
 #include "engine/Stage.h"
 
@@ -17,22 +15,14 @@ using namespace app;
 int Play(const Options& options) {
     engine::Stage stage(
         {.title = "Zembrel", .width = options.width, .height = options.height, .hidden = options.headless});
-    GameHost game(
-        {.content = ShippedContent(), .user = UserPlace(), .silent = options.headless, .firstLevel = options.level});
-    auto run = [&] {
-        if (options.headless)
-            stage.Run(1 / 60.f);
-        else
-            stage.Run();
-    };
-    // What is read from the disk takes real time, whatever the clock of the frames says.
-    const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(30);
-    while (options.headless && !game.IsPlaying()) {
-        if (std::chrono::steady_clock::now() > latest) throw std::runtime_error("no level came up; see above");
-        run();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    LevelGame game(
+        {.content = game::host::ShippedContent(), .user = game::host::UserPlace(), .silent = options.headless},
+        options.level);
+    if (options.headless) stage.RunUntil([&] { return game.IsPlaying(); });
+    for (int frame = 0; !stage.frame.HasQuit() && (options.frames == 0 || frame < options.frames); ++frame) {
+        options.headless ? stage.Run(1 / 60.f) : stage.Run();
+        game.IsPlaying();  // or says why not
     }
-    for (int frame = 0; !stage.frame.HasQuit() && (options.frames == 0 || frame < options.frames); ++frame) run();
     if (!options.shot.empty()) {
         std::ofstream file(options.shot, std::ios::binary);
         file << stage.window.Screenshot().Png();

@@ -1,5 +1,9 @@
 #include "engine/Stage.h"
 
+#include <chrono>
+#include <stdexcept>
+#include <thread>
+
 #include "engine/Screen.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/draw/Camera.h"
@@ -29,6 +33,15 @@ void Stage::Run(float seconds) {
     Screen::Instance().SetSize(window.Size());
     frame.Run(seconds);
     window.Show();
+}
+
+void Stage::RunUntil(const std::function<bool()>& happened) {
+    const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(30);
+    while (!happened()) {
+        if (std::chrono::steady_clock::now() > latest) throw std::runtime_error("what was waited for doesn't come");
+        Run(1 / 60.f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
 }
 
 void Stage::Draw() {

@@ -2,13 +2,11 @@
 #include <GLES3/gl3.h>
 
 #include <algorithm>
-#include <chrono>
 #include <filesystem>
-#include <thread>
 #include <vector>
 
 #include "Bench.h"
-#include "app/GameHost.h"
+#include "app/level/LevelGame.h"
 #include "engine/Stage.h"
 #include "game/match3scene/Match3Scene.h"
 #include "match3/mechs/input/InputMech.h"
@@ -19,11 +17,8 @@ namespace {
 void RunBoard() {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench";
     engine::Stage stage({.width = 540, .height = 960, .hidden = true});
-    app::GameHost game({.content = BUILD_DIR "/content", .user = user, .silent = true, .firstLevel = {19}});
-    while (!game.IsPlaying()) {
-        stage.Run(1 / 60.f);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    app::LevelGame game({.content = BUILD_DIR "/content", .user = user, .silent = true}, {19});
+    stage.RunUntil([&] { return game.IsPlaying(); });
     for (int i = 0; i < 120; ++i) stage.Run(1 / 60.f);
     glEnable(GL_RASTERIZER_DISCARD);  // everything but the pixels
 

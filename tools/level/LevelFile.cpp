@@ -111,3 +111,10 @@ bool LevelFile::ReadSetting(const std::vector<std::string_view>& words, LevelDra
     }
     return false;
 }
+
+std::string ReadLevelFile(const std::filesystem::path& file) {
+    if (file.extension() == ".level") return LevelFile(file).text;
+    std::ifstream content(file);
+    if (!content) throw std::runtime_error("can't read " + file.string());
+    return {std::istreambuf_iterator<char>(content), {}};
+}

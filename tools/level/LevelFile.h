@@ -30,3 +30,6 @@ struct LevelFile {
 private:
     bool ReadSetting(const std::vector<std::string_view>& words, LevelDrawing& drawing, std::vector<LevelGoal>& goals);
 };
+
+// The text of a level as the game reads it, from a file of either kind: a .level or what was packed of one.
+std::string ReadLevelFile(const std::filesystem::path& file);

@@ -163,13 +163,8 @@ std::string DrawnLevel(const std::string& rows) {
 }
 
 std::string ReadLevel(const std::string& name) {
-    if (name.ends_with(".level")) return LevelFile(name).text;
-    if (!name.ends_with(".json")) return DrawnLevel(name);
-    std::ifstream file(name);
-    if (!file) throw Failure("can't read " + name);
-    std::stringstream text;
-    text << file.rdbuf();
-    return text.str();
+    const bool isFile = name.ends_with(".level") || name.ends_with(".json");
+    return isFile ? ReadLevelFile(name) : DrawnLevel(name);
 }
 
 Arguments ReadArguments(int count, char** texts) {

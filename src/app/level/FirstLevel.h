@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "game/match3scene/mechs/input/InputMechView.h"
@@ -13,6 +14,7 @@ namespace app {
 // Which level comes first, and how a developer wants it.
 struct FirstLevel {
     int number = 0;                                // on the map; 0: where the player is
+    std::string text = {};                         // of a level file, to be played instead of the one on the map
     int seed = 0;                                  // 0: any
     std::vector<int> startBoosts;                  // by their inventory numbers
     std::shared_ptr<const match3::Replay> replay;  // a recorded round to be watched

@@ -21,11 +21,15 @@ static game::library::Row<LevelLibItem> LevelOnMap(int number) {
 }
 
 LevelRunner::LevelRunner(const FirstLevel& first) : _debugSeed(first.seed) {
+    const int last = static_cast<int>(LevelLibrary::Instance()->LevelsByOrder().size()) - 1;
+    if (first.number > last)
+        throw std::runtime_error(fmt::format("there is no level {}: the last one is {}", first.number, last));
     auto& ui = *GameAssetsController::Instance()->MainUi();
     _hud = ui.InstantiateObject<LevelHud>("LevelHud", nullptr);
     _curtain = ui.InstantiateObject<Curtain>("Curtain", nullptr);
     game::match3scene::InputMechView::EnableDebugTileTransform(first.touch);
     StartLevelEventData data{.level = LevelOnMap(first.number ? first.number : _progress.CurrentLevelOrder()),
+                             .levelText = first.text,
                              .debugMode = first.replay != nullptr,
                              .replay = first.replay};
     for (int id : first.startBoosts)

@@ -143,23 +143,30 @@ void Match3Scene::LoadScreenBg(const library::Row<library::ZoneLibItem>& zone, c
 
 void Match3Scene::PrepareLevelImporter(const core::Action& onDone) {
     DEBUG_LOG("[M3Scene] preparing to play level id{}", TargetLevelLibItem().id);
+    if (!_start.levelText.empty())
+        return TryShowLevel(
+            [this] { return levels::LevelImporterController::CreateImporter(_start.levelText, "level"); }, onDone);
     _levelLoader = levels::LevelImporterController::Instance()->GetLevelImporter(
         _start.level, [this, onDone](const levels::LevelImporterPtr& importer) {
-            try {
-                PrepareLevel(*importer);
-                PrepareLevelRound();
-                ShowLevelRound();
-                if (!DebugMode()) ReportStart();
-            } catch (const std::exception& error) {
-                ClearLevel();
-                return ILevelGame::Instance()->OnLevelNotLoaded(error.what());
-            }
-            onDone();
+            TryShowLevel([&] { return importer; }, onDone);
         });
     _levelLoader->OnError([this](const std::string& error) {
         ILevelGame::Instance()->OnLevelNotLoaded("failed to import from file: " + TargetLevelLibItem().file +
                                                  ", errorMsg: " + error);
     });
+}
+
+void Match3Scene::TryShowLevel(const std::function<levels::LevelImporterPtr()>& import, const core::Action& onDone) {
+    try {
+        PrepareLevel(*import());
+        PrepareLevelRound();
+        ShowLevelRound();
+        if (!DebugMode()) ReportStart();
+    } catch (const std::exception& error) {
+        ClearLevel();
+        return ILevelGame::Instance()->OnLevelNotLoaded(error.what());
+    }
+    onDone();
 }
 
 void Match3Scene::PrepareLevel(const match3::JsonLevelImporter& importer) {

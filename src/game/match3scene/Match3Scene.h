@@ -77,6 +77,7 @@ private:
     void LoadScreenBg(const library::Row<library::ZoneLibItem>& zone, const core::Action& onDone,
                       const core::Action& onError);
     void PrepareLevelImporter(const core::Action& onDone);
+    void TryShowLevel(const std::function<levels::LevelImporterPtr()>& import, const core::Action& onDone);
     void PrepareLevel(const match3::JsonLevelImporter& importer);
     void PrepareLevelRound();
     void ShowLevelRound();

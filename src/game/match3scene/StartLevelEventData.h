@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "game/library/map/LevelLibrary.h"
@@ -14,6 +15,7 @@ namespace game::match3scene {
 // What a level is started with.
 struct StartLevelEventData {
     library::Row<library::LevelLibItem> level;
+    std::string levelText = {};  // to be played in place of the level's file, if there is one
     std::vector<library::Row<library::BoostLibItem>> startBoosts;
     library::Row<library::BoostLibItem> extraStartBoost;  // won beside them; may be null
     bool debugMode = false;  // a developer's start: it leaves no trace in the player's game

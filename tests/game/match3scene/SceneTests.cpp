@@ -1,12 +1,8 @@
 #include <gmock/gmock.h>
 
-#include <chrono>
-#include <fstream>
-#include <thread>
-
 #include "LogLines.h"
 #include "TempFolder.h"
-#include "app/GameHost.h"
+#include "app/level/LevelGame.h"
 #include "engine/Hand.h"
 #include "engine/Random.h"
 #include "engine/Stage.h"
@@ -28,49 +24,27 @@ using namespace game::match3scene;
 using match3::GridCell;
 using match3::MechId;
 
-// What ships, with another level in place of the third if there is a text.
-struct Content {
-    explicit Content(const std::string& level) {
-        for (const auto& file : std::filesystem::directory_iterator(BUILD_DIR "/content")) {
-            const std::string name = file.path().filename();
-            if (!level.empty() && name.starts_with("level_3_"))
-                std::ofstream(folder.path / name) << level;
-            else
-                std::filesystem::create_symlink(file, folder.path / name);
-        }
-    }
-    TempFolder folder;
-};
-
 struct Game {
-    explicit Game(const std::string& level = {}, const app::FirstLevel& first = {3})
-        : content(level),
-          game({.content = content.folder.path, .user = user.path, .silent = true, .firstLevel = first}) {
+    explicit Game(const app::FirstLevel& first = {.number = 3},
+                  const std::filesystem::path& content = BUILD_DIR "/content")
+        : game({.content = content, .user = user.path, .silent = true}, first) {
         engine::random::Seed(5);
     }
-    void RunUntil(const std::function<bool()>& happened) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);  // files are read beside it
-        while (!happened() && std::chrono::steady_clock::now() < end) {
-            stage.Run(1 / 60.f);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        if (!happened()) throw std::runtime_error("it doesn't come: " + log.Last());
-    }
+    void RunUntil(const std::function<bool()>& happened) { stage.RunUntil(happened); }
     void Pass(float seconds) {
         for (float time = 0; time < seconds; time += 1 / 60.f) stage.Run(1 / 60.f);
     }
 
     LogLines log;
-    Content content;
     TempFolder user;
     engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
     engine::Hand hand{stage, 1 / 60.f};
-    app::GameHost game;
+    app::LevelGame game;
 };
 
 // With a level on its screen.
 struct LevelOnScreen : testing::Test, Game {
-    explicit LevelOnScreen(const std::string& level = {}, float seconds = 1) : Game(level) {
+    explicit LevelOnScreen(const std::string& text = {}, float seconds = 1) : Game({.number = 3, .text = text}) {
         RunUntil([this] { return game.IsPlaying(); });
         Pass(seconds);
     }
@@ -260,8 +234,11 @@ TEST_F(LevelOnScreen, AWinLeadsToTheNextLevelOnTheSameScene) {
 }
 
 TEST(Background, IsThatOfThePlayersOwnZoneIfTheLevelsMapIsMissing) {
-    Game game({}, {.number = 11});
-    std::filesystem::remove(game.content.folder.path / "bundles_map_2");
+    TempFolder content;
+    for (const auto& file : std::filesystem::directory_iterator(BUILD_DIR "/content"))
+        if (file.path().filename() != "bundles_map_2")
+            std::filesystem::create_symlink(file, content.path / file.path().filename());
+    Game game({.number = 11}, content.path);
     game.RunUntil([&] { return game.game.IsPlaying(); });
     auto* picture = engine::World::Find("ScreenBg")->Get<engine::SpriteRenderer>();
     EXPECT_TRUE(picture->Sprite());
@@ -270,7 +247,7 @@ TEST(Background, IsThatOfThePlayersOwnZoneIfTheLevelsMapIsMissing) {
 
 TEST(StartBoosts, AreOnTheBoardWhenTheLevelBegins) {
     using game::library::BoostLibrary;
-    Game game({}, {.number = 3, .startBoosts = {BoostLibrary::ID_COLOR_BOMB, BoostLibrary::ID_CAT_BOMB}});
+    Game game({.number = 3, .startBoosts = {BoostLibrary::ID_COLOR_BOMB, BoostLibrary::ID_CAT_BOMB}});
     game.RunUntil([&] { return game.game.IsPlaying(); });
     std::vector<int> mechs;
     for (const match3::Tile* tile : Match3Scene::Instance()->LevelRound()->MechApi()->BoardTiles())
@@ -279,8 +256,8 @@ TEST(StartBoosts, AreOnTheBoardWhenTheLevelBegins) {
 }
 
 // The player may go on with the level that was reached, and nothing of the other one is left.
-void ExpectItGivesWay(const std::string& level) {
-    Game game(level);
+void ExpectItGivesWay(const std::string& text) {
+    Game game({.number = 3, .text = text});
     game.RunUntil([] { return engine::Hand::Find("Dialog") != nullptr; });
     EXPECT_FALSE(game.game.IsPlaying());
     game.Pass(1);

@@ -1,18 +1,12 @@
-// Plays a few levels by touching the screen, on a clock of its own, and writes a picture of each stage:
-//
-//     shots DIR [LEVEL]
-#include <chrono>
-#include <cstdio>
+// Plays a few levels by touching the screen, on a clock of its own, with a picture of each stage.
 #include <filesystem>
-#include <thread>
 
-#include "app/GameHost.h"
-#include "base/Log.h"
-#include "engine/Hand.h"
+#include "Shots.h"
+#include "app/level/LevelGame.h"
+#include "base/Text.h"
 #include "engine/Random.h"
-#include "engine/Stage.h"
 #include "game/match3scene/Match3Scene.h"
-#include "game/match3scene/mechs/input/InputMechView.h"
+#include "level/LevelFile.h"
 #include "match3/core/MechId.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/magictime/MagicTimeMech.h"
@@ -24,11 +18,10 @@ using namespace game::match3scene;
 
 class Session {
 public:
-    Session(std::filesystem::path folder, const char* orientation, int width, int height, int level)
-        : _folder(std::move(folder)),
-          _orientation(orientation),
-          _stage({.title = "Zembrel", .width = width, .height = height, .hidden = true}),
-          _game({.content = BUILD_DIR "/content", .user = _folder / "user", .silent = true, .firstLevel = {level}}) {
+    Session(const std::filesystem::path& folder, const shots::Screen& screen, const app::FirstLevel& level)
+        : _album(folder, screen.name),
+          _stage({.title = "Zembrel", .width = screen.width, .height = screen.height, .hidden = true}),
+          _game({.content = BUILD_DIR "/content", .user = folder / "user", .silent = true}, level) {
         engine::random::Seed(7);
         WaitForLevel();
     }
@@ -63,14 +56,8 @@ public:
     }
 
 private:
-    // What is read from the disk takes real time.
     void WaitForLevel() {
-        const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(30);
-        while (!_game.IsPlaying()) {
-            if (std::chrono::steady_clock::now() > latest) throw std::runtime_error("no level came up");
-            _stage.Run(1 / 60.f);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        _stage.RunUntil([this] { return _game.IsPlaying(); });
     }
     static match3::MechApi& Round() { return *Match3Scene::Instance()->LevelRound()->MechApi(); }
     static bool IsOver() {
@@ -154,34 +141,24 @@ private:
         return {};
     }
 
-    void Shoot(const std::string& name) {
-        _hand.Shoot((_folder / fmt::format("{}-{:02}-{}.png", _orientation, _number++, name)).string());
-    }
+    void Shoot(const std::string& title) { _album.Shoot(_stage, title); }
 
-    std::filesystem::path _folder;
-    const char* _orientation;
+    shots::Album _album;
     engine::Stage _stage;
     engine::Hand _hand{_stage, 1 / 60.f};
-    app::GameHost _game;
-    int _number = 0, _moveCount = 0;
+    app::LevelGame _game;
+    int _moveCount = 0;
 };
 
-}  // namespace
-
-int main(int count, char** arguments) {
-    auto console = logs::ToConsole();
-    if (count < 2) {
-        std::fputs("shots DIR [LEVEL]\n", stderr);
-        return 2;
-    }
-    try {
-        std::filesystem::create_directories(arguments[1]);
-        const int level = count > 2 ? std::atoi(arguments[2]) : 1;
-        Session(arguments[1], "portrait", 540, 960, level).Play();
-        Session(arguments[1], "landscape", 960, 540, level).Play();
-        return 0;
-    } catch (const std::exception& error) {
-        std::fprintf(stderr, "%s\n", error.what());
-        return 1;
-    }
+// A number on the map, or a file.
+app::FirstLevel LevelOf(const std::string& what) {
+    if (auto number = text::ToNumber<int>(what)) return {.number = *number};
+    return {.number = 1, .text = ReadLevelFile(what)};
 }
+
+const shots::Group level{"level", "[NUMBER | FILE]", [](const auto& folder, const auto& arguments) {
+                             for (const auto& screen : shots::Screens)
+                                 Session(folder, screen, LevelOf(arguments.empty() ? "1" : arguments[0])).Play();
+                         }};
+
+}  // namespace

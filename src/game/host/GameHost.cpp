@@ -1,8 +1,7 @@
-#include "app/GameHost.h"
+#include "game/host/GameHost.h"
 
 #include <cstdlib>
 
-#include "app/level/LevelRunner.h"
 #include "core/Config.h"
 #include "core/Juggler.h"
 #include "core/audio/AudioController.h"
@@ -15,13 +14,15 @@
 #include "game/levels/LevelImporterController.h"
 #include "game/library/BundleLibrary.h"
 #include "game/library/GameLibraryController.h"
+#include "ui/framework/GameWindowManager.h"
 #include "ui/framework/ScreenWatcher.h"
+#include "ui/framework/UiCanvas.h"
 
-namespace app {
+namespace game::host {
 namespace {
 
-using game::assets::GameAssetsController;
-using game::library::GameLibraryController;
+using assets::GameAssetsController;
+using library::GameLibraryController;
 
 // Changes with the tables that come with the game.
 std::string LibraryMark(const std::filesystem::path& content) {
@@ -70,14 +71,13 @@ struct GameHost::Parts final : GameAssetsController::Game {
           user(places.user),
           settings(engine::Folder(places.user)),
           speakers(places.silent),
-          localSettings(LibraryMark(places.content)),
-          firstLevel(places.firstLevel) {
+          localSettings(LibraryMark(places.content)) {
         core::Juggler::Execute();
         core::AudioController::Init(localSettings);
         library.LoadDataFromLocal(While(this, [this] { LoadContent(); }));
     }
     ~Parts() override {
-        level.reset();
+        windows.reset();
         assets.Dispose();
         core::AudioController::Dispose();
     }
@@ -88,7 +88,11 @@ struct GameHost::Parts final : GameAssetsController::Game {
         }));
     }
     void LoadLevelList() {
-        levels.CreateInitProcess(While(this, [this] { level = std::make_unique<LevelRunner>(firstLevel); }));
+        levels.CreateInitProcess(While(this, [this] {
+            const auto& canvas = *assets.MainUi()->InstantiateObject<ui::UiCanvas>("UICanvas", nullptr);
+            windows = std::make_unique<ui::GameWindowManager>(canvas.WindowsLayer(), canvas.PendingWindowsLayer());
+            ready.Raise();
+        }));
     }
 
     std::string Locale() const override { return localSettings.Locale(); }
@@ -115,14 +119,15 @@ struct GameHost::Parts final : GameAssetsController::Game {
     game::levels::WebLevelLoadingManager levelDownloads{[] { return true; }};
     game::levels::LevelImporterController levels{levelDownloads, [](auto&) { return ""; }};
     std::shared_ptr<core::Process> starting;
-    std::unique_ptr<LevelRunner> level;
-    FirstLevel firstLevel;
+    std::unique_ptr<ui::GameWindowManager> windows;
+    Signal ready;
 };
 
 GameHost::GameHost(const Places& places) : _parts(std::make_unique<Parts>(places)) {}
 GameHost::~GameHost() = default;
 
-bool GameHost::IsPlaying() const { return _parts->level && _parts->level->IsPlaying(); }
+Subscription GameHost::OnReady(std::function<void()> handler) { return _parts->ready.Add(std::move(handler)); }
+bool GameHost::IsReady() const { return _parts->ready.Happened(); }
 
 std::filesystem::path ShippedContent() {
     return std::filesystem::canonical("/proc/self/exe").parent_path() / "content";
@@ -135,4 +140,4 @@ std::filesystem::path UserPlace() {
     return std::filesystem::path(home && *home ? home : ".") / ".local/share/zembrel";
 }
 
-}  // namespace app
+}  // namespace game::host

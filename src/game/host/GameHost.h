@@ -2,23 +2,25 @@
 #include <filesystem>
 #include <memory>
 
-#include "app/level/FirstLevel.h"
+#include "base/Event.h"
 
-namespace app {
+namespace game::host {
 
-// The game without its window: the devices, the tables, the content, and what is played with them. Frames run outside.
+// What everything of the game stands on: the devices, the tables, the content, the canvas and the windows. Nothing is
+// played yet: whoever wants something of it makes it once this is ready. Frames run outside.
 class GameHost {
 public:
     struct Places {
         std::filesystem::path content;  // what came with the game
         std::filesystem::path user;     // what it keeps
         bool silent = false;
-        FirstLevel firstLevel = {};
     };
     explicit GameHost(const Places& places);
     ~GameHost();
 
-    bool IsPlaying() const;  // a level is on the screen
+    // The handler runs once: when all is there, or at once if it already is.
+    [[nodiscard]] Subscription OnReady(std::function<void()> handler);
+    bool IsReady() const;
 
 private:
     struct Parts;
@@ -28,4 +30,4 @@ private:
 std::filesystem::path ShippedContent();  // beside the program
 std::filesystem::path UserPlace();
 
-}  // namespace app
+}  // namespace game::host

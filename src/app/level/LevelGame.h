@@ -1,0 +1,23 @@
+#pragma once
+#include <exception>
+
+#include "app/level/LevelRunner.h"
+#include "game/host/GameHost.h"
+
+namespace app {
+
+// The game with nothing but levels, one after the other.
+class LevelGame {
+public:
+    LevelGame(const game::host::GameHost::Places& places, const FirstLevel& first);
+
+    bool IsPlaying() const;  // a level is on the screen; throws if there is no such level
+
+private:
+    game::host::GameHost _host;
+    std::unique_ptr<LevelRunner> _level;
+    std::exception_ptr _failure;
+    Subscription _start;
+};
+
+}  // namespace app

@@ -1,0 +1,102 @@
+#include "Shots.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <fstream>
+
+#include "base/Log.h"
+
+namespace shots {
+
+static std::vector<const Group*>& Groups() {
+    static std::vector<const Group*> groups;
+    return groups;
+}
+
+Group::Group(const char* name, const char* arguments, void (*run)(const std::filesystem::path&, const Arguments&))
+    : name(name), arguments(arguments), run(run) {
+    Groups().push_back(this);
+}
+
+// ---- Albums
+
+static engine::Image Halved(const engine::Image& picture) {
+    engine::Image half{picture.width / 2, picture.height / 2, {}};
+    half.pixels.resize(static_cast<size_t>(4 * half.width * half.height));
+    for (int y = 0; y < half.height; ++y)
+        for (int x = 0; x < 4 * half.width; ++x) {
+            const int from = 4 * (2 * y * picture.width + x / 4 * 2) + x % 4;
+            const int sum = picture.pixels[from] + picture.pixels[from + 4] + picture.pixels[from + 4 * picture.width] +
+                            picture.pixels[from + 4 * picture.width + 4];
+            half.pixels[4 * y * half.width + x] = static_cast<uint8_t>(sum / 4);
+        }
+    return half;
+}
+
+static void Write(const std::filesystem::path& file, const engine::Image& picture) {
+    std::ofstream out(file, std::ios::binary);
+    out << picture.Png();
+    if (!out.flush()) throw std::runtime_error("can't write " + file.string());
+}
+
+void Album::Shoot(const engine::Stage& stage, const std::string& title) {
+    const engine::Image picture = stage.window.Screenshot();
+    Write(_folder / fmt::format("{}-{:02}-{}.png", _name, _pictures.size(), title), picture);
+    _pictures.push_back(Halved(picture));
+}
+
+Album::~Album() {
+    constexpr int Gap = 8;
+    if (_pictures.size() < 2) return;
+    const int count = static_cast<int>(_pictures.size()), width = _pictures[0].width, height = _pictures[0].height;
+    // About as wide as it is high.
+    const int columns = std::clamp(static_cast<int>(std::lround(std::sqrt(count * height / float(width)))), 1, count);
+    const int rows = (count + columns - 1) / columns;
+    engine::Image sheet{columns * (width + Gap), rows * (height + Gap), {}};
+    sheet.pixels.assign(static_cast<size_t>(4 * sheet.width * sheet.height), 255);
+    for (int i = 0; i < count; ++i)
+        for (int y = 0; y < std::min(height, _pictures[i].height); ++y)
+            std::copy_n(_pictures[i].pixels.begin() + 4 * y * _pictures[i].width,
+                        4 * std::min(width, _pictures[i].width),
+                        sheet.pixels.begin() +
+                            4 * ((i / columns * (height + Gap) + y) * sheet.width + i % columns * (width + Gap)));
+    Write(_folder / (_name + "-sheet.png"), sheet);
+}
+
+// ---- The program
+
+static int Run(const std::vector<std::string>& arguments) {
+    if (arguments.empty()) {
+        std::fputs("shots DIR [LEVEL | LEVELFILE]   plays levels by touch\n", stderr);
+        for (const Group* group : Groups())
+            if (group->name != std::string("level"))
+                std::fputs(fmt::format("shots DIR {} {}\n", group->name, group->arguments).c_str(), stderr);
+        return 2;
+    }
+    std::filesystem::create_directories(arguments[0]);
+    const std::string what = arguments.size() > 1 ? arguments[1] : "";
+    const auto group = std::ranges::find_if(Groups(), [&](auto* other) { return other->name == what; });
+    if (group != Groups().end()) {
+        (*group)->run(arguments[0], {arguments.begin() + 2, arguments.end()});
+        return 0;
+    }
+    const auto level =
+        std::ranges::find(Groups(), std::string("level"), [](auto* other) { return std::string(other->name); });
+    (*level)->run(arguments[0], {arguments.begin() + 1, arguments.end()});
+    return 0;
+}
+
+}  // namespace shots
+
+int main(int count, char** arguments) {
+    auto console = logs::ToConsole();
+    try {
+        return shots::Run({arguments + 1, arguments + count});
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "engine/Hand.h"
+#include "engine/Stage.h"
+
+// Pictures of anything in the game. Each source has one group and registers it; nothing else knows of it:
+//
+//     static const shots::Group windows{"windows", "[NAME]", [](const auto& folder, const auto& arguments) { ... }};
+namespace shots {
+
+struct Group {
+    using Arguments = std::vector<std::string>;
+    Group(const char* name, const char* arguments,
+          void (*run)(const std::filesystem::path& folder, const Arguments& arguments));
+    const char *name, *arguments;
+    void (*run)(const std::filesystem::path& folder, const Arguments& arguments);
+};
+
+// The screens to look at everything on, the way a phone is held and the way it lies.
+struct Screen {
+    const char* name;
+    int width, height;
+};
+inline constexpr Screen Screens[] = {{"portrait", 540, 960}, {"landscape", 960, 540}};
+
+// Takes pictures of one run of the game, numbered in their order, and puts all of them on one sheet at its end.
+class Album {
+public:
+    Album(std::filesystem::path folder, std::string name) : _folder(std::move(folder)), _name(std::move(name)) {}
+    ~Album();  // writes the sheet
+    void Shoot(const engine::Stage& stage, const std::string& title);
+
+private:
+    std::filesystem::path _folder;
+    std::string _name;
+    std::vector<engine::Image> _pictures;  // half as large
+};
+
+}  // namespace shots
