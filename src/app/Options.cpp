@@ -6,10 +6,12 @@
 #include "game/library/shop/BoostLibrary.h"
 #include "level/LevelFile.h"
 #include "match3/core/Replay.h"
+#include "match3/mechs/boost/BoostId.h"
 
 namespace app {
 
 using game::library::BoostLibrary;
+using match3::BoostId;
 using TouchMode = game::match3scene::InputMechView::DbgTransformMode;
 
 const char* const Help =
@@ -19,7 +21,8 @@ const char* const Help =
     "  --seed      of its board and of all that falls\n"
     "  --boosts    to take along: color-bomb, coins, cat-bomb or line-and-bomb, with commas between\n"
     "  --replay    plays what the console runner has printed\n"
-    "  --touch     what a tapped tile becomes: color-bomb, bomb, line-hor or line-ver\n"
+    "  --touch     what a tapped tile becomes: color-bomb, bomb, line-hor or line-ver;\n"
+    "              or the booster that a tap uses: whip, maul, line, paw, revert or broom\n"
     "  --headless  without a screen or sound, 60 frames a second of its own time\n"
     "  --frames    ends after so many\n"
     "  --shot      writes the last frame's picture\n";
@@ -38,10 +41,16 @@ static T ReadName(std::string_view option, const std::pair<std::string_view, T> 
     throw OptionError(fmt::format("{} doesn't know {}", option, text));
 }
 
-static constexpr std::pair<std::string_view, TouchMode> TouchModes[] = {{"color-bomb", TouchMode::colorBomb},
-                                                                        {"bomb", TouchMode::bomb},
-                                                                        {"line-hor", TouchMode::lineHor},
-                                                                        {"line-ver", TouchMode::lineVer}};
+static constexpr std::pair<std::string_view, FirstLevel::Touch> Touches[] = {{"color-bomb", {TouchMode::colorBomb}},
+                                                                             {"bomb", {TouchMode::bomb}},
+                                                                             {"line-hor", {TouchMode::lineHor}},
+                                                                             {"line-ver", {TouchMode::lineVer}},
+                                                                             {"whip", {{}, BoostId::WHIP}},
+                                                                             {"maul", {{}, BoostId::MAUL}},
+                                                                             {"line", {{}, BoostId::LINE_TRANSFORMER}},
+                                                                             {"paw", {{}, BoostId::PAW}},
+                                                                             {"revert", {{}, BoostId::REVERT_TURN}},
+                                                                             {"broom", {{}, BoostId::BROOM}}};
 static constexpr std::pair<std::string_view, int> StartBoosts[] = {{"color-bomb", BoostLibrary::ID_COLOR_BOMB},
                                                                    {"coins", BoostLibrary::ID_COIN},
                                                                    {"cat-bomb", BoostLibrary::ID_CAT_BOMB},
@@ -84,7 +93,7 @@ std::optional<Options> ReadOptions(const std::vector<std::string_view>& argument
         } else if (option == "--replay") {
             options.level.replay = ReadReplay(value());
         } else if (option == "--touch") {
-            options.level.touch = ReadName(option, TouchModes, value());
+            options.level.touch = ReadName(option, Touches, value());
         } else if (option == "--shot") {
             options.shot = value();
         } else if (option == "--size") {

@@ -18,7 +18,10 @@ struct FirstLevel {
     int seed = 0;                                  // 0: any
     std::vector<int> startBoosts;                  // by their inventory numbers
     std::shared_ptr<const match3::Replay> replay;  // a recorded round to be watched
-    game::match3scene::InputMechView::DbgTransformMode touch{};
+    struct Touch {
+        game::match3scene::InputMechView::DbgTransformMode makes{};  // of a tile
+        int boostId = 0;                                             // the booster that is used; 0: none
+    } touch;
 };
 
 }  // namespace app

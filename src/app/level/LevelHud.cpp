@@ -238,8 +238,8 @@ void LevelHud::ShowPraise(const std::string& text) {
     _praising.AppendCall(While(this, [this] { _praise->SetActive(false); }));
 }
 
-void LevelHud::CallDelightAnim() {
-    for (LevelPanel* panel : {&*_vertical, &*_horizontal}) panel->cat->Play("delight");
+void LevelHud::PlayCat(const char* clip) {
+    for (LevelPanel* panel : {&*_vertical, &*_horizontal}) panel->cat->Play(clip);
 }
 
 void LevelHud::ShowMagicTimeOverlay(std::function<void()> onSkip) {

@@ -88,7 +88,9 @@ public:
     void OpenOutOfTurnsWindow(int countOpened, TurnsAnswer onDone) override;
     void CloseOutOfTurnsWindow() override;
     void ShowPraise(const std::string& text) override;
-    void CallDelightAnim() override;
+    void CallDelightAnim() override { PlayCat("delight"); }
+    void CallGoAwayHide() override { PlayCat("goAway"); }
+    void CallGoAwayShow() override { PlayCat("comeBack"); }
     engine::Object& TurnsTransform() override { return Panel().turns->object; }
     void SetMagicTimeTurnsCount(int count) override { ShowTurns(count); }
     void ShowMagicTimeOverlay(std::function<void()> onSkip) override;
@@ -102,6 +104,7 @@ private:
     void ShowGoals();
     void ShowTurns(int count);
     void ShowScore();
+    void PlayCat(const char* clip);
 
     engine::Ref<LevelPanel> _vertical, _horizontal;
     engine::Ref<engine::Object> _lowerLayer, _praise, _magicTime, _magicTimeText;

@@ -4,6 +4,7 @@
 #include "core/log/Debug.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/library/LocaleLibrary.h"
+#include "game/match3scene/mechs/boost/BoostMechView.h"
 
 namespace app {
 
@@ -20,6 +21,14 @@ static game::library::Row<LevelLibItem> LevelOnMap(int number) {
     return levels[static_cast<size_t>(1 + (number - 1) % static_cast<int>(levels.size() - 1))];
 }
 
+// The board takes moves while there is nothing for it to do, such as a turn to take back.
+static void PickBooster(int boostId) {
+    auto* boosters = game::match3scene::BoostMechView::CurrentInstance();
+    if (boosters && Match3Scene::Instance()->LevelRoundIsLoaded() && boosters->CurrentBoostID() == 0 &&
+        boosters->CanUseBoost(boostId))
+        boosters->OnPlayerWantsToStartBoostUsage(boostId);
+}
+
 LevelRunner::LevelRunner(const FirstLevel& first) : _debugSeed(first.seed) {
     const int last = static_cast<int>(LevelLibrary::Instance()->LevelsByOrder().size()) - 1;
     if (first.number > last)
@@ -27,7 +36,9 @@ LevelRunner::LevelRunner(const FirstLevel& first) : _debugSeed(first.seed) {
     auto& ui = *GameAssetsController::Instance()->MainUi();
     _hud = ui.InstantiateObject<LevelHud>("LevelHud", nullptr);
     _curtain = ui.InstantiateObject<Curtain>("Curtain", nullptr);
-    game::match3scene::InputMechView::EnableDebugTileTransform(first.touch);
+    game::match3scene::InputMechView::EnableDebugTileTransform(first.touch.makes);
+    if (const int boostId = first.touch.boostId)
+        _booster = core::Juggler::AddUpdateHandler([boostId] { PickBooster(boostId); });
     StartLevelEventData data{.level = LevelOnMap(first.number ? first.number : _progress.CurrentLevelOrder()),
                              .levelText = first.text,
                              .debugMode = first.replay != nullptr,

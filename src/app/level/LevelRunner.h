@@ -48,6 +48,7 @@ private:
     engine::Ref<LevelHud> _hud;
     engine::Ref<Curtain> _curtain;
     int _debugSeed;
+    Subscription _booster;  // picked again and again, for developers
 };
 
 }  // namespace app

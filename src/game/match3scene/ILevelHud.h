@@ -36,7 +36,11 @@ public:
     virtual void CloseOutOfTurnsWindow() = 0;
 
     virtual void ShowPraise(const std::string& text) = 0;
-    virtual void CallDelightAnim() = 0;  // of the cat beside the board, when a boost tile blows
+
+    // The cat beside the board.
+    virtual void CallDelightAnim() = 0;  // when a boost tile blows
+    virtual void CallGoAwayHide() = 0;   // while its paw is on the board
+    virtual void CallGoAwayShow() = 0;
 
     // Magic time.
     virtual engine::Object& TurnsTransform() = 0;

@@ -1,13 +1,5 @@
-#include <gmock/gmock.h>
-
-#include "LogLines.h"
-#include "TempFolder.h"
-#include "app/level/LevelGame.h"
-#include "engine/Hand.h"
-#include "engine/Random.h"
-#include "engine/Stage.h"
 #include "game/match3scene/ILevelHud.h"
-#include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/LevelOnScreen.h"
 #include "game/match3scene/mechs/input/InputMechView.h"
 #include "game/match3scene/mechs/tutorial/TutorialMechView.h"
 #include "match3/TestLevel.h"
@@ -15,78 +7,11 @@
 #include "match3/core/Replay.h"
 #include "match3/mechs/board/BoardMech.h"
 #include "match3/mechs/input/InputActions.h"
-#include "match3/mechs/input/InputMech.h"
-#include "match3/mechs/match/MatchMech.h"
 
 namespace {
 
 using namespace game::match3scene;
-using match3::GridCell;
 using match3::MechId;
-
-struct Game {
-    explicit Game(const app::FirstLevel& first = {.number = 3},
-                  const std::filesystem::path& content = BUILD_DIR "/content")
-        : game({.content = content, .user = user.path, .silent = true}, first) {
-        engine::random::Seed(5);
-    }
-    void RunUntil(const std::function<bool()>& happened) { stage.RunUntil(happened); }
-    void Pass(float seconds) {
-        for (float time = 0; time < seconds; time += 1 / 60.f) stage.Run(1 / 60.f);
-    }
-
-    LogLines log;
-    TempFolder user;
-    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
-    engine::Hand hand{stage, 1 / 60.f};
-    app::LevelGame game;
-};
-
-// With a level on its screen.
-struct LevelOnScreen : testing::Test, Game {
-    explicit LevelOnScreen(const std::string& text = {}, float seconds = 1) : Game({.number = 3, .text = text}) {
-        RunUntil([this] { return game.IsPlaying(); });
-        Pass(seconds);
-    }
-    match3::LevelRound& Round() { return *Match3Scene::Instance()->LevelRound(); }
-    match3::MechApi& Api() { return *Round().MechApi(); }
-    void Rest() {
-        for (int frame = 0; frame < 3000 && !Api().SystemIsStable(); ++frame) stage.Run(1 / 60.f);
-        ASSERT_TRUE(Api().SystemIsStable());
-    }
-    void PlayBestMove() {
-        const auto moves = Api().MatchMech->GetBestAvailableMoves();
-        ASSERT_FALSE(moves.empty());
-        ASSERT_TRUE(Api().InputMech->TryTriggerNearbyPosAction(moves[0].leadCell->Pos(), moves[0].destCell->Pos()));
-    }
-    void Put(const GridCell& pos, int mechId) {
-        match3::BoardCell* cell = Api().GetBoardCell(pos);
-        Api().AddCellLockWithInstability(cell);
-        Api().KillTile(cell->fixedTile, true, true);
-        match3::Tile* tile = Round().FindMech<match3::IMagicTimeBlowTileMech>(mechId)->CreateTileForMagicTime();
-        Api().AddTileOnBoard(tile);
-        Api().FixTileInCell(tile, cell, true);
-        Api().RemoveCellLockWithInstability(cell);
-    }
-    // Each tile is seen in its cell, in its natural size.
-    void ExpectTilesInTheirCells() {
-        for (const match3::Tile* tile : Api().BoardTiles()) {
-            TileView* view = TilesView::Instance()->GetTileViewByModel(tile);
-            ASSERT_TRUE(view) << tile->ToString();
-            const engine::Vec2 place = view->Display().transform.WorldPosition().xy();
-            const engine::Vec2 offset = place - BoardView::GetCenterPosition(tile->Pos).xy();
-            EXPECT_LT(offset.Length(), 0.001f) << tile->ToString();
-            EXPECT_EQ(view->Display().transform.Scale().x, 1) << tile->ToString();
-        }
-        EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
-    }
-    std::string Board() {
-        std::string tiles;
-        for (const match3::Tile* tile : Api().BoardTiles())
-            tiles += tile->Pos.ToString() + std::to_string(tile->ColorId) + " ";
-        return tiles;
-    }
-};
 
 TEST_F(LevelOnScreen, ShowsEachTileWhereItIs) {
     ExpectTilesInTheirCells();
@@ -170,8 +95,7 @@ TEST_F(LevelOnScreen, DevelopersTurnTilesIntoBoostTilesByTouch) {
     InputMechView::EnableDebugTileTransform(Mode::lineVer);
     const GridCell place(2, 2);
     const int color = Api().GetBoardCell(place)->fixedTile->ColorId;
-    hand.PressAt(Match3Scene::Instance()->boardCamera->WorldToScreen(BoardView::GetCenterPosition(place).xy()));
-    hand.Release();
+    TapCell(place);
     InputMechView::DisableDebugTileTransform();
     Rest();
     const match3::Tile* tile = Api().GetBoardCell(place)->fixedTile;
@@ -238,26 +162,36 @@ TEST(Background, IsThatOfThePlayersOwnZoneIfTheLevelsMapIsMissing) {
     for (const auto& file : std::filesystem::directory_iterator(BUILD_DIR "/content"))
         if (file.path().filename() != "bundles_map_2")
             std::filesystem::create_symlink(file, content.path / file.path().filename());
-    Game game({.number = 11}, content.path);
+    TestGame game({.number = 11}, content.path);
     game.RunUntil([&] { return game.game.IsPlaying(); });
     auto* picture = engine::World::Find("ScreenBg")->Get<engine::SpriteRenderer>();
     EXPECT_TRUE(picture->Sprite());
     EXPECT_THAT(game.log, testing::Contains(testing::HasSubstr("map/2")));
 }
 
-TEST(StartBoosts, AreOnTheBoardWhenTheLevelBegins) {
+TEST(StartBoosts, AppearOneAfterTheOtherWhenTheLevelBegins) {
     using game::library::BoostLibrary;
-    Game game({.number = 3, .startBoosts = {BoostLibrary::ID_COLOR_BOMB, BoostLibrary::ID_CAT_BOMB}});
+    TestGame game({.number = 3, .startBoosts = {BoostLibrary::ID_COLOR_BOMB, BoostLibrary::ID_CAT_BOMB}});
     game.RunUntil([&] { return game.game.IsPlaying(); });
-    std::vector<int> mechs;
-    for (const match3::Tile* tile : Match3Scene::Instance()->LevelRound()->MechApi()->BoardTiles())
-        mechs.push_back(tile->ParentMech->Id());
-    EXPECT_THAT(mechs, testing::IsSupersetOf({int{MechId::COLOR_BOMB}, int{MechId::CAT_BOMB}}));
+    auto seen = [] {
+        std::vector<int> mechs;
+        for (const match3::Tile* tile : Match3Scene::Instance()->LevelRound()->MechApi()->BoardTiles())
+            if (TilesView::Instance()->GetTileViewByModel(tile)->Display().transform.Position().z == 0)
+                mechs.push_back(tile->ParentMech->Id());
+        return mechs;
+    };
+    const int colorBomb = MechId::COLOR_BOMB, catBomb = MechId::CAT_BOMB;
+    EXPECT_THAT(seen(), testing::Not(testing::Contains(testing::AnyOf(colorBomb, catBomb))));
+    game.Pass(0.9f);
+    EXPECT_THAT(seen(), testing::Contains(colorBomb));
+    EXPECT_THAT(seen(), testing::Not(testing::Contains(catBomb)));
+    game.Pass(0.2f);
+    EXPECT_THAT(seen(), testing::Contains(catBomb));
 }
 
 // The player may go on with the level that was reached, and nothing of the other one is left.
 void ExpectItGivesWay(const std::string& text) {
-    Game game({.number = 3, .text = text});
+    TestGame game({.number = 3, .text = text});
     game.RunUntil([] { return engine::Hand::Find("Dialog") != nullptr; });
     EXPECT_FALSE(game.game.IsPlaying());
     game.Pass(1);

@@ -2,6 +2,7 @@
 
 #include "game/match3scene/mechs/blocktile/BlockTileView.h"
 #include "game/match3scene/mechs/bomb/BombMechView.h"
+#include "game/match3scene/mechs/boost/BoostMechGfx.h"
 #include "game/match3scene/mechs/catbomb/CatBombMechView.h"
 #include "game/match3scene/mechs/chain/ChainMechView.h"
 #include "game/match3scene/mechs/chest/ChestMechView.h"
@@ -19,6 +20,7 @@
 #include "game/match3scene/mechs/rune/RuneMechView.h"
 #include "game/match3scene/mechs/shell/ShellMechView.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
+#include "game/match3scene/mechs/startboost/StartBoostMechView.h"
 #include "game/match3scene/mechs/tablet/TabletMechView.h"
 
 namespace game::match3scene {
@@ -26,7 +28,7 @@ namespace game::match3scene {
 MechsGfx::MechsGfx() {
     auto make = []<class... T>(std::unique_ptr<T>&... gfx) { ((gfx = std::make_unique<T>()), ...); };
     make(input, simpleTile, chain, shell, chest, portal, tablet, dirt, line, bomb, owl, colorBomb, combo, coin, catBomb,
-         blockTile, rune, rotator, generator, magicTime);
+         blockTile, rune, rotator, generator, magicTime, boost, startBoost);
 }
 MechsGfx::~MechsGfx() = default;
 

@@ -8,6 +8,7 @@ namespace game::match3scene {
 
 class BlockTileMechGfx;
 class BombMechGfx;
+class BoostMechGfx;
 class CatBombMechGfx;
 class ChainMechGfx;
 class ChestMechGfx;
@@ -25,6 +26,7 @@ class RotatorMechGfx;
 class RuneMechGfx;
 class ShellMechGfx;
 class SimpleTileMechGfx;
+class StartBoostMechGfx;
 class TabletMechGfx;
 
 // The graphics of each mechanic. Only declared here, so that a changed view compiles by itself; M3Gfx.cpp makes them.
@@ -51,6 +53,8 @@ struct MechsGfx {
     std::unique_ptr<RotatorMechGfx> rotator;
     std::unique_ptr<GeneratorMechGfx> generator;
     std::unique_ptr<MagicTimeMechGfx> magicTime;
+    std::unique_ptr<BoostMechGfx> boost;
+    std::unique_ptr<StartBoostMechGfx> startBoost;
 };
 
 // The board itself: a picture under every cell, and what runs along the rim.

@@ -78,8 +78,9 @@ private:
 // Switched on for a fixed time: for what plays by itself.
 class ByActivationM3GfxAnimation final : public M3GfxAnimation {
 public:
-    ByActivationM3GfxAnimation(engine::Object& display, float duration)
-        : M3GfxAnimation(display), _duration(duration) {}
+    ByActivationM3GfxAnimation(engine::Object& display, float duration) : M3GfxAnimation(display), _duration(duration) {
+        display.SetActive(false);  // it may have to wait
+    }
 
 private:
     void Play(const Command& command) override { Display().SetActive(command.mode != PlayMode::Stay); }

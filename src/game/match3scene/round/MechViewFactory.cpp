@@ -2,6 +2,7 @@
 
 #include "game/match3scene/mechs/board/BoardMechView.h"
 #include "game/match3scene/mechs/bomb/BombMechView.h"
+#include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "game/match3scene/mechs/catbomb/CatBombMechView.h"
 #include "game/match3scene/mechs/chain/ChainMechView.h"
 #include "game/match3scene/mechs/chest/ChestMechView.h"
@@ -24,6 +25,7 @@
 #include "game/match3scene/mechs/shell/ShellMechView.h"
 #include "game/match3scene/mechs/shuffle/ShuffleMechView.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
+#include "game/match3scene/mechs/startboost/StartBoostMechView.h"
 #include "game/match3scene/mechs/swap/SwapMechView.h"
 #include "game/match3scene/mechs/tablet/TabletMechView.h"
 #include "game/match3scene/mechs/turn/TurnMechView.h"
@@ -64,6 +66,8 @@ std::unique_ptr<BaseMechView> Create(int mechId) {
         case MechId::DIRT: return std::make_unique<DirtMechView>();
         case MechId::CHEST: return std::make_unique<ChestMechView>();
         case MechId::TUTORIAL: return std::make_unique<TutorialMechView>();
+        case MechId::BOOST: return std::make_unique<BoostMechView>();
+        case MechId::START_BOOST: return std::make_unique<StartBoostMechView>();
         // They do their work unseen; block tiles are shown by their tile views alone.
         case MechId::NONE:
         case MechId::NEARBY_POS_ACTION:
@@ -73,10 +77,7 @@ std::unique_ptr<BaseMechView> Create(int mechId) {
         case MechId::PAINTER:
         case MechId::SCORE:
         case MechId::SECONDARY_BLOW:
-        case MechId::BLOCK_TILE:
-        // Boosters are used without a show as yet.
-        case MechId::BOOST:
-        case MechId::START_BOOST: return nullptr;
+        case MechId::BLOCK_TILE: return nullptr;
         default: throw std::logic_error("Unknown mechId: " + std::to_string(mechId));
     }
 }

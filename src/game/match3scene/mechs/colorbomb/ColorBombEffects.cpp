@@ -30,7 +30,6 @@ void ColorBombEffects::PlayTrails(const match3::List<match3::ColorBombTrailStruc
             M3Gfx::Instance().mechs.colorBomb->GetFlyEffect(*Match3Scene::Instance()->boardLayers.explosion);
         const float start = trail.DelayTime / 1000, time = trail.FlyTime / 1000;
         comet.MoveTo(BoardView::GetCenterPosition(origin->Pos()));
-        comet.Display().SetActive(false);  // many that wait in one place would hide the bomb in white
         comet.PerformAnimCommand({.mode = M3GfxAnimation::PlayMode::Loop, .delay = start});
         MoveTo(comet.Display(), BoardView::GetCenterPosition(trail.TargetCell->Pos()), time)
             .SetDelay(start)

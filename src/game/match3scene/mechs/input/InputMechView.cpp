@@ -1,35 +1,17 @@
 #include "game/match3scene/mechs/input/InputMechView.h"
 
-#include <cmath>
 #include <utility>
 
 #include "core/Juggler.h"
 #include "engine/Random.h"
 #include "engine/motion/Frame.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/mechs/input/BoardPointer.h"
 #include "match3/core/MechId.h"
 #include "match3/mechs/generator/GeneratorMech.h"
 #include "match3/mechs/input/InputActions.h"
 
 namespace game::match3scene {
-namespace {
-
-// The mouse, or the first finger.
-const engine::Pointer& MainPointer() {
-    const auto& pointers = engine::Frame::Instance().input.Pointers();
-    for (const engine::Pointer& pointer : pointers)
-        if (pointer.down || pointer.released) return pointer;
-    return pointers.front();
-}
-
-match3::GridCell CellAt(engine::Vec2 pixel) {
-    const engine::Vec2 place = Match3Scene::Instance()->boardCamera->ScreenToWorld(pixel);
-    return {static_cast<int>(std::floor(-place.y / BoardView::CELL_SIZE)),
-            static_cast<int>(std::floor(place.x / BoardView::CELL_SIZE))};
-}
-
-}  // namespace
-
 void InputMechView::SetGate(bool allowed, int lockCount) {
     _interactionsAllowed = allowed;
     _interactionsLockCount = lockCount;

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/match3scene/gfx/M3GfxBlock.h"
+#include "game/match3scene/mechs/boost/BoostController.h"
+#include "match3/mechs/boost/WhipBoost.h"
+
+namespace game::match3scene {
+
+class WhipBoostGfx : M3GfxBlock {
+public:
+    M3GfxAnimation& GetHitAnimation(engine::Object& parent) { return _hitAnimationPool.GetInstance(parent); }
+    M3GfxAnimation& GetHitEffect(engine::Object& parent) { return _hitEffectPool.GetInstance(parent); }
+
+private:
+    ByAnimatorM3GfxAnimationPool _hitAnimationPool{GetPrefab("Whip_HitAnim")};
+    ByActivationM3GfxAnimationPool _hitEffectPool{GetPrefab("Whip_HitEffect"), 1};
+};
+
+class WhipBoostController final : public BoostController<match3::WhipBoost> {
+private:
+    void OnTouched(const match3::GridCell& cell) override;
+};
+
+}  // namespace game::match3scene

@@ -1,0 +1,56 @@
+#pragma once
+#include <gmock/gmock.h>
+
+#include "game/match3scene/TestGame.h"
+#include "match3/mechs/input/InputMech.h"
+#include "match3/mechs/match/MatchMech.h"
+
+namespace game::match3scene {
+
+using match3::GridCell;
+
+// With a level on its screen.
+struct LevelOnScreen : testing::Test, TestGame {
+    explicit LevelOnScreen(const std::string& text = {}, float seconds = 1) : TestGame({.number = 3, .text = text}) {
+        RunUntil([this] { return game.IsPlaying(); });
+        Pass(seconds);
+    }
+    void TapCell(const GridCell& cell) {
+        hand.PressAt(Match3Scene::Instance()->boardCamera->WorldToScreen(BoardView::GetCenterPosition(cell).xy()));
+        hand.Release();
+    }
+    void PlayBestMove() {
+        const auto moves = Api().MatchMech->GetBestAvailableMoves();
+        ASSERT_FALSE(moves.empty());
+        ASSERT_TRUE(Api().InputMech->TryTriggerNearbyPosAction(moves[0].leadCell->Pos(), moves[0].destCell->Pos()));
+    }
+    void Put(const GridCell& pos, int mechId) {
+        match3::BoardCell* cell = Api().GetBoardCell(pos);
+        Api().AddCellLockWithInstability(cell);
+        Api().KillTile(cell->fixedTile, true, true);
+        match3::Tile* tile = Round().FindMech<match3::IMagicTimeBlowTileMech>(mechId)->CreateTileForMagicTime();
+        Api().AddTileOnBoard(tile);
+        Api().FixTileInCell(tile, cell, true);
+        Api().RemoveCellLockWithInstability(cell);
+    }
+    // Each tile is seen in its cell, in its natural size.
+    void ExpectTilesInTheirCells() {
+        for (const match3::Tile* tile : Api().BoardTiles()) {
+            TileView* view = TilesView::Instance()->GetTileViewByModel(tile);
+            ASSERT_TRUE(view) << tile->ToString();
+            const engine::Vec2 place = view->Display().transform.WorldPosition().xy();
+            const engine::Vec2 offset = place - BoardView::GetCenterPosition(tile->Pos).xy();
+            EXPECT_LT(offset.Length(), 0.001f) << tile->ToString();
+            EXPECT_EQ(view->Display().transform.Scale().x, 1) << tile->ToString();
+        }
+        EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
+    }
+    std::string Board() {
+        std::string tiles;
+        for (const match3::Tile* tile : Api().BoardTiles())
+            tiles += tile->Pos.ToString() + std::to_string(tile->ColorId) + " ";
+        return tiles;
+    }
+};
+
+}  // namespace game::match3scene

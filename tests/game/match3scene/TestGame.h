@@ -1,0 +1,36 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "app/level/LevelGame.h"
+#include "engine/Hand.h"
+#include "engine/Random.h"
+#include "engine/Stage.h"
+#include "game/match3scene/Match3Scene.h"
+
+// The game with its levels, on a screen that nobody sees.
+struct TestGame {
+    explicit TestGame(const app::FirstLevel& first = {.number = 3},
+                      const std::filesystem::path& content = BUILD_DIR "/content")
+        : game({.content = content, .user = user.path, .silent = true}, first) {
+        engine::random::Seed(5);
+    }
+    void RunUntil(const std::function<bool()>& happened) { stage.RunUntil(happened); }
+    void Pass(float seconds) {
+        for (float time = 0; time < seconds; time += 1 / 60.f) stage.Run(1 / 60.f);
+    }
+
+    match3::LevelRound& Round() { return *game::match3scene::Match3Scene::Instance()->LevelRound(); }
+    match3::MechApi& Api() { return *Round().MechApi(); }
+    void Rest() {
+        for (int frame = 0; frame < 3000 && !Api().SystemIsStable(); ++frame) stage.Run(1 / 60.f);
+        ASSERT_TRUE(Api().SystemIsStable());
+    }
+
+    LogLines log;
+    TempFolder user;
+    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
+    engine::Hand hand{stage, 1 / 60.f};
+    app::LevelGame game;
+};
