@@ -10,7 +10,6 @@ namespace {
 using namespace game::library;
 using namespace game::shared;
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 template <class Items>
 std::vector<int> Ids(const Items& items) {
@@ -23,52 +22,28 @@ int Id(const Row<Item>& row) {
     return row ? row->id : 0;
 }
 
-// Each list of the document has one row, and its id says which list it is.
-std::shared_ptr<const LibrariesData> NumberedRows(int firstId) {
-    auto tree = json::Write(LibrariesData());
-    for (auto& [key, part] : std::get<Json::Record>(tree.value))
-        if (std::holds_alternative<Json::List>(part.value))
-            part.value = Json::List{Json::Record{{"id", firstId++}, {"title", key}}};
-    auto document = std::make_shared<LibrariesData>();
-    json::Read(tree, *document);
-    return document;
-}
-
-template <class... Tables>
-std::vector<std::string> TitlesOfRows(int firstId) {
-    std::vector<std::string> titles;
-    (titles.push_back(Tables::Instance()->EnumerateItems().front()->title +
-                      (Tables::Instance()->GetItem(firstId++) ? "" : " by another id")),
-     ...);
-    return titles;
+TEST(Tables, TakeEveryPartOfTheDocument) {
+    const Json document = json::Write(LibrariesData()), filter = Json::Parse(LibraryList().GetFilter());
+    std::vector<std::string> parts, tables;
+    for (auto& [key, part] : std::get<Json::Record>(document.value))
+        if (std::holds_alternative<Json::List>(part.value) || std::holds_alternative<Json::Record>(part.value))
+            parts.push_back(key);
+    for (auto& [name, fields] : std::get<Json::Record>(filter.value)) tables.push_back(name);
+    EXPECT_THAT(tables, testing::UnorderedElementsAreArray(parts));
 }
 
 TEST(Tables, AnotherDocumentTakesThemAll) {
-    LibraryList list;
-    auto titles = [](int firstId) {
-        return TitlesOfRows<AdvTargetingLibrary, AvatarsLibrary, BankLibrary, BankTypeLibrary, BoostLibrary,
-                            BundleLibrary, ChestsLibrary, ClanHelpRequestLibrary, ClanIconLibrary, CurrencyLibrary,
-                            DailyLibrary, DailyAdsTVLibrary, EventLibrary, FakeMailLibrary, PaidSpinLibrary,
-                            FramesLibrary, FreeSpinLibrary, LevelLibrary, MailLibrary, MarketLibrary,
-                            NotificationLibrary, RateUsWindowLibrary, RewardLibrary, StatueLibrary, TutorialStepLibrary,
-                            PlatformActionLibrary, ZoneLibrary>(firstId);
-    };
-    const auto keys = ElementsAre("advTargeting", "avatars", "bank", "bankType", "boost", "bundle", "chests",
-                                  "clanHelpRequest", "clanIcon", "currency", "daily", "dailyAdsTV", "event", "fakeMail",
-                                  "fortune", "frames", "dailySpin", "level", "mails", "market", "notificationMobile",
-                                  "rateWindow", "reward", "statue", "tutorialStep", "platformAction", "zone");
-    list.LoadData(NumberedRows(1));
-    EXPECT_THAT(titles(1), keys);
-    const Row<LevelLibItem> held = LevelLibrary::Instance()->EnumerateItems().front();
+    TestLibrary library(R"({"level":[{"id":1,"title":"first"}],"bundle":[{"id":1,"title":"first"}]})");
+    const Row<LevelLibItem> held = LevelLibrary::Instance()->GetItem(1);
 
-    list.LoadData(NumberedRows(100));
-    EXPECT_THAT(titles(100), keys);
-    EXPECT_FALSE(LevelLibrary::Instance()->GetItem(held->id));
-    EXPECT_FALSE(BundleLibrary::Instance()->GetBundleByName("another", true));
-    EXPECT_EQ(held->title, "level") << "whoever keeps a row isn't disturbed";
+    library.list.LoadData(TestDocument(R"({"level":[{"id":2}],"bundle":[{"id":1,"title":"second"}]})"));
+    EXPECT_THAT(Ids(LevelLibrary::Instance()->EnumerateItems()), ElementsAre(2));
+    EXPECT_FALSE(LevelLibrary::Instance()->GetItem(1));
+    EXPECT_FALSE(BundleLibrary::Instance()->GetBundleByName("first", true));
+    EXPECT_EQ(held->title, "first") << "whoever keeps a row isn't disturbed";
     EXPECT_TRUE(ControlLibrary::Instance()->Client());
 
-    list.ClearData();
+    library.list.ClearData();
     EXPECT_EQ(LevelLibrary::Instance()->ItemCount(), 0);
     EXPECT_FALSE(ControlLibrary::Instance()->Client());
     EXPECT_FALSE(LocaleLibrary::Instance()->Locale());
