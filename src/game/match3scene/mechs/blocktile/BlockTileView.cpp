@@ -6,18 +6,19 @@
 
 namespace game::match3scene {
 
-static BlockTileMechGfx& Gfx() { return *M3Gfx::Instance().mechs.blockTile; }
+static BlockTileMechGfx& BlockTileGfx() { return *M3Gfx::Instance().mechs.blockTile; }
 
 bool BlockTileView::IsAntiline() const { return static_cast<match3::BlockTile*>(Tile())->isAntiline; }
 
 M3GfxAnimation& BlockTileView::TakeElement() {
-    return IsAntiline() ? Gfx().GetAntilineElement(ContentDisplay()) : Gfx().GetElement(ContentDisplay());
+    return IsAntiline() ? BlockTileGfx().GetAntilineElement(ContentDisplay())
+                        : BlockTileGfx().GetElement(ContentDisplay());
 }
 
 void BlockTileView::ShowBlow() {
     engine::Object& layer = *Match3Scene::Instance()->boardLayers.explosion;
     PlayEffect(Tile()->NearestGridCell(),
-               IsAntiline() ? Gfx().GetAntilineElementBlowFx(layer) : Gfx().GetElementBlowFx(layer));
+               IsAntiline() ? BlockTileGfx().GetAntilineElementBlowFx(layer) : BlockTileGfx().GetElementBlowFx(layer));
     Match3Scene::Instance()->PlayLevelClip("shell_3_rock");
 }
 

@@ -10,12 +10,12 @@ namespace game::match3scene {
 
 COMPONENT(ChestElement, Component, treasure)
 
-static ChestMechGfx& Gfx() { return *M3Gfx::Instance().mechs.chest; }
+static ChestMechGfx& ChestGfx() { return *M3Gfx::Instance().mechs.chest; }
 
 void ChestMechView::PerformLoad() {
     Mech()->listener = this;
     for (const auto& [cell, level] : Mech()->chestLevelsByCell()) {
-        M3GfxAnimation& chest = _elements.Put(cell, Gfx().GetElement(*Match3Scene::Instance()->boardLayers.tile));
+        M3GfxAnimation& chest = _elements.Put(cell, ChestGfx().GetElement(*Match3Scene::Instance()->boardLayers.tile));
         chest.Display().transform.SetScale({0.85f, 0.75f, 0});
         chest.PlayOnce("idle" + std::to_string(level));
     }
@@ -42,7 +42,7 @@ void ChestMechView::OnChestDestroyed(match3::BoardCell* chestCell, bool forGoal)
         _opening.insert(chestCell);
     }
     _elements.At(chestCell).PlayOnce("open0", [this, chestCell](M3GfxAnimation&) { OnOpened(chestCell); });
-    PlayEffect(chestCell->Pos(), Gfx().GetBlow(*Match3Scene::Instance()->boardLayers.explosion));
+    PlayEffect(chestCell->Pos(), ChestGfx().GetBlow(*Match3Scene::Instance()->boardLayers.explosion));
 }
 
 void ChestMechView::OnOpened(const match3::BoardCell* chestCell) {
@@ -50,7 +50,7 @@ void ChestMechView::OnOpened(const match3::BoardCell* chestCell) {
         const engine::Object& treasure = *_elements.At(chestCell).Display().Get<ChestElement>()->treasure;
         LevelRoundView::Instance()->GetMechView<GoalMechView>()->StartGoalFlyProcess(
             treasure.transform.WorldPosition().xy(), *Mech()->api->GoalMech->FindRoundGoal(Mech(), 0),
-            Gfx().GetGoalElement(ILevelHud::Instance()->LowerUiLayer()), 0.85f, 0.5f);
+            ChestGfx().GetGoalElement(ILevelHud::Instance()->LowerUiLayer()), 0.85f, 0.5f);
     }
     _elements.Remove(chestCell);
 }

@@ -5,11 +5,11 @@
 namespace game::match3scene {
 namespace {
 
-DirtMechGfx& Gfx() { return *M3Gfx::Instance().mechs.dirt; }
+DirtMechGfx& DirtGfx() { return *M3Gfx::Instance().mechs.dirt; }
 engine::Object& DirtLayer() { return *Match3Scene::Instance()->boardLayers.cover; }
 
 void PlayBlow(const match3::BoardCell* cell) {
-    PlayEffect(cell->Pos(), Gfx().GetBlow(*Match3Scene::Instance()->boardLayers.explosion));
+    PlayEffect(cell->Pos(), DirtGfx().GetBlow(*Match3Scene::Instance()->boardLayers.explosion));
 }
 
 }  // namespace
@@ -17,7 +17,7 @@ void PlayBlow(const match3::BoardCell* cell) {
 void DirtMechView::PerformLoad() {
     Mech()->listener = this;
     for (const auto& [cell, level] : Mech()->elementLevelsByCell()) {
-        _dirts.Put(cell, Gfx().GetElement(DirtLayer())).PlayOnce("idle" + std::to_string(level));
+        _dirts.Put(cell, DirtGfx().GetElement(DirtLayer())).PlayOnce("idle" + std::to_string(level));
         _surroundings[cell].buried = cell->fixedTile;
         if (TileView* tile = TilesView::Instance()->GetTileViewByModel(cell->fixedTile)) tile->HideDisplay();
     }
@@ -41,7 +41,7 @@ void DirtMechView::TrySetBorders(const match3::BoardCell* cell) {
     for (size_t i = 0; i < sides.size(); ++i) {
         M3GfxImage*& border = _surroundings.at(cell).borders[i];
         if (border || (sides[i] && Mech()->elementLevelsByCell().contains(sides[i]))) continue;
-        border = &Gfx().GetBorder(DirtLayer());
+        border = &DirtGfx().GetBorder(DirtLayer());
         border->MoveTo(BoardView::GetCenterPosition(cell->Pos()));
         border->Display().transform.SetRotation(Rotations[i]);
     }

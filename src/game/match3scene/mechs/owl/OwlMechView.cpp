@@ -11,7 +11,7 @@ namespace game::match3scene {
 
 COMPONENT(OwlParts, Component, body, lWing, rWing, lFoot, rFoot)
 
-static OwlMechGfx& Gfx() { return *M3Gfx::Instance().mechs.owl; }
+static OwlMechGfx& OwlGfx() { return *M3Gfx::Instance().mechs.owl; }
 
 template <class Shown>
 void OwlMechGfx::Paint(M3GfxAnimation& element, int colorId) const {
@@ -47,12 +47,12 @@ M3GfxAnimation& OwlMechGfx::GetGoalElement(int colorId, engine::Object& parent) 
 }
 
 M3GfxObject& OwlMechView::GetGoalFlyingGfxObjectForOwnTile(const match3::Tile* tile, engine::Object& parent) {
-    M3GfxAnimation& owl = Gfx().GetGoalElement(tile->ColorId, parent);
+    M3GfxAnimation& owl = OwlGfx().GetGoalElement(tile->ColorId, parent);
     owl.PlayLoop("fly", 1, true);
     return owl;
 }
 
-M3GfxAnimation& OwlTileView::TakeElement() { return Gfx().GetElement(Tile()->ColorId, ContentDisplay()); }
+M3GfxAnimation& OwlTileView::TakeElement() { return OwlGfx().GetElement(Tile()->ColorId, ContentDisplay()); }
 
 void OwlTileView::ShowBlow() {
     M3GfxAnimation& owl = *std::exchange(_mainAnim, nullptr);
@@ -61,7 +61,7 @@ void OwlTileView::ShowBlow() {
 }
 
 void OwlTileView::UpdateColorSprites() {
-    if (_mainAnim) Gfx().UpdateElementColor(*_mainAnim, Tile()->ColorId);
+    if (_mainAnim) OwlGfx().UpdateElementColor(*_mainAnim, Tile()->ColorId);
 }
 
 }  // namespace game::match3scene

@@ -4,11 +4,11 @@
 
 namespace game::match3scene {
 
-static RuneMechGfx& Gfx() { return *M3Gfx::Instance().mechs.rune; }
+static RuneMechGfx& RuneGfx() { return *M3Gfx::Instance().mechs.rune; }
 
 void RuneMechView::PerformLoad() {
     for (const match3::BoardCell* cell : Mech()->ReceiverCells()) {
-        M3GfxImage& receiver = Gfx().GetReceiver(*Match3Scene::Instance()->boardLayers.cover);
+        M3GfxImage& receiver = RuneGfx().GetReceiver(*Match3Scene::Instance()->boardLayers.cover);
         receiver.MoveTo(BoardView::GetLocalPosition(cell->Pos(), 0.65f, 0.5f));
         _receiverViews.push_back(&receiver);
     }
@@ -20,9 +20,9 @@ void RuneMechView::PerformClear() {
 }
 
 M3GfxObject& RuneMechView::GetGoalFlyingGfxObjectForOwnTile(const match3::Tile*, engine::Object& parent) {
-    return Gfx().GetGoalElement(parent);
+    return RuneGfx().GetGoalElement(parent);
 }
 
-M3GfxAnimation& RuneTileView::TakeElement() { return Gfx().GetElement(ContentDisplay()); }
+M3GfxAnimation& RuneTileView::TakeElement() { return RuneGfx().GetElement(ContentDisplay()); }
 
 }  // namespace game::match3scene

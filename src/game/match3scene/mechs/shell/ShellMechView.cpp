@@ -5,7 +5,7 @@
 
 namespace game::match3scene {
 
-static ShellMechGfx& Gfx() { return *M3Gfx::Instance().mechs.shell; }
+static ShellMechGfx& ShellGfx() { return *M3Gfx::Instance().mechs.shell; }
 
 ShellMechGfx::ShellMechGfx() {
     AddColor(0, "", "NoColorBlow");
@@ -33,9 +33,9 @@ void ShellMechView::PerformLoad() {
     const BoardLayers& layers = Match3Scene::Instance()->boardLayers;
     for (const auto& [cell, shell] : Mech()->shellsByCell()) {
         _colors[cell] = shell.colorId;
-        _elements.Put(cell, Gfx().GetElement(shell.colorId, *layers.bottom))
+        _elements.Put(cell, ShellGfx().GetElement(shell.colorId, *layers.bottom))
             .PlayOnce("idle" + std::to_string(shell.level));
-        M3GfxAnimation& light = _ligthings.Put(cell, Gfx().GetLigthing(*layers.bottomEffects));
+        M3GfxAnimation& light = _ligthings.Put(cell, ShellGfx().GetLigthing(*layers.bottomEffects));
         light.GotoAndStop("play");
         light.PerformAnimCommand({.stateName = "play",
                                   .mode = M3GfxAnimation::PlayMode::Loop,
@@ -52,7 +52,7 @@ void ShellMechView::PerformClear() {
 
 void ShellMechView::OnShellLevelChanged(match3::BoardCell* shellCell) {
     PlayEffect(shellCell->Pos(),
-               Gfx().GetSecondGradeBlow(_colors.at(shellCell), *Match3Scene::Instance()->boardLayers.explosion));
+               ShellGfx().GetSecondGradeBlow(_colors.at(shellCell), *Match3Scene::Instance()->boardLayers.explosion));
     _elements.At(shellCell).PlayOnce("idle1");
     Match3Scene::Instance()->PlayLevelClip("shell_1_glass");
 }
@@ -61,7 +61,7 @@ void ShellMechView::OnShellDestroyed(match3::BoardCell* shellCell) {
     _elements.Remove(shellCell);
     _ligthings.Remove(shellCell);
     PlayEffect(shellCell->Pos(),
-               Gfx().GetFirstGradeBlow(_colors.at(shellCell), *Match3Scene::Instance()->boardLayers.explosion));
+               ShellGfx().GetFirstGradeBlow(_colors.at(shellCell), *Match3Scene::Instance()->boardLayers.explosion));
     _colors.erase(shellCell);
     Match3Scene::Instance()->PlayLevelClip("shell_1_glass");
 }

@@ -5,15 +5,15 @@
 
 namespace game::match3scene {
 
-static SimpleTileMechGfx& Gfx() { return *M3Gfx::Instance().mechs.simpleTile; }
+static SimpleTileMechGfx& SimpleTileGfx() { return *M3Gfx::Instance().mechs.simpleTile; }
 
 void PlayColorBurst(const match3::Tile& tile) {
-    M3GfxAnimation& burst = Gfx().GetBlow(tile.ColorId, *Match3Scene::Instance()->boardLayers.explosion);
+    M3GfxAnimation& burst = SimpleTileGfx().GetBlow(tile.ColorId, *Match3Scene::Instance()->boardLayers.explosion);
     burst.MoveTo(BoardView::GetCenterPosition(tile.NearestGridCell()));
     burst.PlayOnceAndRelease();
 }
 
-M3GfxAnimation& SimpleTileView::TakeElement() { return Gfx().GetElement(Tile()->ColorId, ContentDisplay()); }
+M3GfxAnimation& SimpleTileView::TakeElement() { return SimpleTileGfx().GetElement(Tile()->ColorId, ContentDisplay()); }
 
 void SimpleTileView::ShowBlow() {
     PlayOff("off");
@@ -21,7 +21,7 @@ void SimpleTileView::ShowBlow() {
 }
 
 void SimpleTileView::UpdateColorSprites() {
-    if (_mainAnim) Gfx().UpdateElementColor(*_mainAnim, Tile()->ColorId);
+    if (_mainAnim) SimpleTileGfx().UpdateElementColor(*_mainAnim, Tile()->ColorId);
 }
 
 }  // namespace game::match3scene

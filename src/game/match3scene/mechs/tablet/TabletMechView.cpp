@@ -4,11 +4,11 @@
 
 namespace game::match3scene {
 
-static TabletMechGfx& Gfx() { return *M3Gfx::Instance().mechs.tablet; }
+static TabletMechGfx& TabletGfx() { return *M3Gfx::Instance().mechs.tablet; }
 
 static void PlayBlow(const match3::BoardCell* cell, bool wasWhole) {
     engine::Object& layer = *Match3Scene::Instance()->boardLayers.explosion;
-    PlayEffect(cell->Pos(), wasWhole ? Gfx().GetThirdLevelBlow(layer) : Gfx().GetBlow(layer));
+    PlayEffect(cell->Pos(), wasWhole ? TabletGfx().GetThirdLevelBlow(layer) : TabletGfx().GetBlow(layer));
     Match3Scene::Instance()->PlayLevelClip("shell_3_rock");
 }
 
@@ -16,7 +16,7 @@ void TabletMechView::PerformLoad() {
     Mech()->listener = this;
     engine::Object& layer = *Match3Scene::Instance()->boardLayers.cover;
     for (const auto& [cell, level] : Mech()->tabletLevelsByCell())
-        _tablets.Put(cell, Gfx().GetElement(layer)).PlayOnce("idle" + std::to_string(level));
+        _tablets.Put(cell, TabletGfx().GetElement(layer)).PlayOnce("idle" + std::to_string(level));
 }
 
 void TabletMechView::PerformClear() {
