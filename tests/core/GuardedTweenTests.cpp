@@ -40,10 +40,10 @@ TEST_F(GuardedTween, ChangesWhatItsNameSays) {
     DOScaleYDbg(&object, "", 5, 1);
     DOFadeDbg(&picture, "", 0.25f, 1);
     hub.Run(12);
-    EXPECT_EQ(picture.rectangle.AnchoredPosition(), engine::Vec2(10, 20));
-    EXPECT_EQ(picture.rectangle.SizeDelta(), engine::Vec2(30, 40));
+    EXPECT_EQ(picture.rectangle.AnchoredPosition(), (engine::Vec2{10, 20}));
+    EXPECT_EQ(picture.rectangle.SizeDelta(), (engine::Vec2{30, 40}));
     EXPECT_EQ(object.transform.Scale(), engine::Vec3(1, 5, 3));
-    EXPECT_EQ(picture.Color(), engine::Color(0.5f, 0.5f, 0.5f, 0.25f));
+    EXPECT_EQ(picture.Color(), (engine::Color{0.5f, 0.5f, 0.5f, 0.25f}));
 }
 
 TEST_F(GuardedTween, JumpsAtLeastOnce) {
@@ -53,7 +53,7 @@ TEST_F(GuardedTween, JumpsAtLeastOnce) {
     EXPECT_NEAR(rectangle.AnchoredPosition().x, 50, 0.1f);
     EXPECT_NEAR(rectangle.AnchoredPosition().y, 30, 0.1f);
     hub.Run(6);
-    EXPECT_EQ(rectangle.AnchoredPosition(), engine::Vec2(100, 0));
+    EXPECT_EQ(rectangle.AnchoredPosition(), (engine::Vec2{100, 0}));
 }
 
 TEST_F(GuardedTween, DelayedCallAddsItsOriginToErrors) {

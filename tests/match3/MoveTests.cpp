@@ -14,7 +14,7 @@ namespace {
 
 class SwapLog : public ISwapMechListener {
 public:
-    explicit SwapLog(TestRound& test) : _test(test) { test.api->SwapMech->listener = this; }
+    explicit SwapLog(TestRound& test) { test.api->SwapMech->listener = this; }
     std::string text;
 
 private:
@@ -22,7 +22,6 @@ private:
     void OnSwapProcessFinished(const SwapProcess& proc) override {  // the tiles aren't fixed yet
         text += proc.fromTile->fixedCell ? "late " : "end ";
     }
-    TestRound& _test;
 };
 
 TEST(Swap, StaysAndIsATurnOnlyIfItMatches) {

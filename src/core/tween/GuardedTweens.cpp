@@ -49,7 +49,7 @@ struct Property {
 template <class Target, class T>
 Tween Animate(Guard<Target> guard, Property<Target, T> property, T to, float duration, bool snapping = false) {
     auto get = [guard, property] { return property.get(guard()); };
-    auto set = [guard, property, snapping](T value) {
+    auto set = [=](T value) {
         if constexpr (!std::is_same_v<T, Color>)
             if (snapping) value = Snap(value);
         property.set(guard(), value);

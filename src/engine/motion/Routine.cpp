@@ -36,7 +36,7 @@ Routines::Routines() = default;
 Routines::~Routines() = default;
 
 Routines::Handle Routines::Start(Life::Id owner, Routine routine) {
-    auto running = std::make_unique<Running>(std::move(routine), owner);
+    auto running = std::unique_ptr<Running>(new Running{std::move(routine), owner});
     Running& started = *running;
     _running.push_back(std::move(running));
     Step(started);

@@ -142,7 +142,7 @@ template <auto value>
 constexpr std::string_view EnumName() {
     std::string_view text = __PRETTY_FUNCTION__;
     text = text.substr(text.find("value = ") + 8);
-    text = text.substr(0, text.find(';'));
+    text = text.substr(0, text.find_first_of(";]"));
     return text.substr(text.rfind(':') + 1);
 }
 int64_t ReadNames(std::string_view text, const std::string_view* names, size_t count);

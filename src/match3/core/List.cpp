@@ -36,7 +36,7 @@ void* TakeSpareMemory(size_t size) {
 
 void GiveBackMemory(void* block, size_t size) noexcept {
     size = BlockSize(size);
-    if (size > LargestSize) return ::operator delete(block, size);
+    if (size > LargestSize) return ::operator delete(block);
     SpareBlock(size) = new (block) Block{SpareBlock(size)};
 }
 

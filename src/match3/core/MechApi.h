@@ -70,7 +70,7 @@ protected:
 
 // The hub of a round: through it mechs create, move and kill tiles, ask all that have a say, tell all that want to
 // know, schedule work, and keep the count of what still moves. When that count is back at 0 the board rests.
-class MechApi : private LevelRoundTimeLine::IListener {
+class MechApi final : private LevelRoundTimeLine::IListener {
 public:
     explicit MechApi(LevelRound* levelRound);
     ~MechApi();

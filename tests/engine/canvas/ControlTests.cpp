@@ -63,7 +63,7 @@ TEST_F(Controls, ToggleAndSliderTellWhatChanged) {
     auto& slider = Make<Slider>(R"(<rect name="Bar" size="400 40"><Picture/><Slider fill="Fill" max="200" value="50"/>
         <rect name="Fill" anchor="fill"/></rect>)");
     const auto* fill = Rectangle::Of(*slider.object.Find("Fill"));
-    EXPECT_EQ(fill->Size(), Vec2(100, 40));
+    EXPECT_EQ(fill->Size(), (Vec2{100, 40}));
     listeners += slider.OnChanged.Add([&](float value) { heard += fmt::format("{} ", value); });
     hand.Press("Bar");
     hand.MoveTo(Hand::PlaceOf(slider.object) + Vec2{20, 0});
@@ -75,7 +75,7 @@ TEST_F(Controls, ToggleAndSliderTellWhatChanged) {
     slider.SetValue(150);
     slider.SetValue(150);
     EXPECT_EQ(Heard(), "150 ");
-    EXPECT_EQ(fill->Size(), Vec2(300, 40));
+    EXPECT_EQ(fill->Size(), (Vec2{300, 40}));
 }
 
 struct Typing : Controls {
@@ -163,11 +163,11 @@ struct Scrolling : Controls {
 };
 
 TEST_F(Scrolling, CodeMovesItAndIsHeard) {
-    EXPECT_EQ(scroll.Position(), Vec2(0, 1));
+    EXPECT_EQ(scroll.Position(), (Vec2{0, 1}));
     hand.Wait(0.2f);
     EXPECT_EQ(Heard(), "");
     scroll.SetPosition({0, 0.25f});
-    EXPECT_EQ(content.AnchoredPosition(), Vec2(0, 900));
+    EXPECT_EQ(content.AnchoredPosition(), (Vec2{0, 900}));
     hand.Wait(0.2f);
     EXPECT_EQ(Heard(), "0.25 ");
     content.SetAnchoredPosition({0, 600});
@@ -175,7 +175,7 @@ TEST_F(Scrolling, CodeMovesItAndIsHeard) {
     EXPECT_EQ(Heard(), "0.5 ");
     content.SetSizeDelta({0, 300});  // all of it is seen now: it goes back to its beginning
     hand.Wait(1);
-    EXPECT_EQ(scroll.Position(), Vec2(0, 1));
+    EXPECT_EQ(scroll.Position(), (Vec2{0, 1}));
     EXPECT_NEAR(content.AnchoredPosition().y, 0, 0.01);
 }
 
@@ -206,7 +206,7 @@ TEST_F(Scrolling, BeyondItsEndItComesBack) {
     EXPECT_GT(content.AnchoredPosition().y, -150);
     hand.Release();
     hand.Wait(1);
-    EXPECT_EQ(scroll.Position(), Vec2(0, 1));
+    EXPECT_EQ(scroll.Position(), (Vec2{0, 1}));
     Heard();
     hand.Wait(0.5f);
     EXPECT_EQ(Heard(), "");

@@ -73,14 +73,14 @@ TEST_F(Layouts, ReadingAfterAChangeGivesTheNewValue) {
     Object& leaf = child.object.AddChild("leaf");
     Rectangle& corner = leaf.Add<Rectangle>();
     corner.SetAnchors({1, 1}, {1, 1});
-    EXPECT_EQ(leaf.transform.WorldPosition().xy(), Vec2(960 + 200, 540 + 100));
+    EXPECT_EQ(leaf.transform.WorldPosition().xy(), (Vec2{960 + 200, 540 + 100}));
     parent.SetSizeDelta({600, 200});
-    EXPECT_EQ(leaf.transform.WorldPosition().xy(), Vec2(960 + 300, 540 + 100));
-    EXPECT_EQ(child.Size(), Vec2(600, 200));
+    EXPECT_EQ(leaf.transform.WorldPosition().xy(), (Vec2{960 + 300, 540 + 100}));
+    EXPECT_EQ(child.Size(), (Vec2{600, 200}));
     Screen::Instance().SetSize({960, 540});
     Canvas::Layout();
     EXPECT_EQ(canvas.ScaleFactor(), 0.5f);
-    EXPECT_EQ(leaf.transform.WorldPosition().xy(), Vec2(480 + 150, 270 + 50));
+    EXPECT_EQ(leaf.transform.WorldPosition().xy(), (Vec2{480 + 150, 270 + 50}));
 }
 
 TEST_F(Layouts, PositionAndAnchoredPositionAreOneValue) {
@@ -88,7 +88,7 @@ TEST_F(Layouts, PositionAndAnchoredPositionAreOneValue) {
     Rectangle& child = Add(parent.object);
     child.SetAnchors({0, 0}, {0, 0});
     child.object.transform.SetPosition({10, 20, 5});
-    EXPECT_EQ(child.AnchoredPosition(), Vec2(210, 120));
+    EXPECT_EQ(child.AnchoredPosition(), (Vec2{210, 120}));
     child.SetAnchoredPosition({0, 0});
     EXPECT_EQ(child.object.transform.Position(), Vec3(-200, -100, 5));
 }
@@ -97,9 +97,9 @@ TEST_F(Layouts, AnObjectMayGetItsRectangleAfterItsChildren) {
     Object& parent = top.AddChild("parent");
     Rectangle& child = Add(parent);
     child.SetAnchors({0, 0}, {1, 1});
-    EXPECT_EQ(child.Size(), Vec2(100, 100));
+    EXPECT_EQ(child.Size(), (Vec2{100, 100}));
     parent.Add<Picture>();
-    EXPECT_EQ(child.Size(), Vec2(200, 200));
+    EXPECT_EQ(child.Size(), (Vec2{200, 200}));
 }
 
 TEST_F(Layouts, ReparentingKeepsEitherPlace) {
@@ -109,10 +109,10 @@ TEST_F(Layouts, ReparentingKeepsEitherPlace) {
     child.SetAnchors({0, 0}, {0, 0});
     child.SetAnchoredPosition({50, 50});
     child.object.SetParent(to.object, true);
-    EXPECT_EQ(child.object.transform.WorldPosition().xy(), Vec2(960 - 150, 540 - 50));
-    EXPECT_EQ(child.AnchoredPosition(), Vec2(400 - 250, 300 - 50));
+    EXPECT_EQ(child.object.transform.WorldPosition().xy(), (Vec2{960 - 150, 540 - 50}));
+    EXPECT_EQ(child.AnchoredPosition(), (Vec2{400 - 250, 300 - 50}));
     child.object.SetParent(from.object);
-    EXPECT_EQ(child.AnchoredPosition(), Vec2(150, 250));
+    EXPECT_EQ(child.AnchoredPosition(), (Vec2{150, 250}));
 }
 
 TEST_F(Layouts, LinesGiveRoomToActiveChildrenOnly) {
@@ -130,7 +130,7 @@ TEST_F(Layouts, LinesGiveRoomToActiveChildrenOnly) {
     b.SetAnchoredPosition({});  // stays until the group has a reason to place its children anew
     EXPECT_EQ(b.AnchoredPosition(), Vec2());
     a.SetSizeDelta({200, 40});
-    EXPECT_EQ(b.AnchoredPosition(), placed + Vec2(100, 0));
+    EXPECT_EQ(b.AnchoredPosition(), (placed + Vec2{100, 0}));
     EXPECT_EQ(Box(b), (Rect{215, 0, 50, 80}));
     b.object.SetSiblingIndex(0);
     EXPECT_EQ(Boxes(group.object), "5,0 50x80; 65,40 200x40; 275,50 30x30; ");
@@ -151,11 +151,11 @@ TEST_F(Layouts, FittedSizesFollowWhatIsInside) {
     row.object.Add<HorizontalLayout>();
     row.object.Add<SizeFitter>();
     Rectangle& icon = Add(row.object, {60, 60});
-    EXPECT_EQ(menu.Size(), Vec2(200, 130));
+    EXPECT_EQ(menu.Size(), (Vec2{200, 130}));
     icon.SetSizeDelta({250, 90});
-    EXPECT_EQ(menu.Size(), Vec2(250, 160));
+    EXPECT_EQ(menu.Size(), (Vec2{250, 160}));
     Add(row.object, {10, 10}).object.Add<LayoutElement>().SetMinSize({40, 100});
-    EXPECT_EQ(menu.Size(), Vec2(290, 170));
+    EXPECT_EQ(menu.Size(), (Vec2{290, 170}));
     icon.object.SetActive(false);
     EXPECT_EQ(Boxes(menu.object), "0,110 200x50; 0,10 40x100; ");
 }

@@ -210,7 +210,7 @@ TEST_F(Touching, ACanvasMayCoverWhatACameraSees) {
     EXPECT_NEAR(place.x, 100 + 80 / 9.f - 2, 1e-4);
     EXPECT_NEAR(place.y, 4, 1e-4);
     EXPECT_EQ(Hit({480 - 54, 270 - 27}), "Corner");
-    EXPECT_NEAR((Hand::PlaceOf(corner) - Vec2(480 - 54, 270 - 27)).Length(), 0, 1e-3);
+    EXPECT_NEAR((Hand::PlaceOf(corner) - Vec2{480 - 54, 270 - 27}).Length(), 0, 1e-3);
 }
 
 TEST_F(Touching, FingersDragAndPinchTheWorld) {
@@ -223,7 +223,7 @@ TEST_F(Touching, FingersDragAndPinchTheWorld) {
     feed(Kind::Move, 1, {127, 100});
     stage.Run(0.02f);
     auto& fingers = stage.fingers;
-    EXPECT_EQ(Fingers::Drag(fingers.Touching(false), camera), Vec2(1, 0));
+    EXPECT_EQ(Fingers::Drag(fingers.Touching(false), camera), (Vec2{1, 0}));
     feed(Kind::Down, 2, {227, 100});
     stage.Run(0.02f);
     feed(Kind::Move, 2, {327, 100});

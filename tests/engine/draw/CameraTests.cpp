@@ -62,7 +62,7 @@ TEST_F(Viewing, OnTopIsTheLayerThenTheDepthThenThePlaceInTheTree) {
     lower.Children()[2]->transform.SetPosition({0, 0, -1000});  // out of every camera's sight
     EXPECT_EQ(Seen(20, 20), Green);
     lower.SetActive(false);
-    EXPECT_EQ(Seen(20, 20), Color(0, 0, 0, 1));
+    EXPECT_EQ(Seen(20, 20), (Color{0, 0, 0, 1}));
 }
 
 TEST_F(Viewing, CamerasDrawTheirLayersInTheirOrder) {
@@ -79,7 +79,7 @@ TEST_F(Viewing, CamerasDrawTheirLayersInTheirOrder) {
     eye.Get<Camera>()->SetLayers({5});
     EXPECT_EQ(Seen(20, 20), Blue);
     camera.SetEnabled(false);
-    EXPECT_EQ(Seen(20, 20), Color(0, 0, 0, 1));
+    EXPECT_EQ(Seen(20, 20), (Color{0, 0, 0, 1}));
 }
 
 TEST_F(Viewing, TextureOfACameraIsReadyInTheSameFrame) {
@@ -94,7 +94,7 @@ TEST_F(Viewing, TextureOfACameraIsReadyInTheSameFrame) {
     sprite->pixelsPerUnit = 10;  // two units wide
     copy.SetSprite(sprite);
     EXPECT_EQ(Seen(20, 20), Green);
-    EXPECT_EQ(Seen(11, 20), Color(0, 0, 0, 1));  // beside the box
+    EXPECT_EQ(Seen(11, 20), (Color{0, 0, 0, 1}));  // beside the box
     EXPECT_EQ(other.Get<Camera>()->View(), (Rect{99, -0.5f, 2, 1}));
 }
 
@@ -169,7 +169,7 @@ TEST_F(Viewing, TemplatesDescribeWhatIsDrawn) {
     EXPECT_EQ(object.Get<SpriteRenderer>()->Color(), Green);
     auto& settings = object.Get<ParticleSystem>()->settings;
     EXPECT_EQ(settings.life, (Vec2{2, 5}));
-    EXPECT_EQ(settings.colors.back(), Color(1, 0, 0, 0));
+    EXPECT_EQ(settings.colors.back(), (Color{1, 0, 0, 0}));
     EXPECT_EQ(settings.sizes, (std::vector<float>{1, 0.5f, 0}));
     EXPECT_EQ(object.Find("Eye")->Get<Camera>()->Order(), 7);
 }

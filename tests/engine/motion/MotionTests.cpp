@@ -107,7 +107,7 @@ TEST_F(Motion, RoutinesEndByThemselvesWithTheirOwnerAndWhenTheyThrow) {
             }
         }
     };
-    auto host = std::make_unique<Host>(heard);
+    auto host = std::unique_ptr<Host>(new Host{heard});
     Tween::Action endings[] = {[&] { frame.routines.Stop(host->handle); }, [] { throw std::runtime_error("oh"); },
                                [&] { host.reset(); }};
     for (auto& ending : endings) {
