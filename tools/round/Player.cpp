@@ -32,6 +32,7 @@ Player::Player(const Arguments& arguments) : _arguments(arguments) {
     _api->listener = this;
     Attach(_api);
     _elements.emplace(_api);
+    _elements->Listen();
     if (!arguments.turnCosts.empty()) _api->MagicTimeMech->listener = this;
     PrintBoard();
 }
@@ -113,10 +114,21 @@ void Player::OnSystemBecomeStable() {
     }
 }
 
+static void PutBeside(std::vector<std::string>& board, const std::vector<Elements::Drawing>& drawings) {
+    if (drawings.empty()) return;
+    board.insert(board.begin(), "");
+    for (const auto& [element, rows] : drawings) {
+        const size_t left = std::ranges::max(board, {}, &std::string::size).size() + 2;
+        for (std::string& row : board) row.resize(left, ' ');
+        board[0] += element;
+        for (size_t i = 0; i < rows.size(); ++i) board[i + 1] += rows[i];
+    }
+}
+
 void Player::PrintBoard() const {
     fmt::print("{} rest draws={} state={}\n", _round.PassedTime(), _api->Random().DrawCount(), _api->Random().State());
     auto rows = DrawBoard();
-    _elements->DrawBeside(rows);
+    PutBeside(rows, _elements->Draw());
     for (const std::string& row : rows) fmt::print("{}\n", row);
 }
 

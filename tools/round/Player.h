@@ -10,8 +10,8 @@
 #include "match3/core/StartBoostId.h"
 #include "match3/mechs/magictime/MagicTimeMech.h"
 #include "play/Bot.h"
+#include "play/Elements.h"
 #include "play/Referee.h"
-#include "round/Elements.h"
 
 // What `round` is asked for on its command line.
 struct Arguments {

@@ -15,8 +15,14 @@ public:
     explicit Elements(match3::MechApi* api);  // once the round has loaded
     ~Elements();
 
-    void Listen();  // anew at each rest: an undo makes other mice and mummies
-    void DrawBeside(std::vector<std::string>& board) const;
+    // In place of all other listeners; anew at each rest, since an undo makes other mice and mummies.
+    void Listen();
+
+    struct Drawing {
+        std::string element;
+        std::vector<std::string> rows;
+    };
+    std::vector<Drawing> Draw() const;
 
 private:
     std::vector<std::unique_ptr<ElementPrinter>> _printers;  // in the order of their drawings

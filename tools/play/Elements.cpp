@@ -1,4 +1,4 @@
-#include "round/Elements.h"
+#include "play/Elements.h"
 
 #include <fmt/format.h>
 
@@ -359,7 +359,6 @@ Elements::Elements(MechApi* api) : _api(api) {
     for (auto make : Printers)
         if (auto printer = make(api)) _printers.push_back(std::move(printer));
     if (!_printers.empty()) _goals = Make<Goals>(api);
-    Listen();
 }
 Elements::~Elements() = default;
 
@@ -368,14 +367,14 @@ void Elements::Listen() {
     if (_goals) _goals->Listen();
 }
 
-void Elements::DrawBeside(std::vector<std::string>& board) const {
-    if (_printers.empty()) return;
-    board.insert(board.begin(), "");
+std::vector<Elements::Drawing> Elements::Draw() const {
+    std::vector<Drawing> drawings;
     for (auto& printer : _printers) {
-        const size_t left = std::ranges::max(board, {}, &std::string::size).size() + 2;
-        for (std::string& row : board) row.resize(left, ' ');
-        board[0] += printer->name;
-        for (BoardCell* cell : _api->BoardCells())
-            board[static_cast<size_t>(cell->Pos().row) + 1] += printer->LetterAt(cell);
+        auto& rows = drawings.emplace_back(Drawing{printer->name, {}}).rows;
+        for (BoardCell* cell : _api->BoardCells()) {
+            rows.resize(static_cast<size_t>(cell->Pos().row) + 1);
+            rows.back() += printer->LetterAt(cell);
+        }
     }
+    return drawings;
 }

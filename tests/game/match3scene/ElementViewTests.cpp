@@ -1,0 +1,154 @@
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <cctype>
+#include <cmath>
+
+#include "game/match3scene/ILevelHud.h"
+#include "game/match3scene/TestGame.h"
+#include "match3/mechs/goal/GoalMech.h"
+#include "match3/mechs/input/InputActions.h"
+#include "play/Elements.h"
+#include "play/RecordedRound.h"
+
+// Each element is played as match3/rounds/ has it, in every recorded round whose level is small and has one. What is
+// seen is told by names alone: of the element's templates, which begin with its own, and of their pictures. So a new
+// element needs nothing here.
+namespace {
+
+using namespace game::match3scene;
+
+const std::filesystem::path Rounds = SOURCE_DIR "/tests/match3/rounds";
+
+std::vector<std::string> RoundsWithElements() {
+    std::vector<std::string> names;
+    for (const auto& file : std::filesystem::directory_iterator(Rounds))
+        if (file.path().stem().string().starts_with("sample_")) names.push_back(file.path().stem());
+    std::ranges::sort(names);
+    return names;
+}
+
+// "timer-bomb": "TimerBomb_"
+std::string PrefixOf(const std::string& element) {
+    std::string prefix;
+    for (size_t i = 0; i < element.size(); ++i) {
+        if (element[i] == '-') continue;
+        const bool begins = i == 0 || element[i - 1] == '-';
+        prefix += begins ? static_cast<char>(std::toupper(element[i])) : element[i];
+    }
+    return prefix + '_';
+}
+
+void Collect(const engine::Object& object, const std::string& prefix, std::vector<const engine::Object*>& found) {
+    if (!object.ActiveSelf()) return;
+    if (object.name.starts_with(prefix)) return found.push_back(&object);
+    for (const engine::Object* child : object.Children()) Collect(*child, prefix, found);
+}
+
+// All that stands about a cell, and where.
+std::string LookOf(const match3::GridCell& cell, const std::vector<const engine::Object*>& objects) {
+    std::vector<std::string> things;
+    const engine::Vec2 middle = BoardView::GetCenterPosition(cell).xy();
+    for (const engine::Object* object : objects) {
+        const engine::Vec2 offset = object->transform.WorldPosition().xy() - middle;
+        std::string thing =
+            fmt::format("{} at {} {}", object->name, std::lround(offset.x * 10), std::lround(offset.y * 10));
+        bool isHere = std::max(std::abs(offset.x), std::abs(offset.y)) < BoardView::CELL_HALF_SIZE + 0.01f;
+        for (const auto* shown : object->GetAllInChildren<engine::Renderer>()) {
+            if (!shown->object.Active()) continue;
+            isHere |= shown->WorldBounds().Contains(middle);
+            if (auto* picture = dynamic_cast<const engine::SpriteRenderer*>(shown))
+                thing += " " + picture->Sprite()->name;
+            if (auto* text = dynamic_cast<const engine::TextRenderer*>(shown)) thing += " " + text->Text();
+        }
+        if (isHere) things.push_back(thing);
+    }
+    std::ranges::sort(things);
+    std::string look;
+    for (const std::string& thing : things) look += thing + "; ";
+    return look;
+}
+
+// Each portal has a letter of its own, and rotators show their last turns as nothing.
+char KindOf(const std::string& element, char letter) {
+    if (element == "portal" && letter != '.') return std::isupper(letter) ? 'A' : 'a';
+    return element == "rotator" && letter != '.' ? 'x' : letter;
+}
+
+struct ElementsOnScreen : testing::TestWithParam<std::string>, RecordedRound, TestGame {
+    ElementsOnScreen()
+        : RecordedRound(Rounds / (GetParam() + ".txt")), TestGame({.text = level, .seed = replay.randomSeed}) {}
+
+    void RestAndFade() {
+        Rest();
+        Pass(2.5f);  // what has blown up has gone
+    }
+
+    void Do(const std::shared_ptr<match3::BaseInputAction>& action) {
+        ASSERT_TRUE(Round().TryTriggerInputAction(action));
+        RestAndFade();
+        ExpectElementsAsTheModelHasThem();
+    }
+
+    // The model's letters and what is seen belong together, always in the same way.
+    void ExpectElementsAsTheModelHasThem() {
+        for (const auto& [element, rows] : Elements(Round().MechApi()).Draw()) {
+            std::vector<const engine::Object*> objects;
+            Collect(*Match3Scene::Instance()->boardLayers.tile->Parent(), PrefixOf(element), objects);
+            for (size_t row = 0; row < rows.size(); ++row) {
+                for (size_t col = 0; col < rows[row].size(); ++col) {
+                    const match3::GridCell cell(static_cast<int>(row), static_cast<int>(col));
+                    const std::string look = LookOf(cell, objects);
+                    const char letter = KindOf(element, rows[row][col]);
+                    const char before = _letters[element].emplace(look, letter).first->second;
+                    EXPECT_EQ(letter, before) << element << " at " << cell.ToString() << ": " << look;
+                }
+            }
+            EXPECT_EQ(_letters[element][""], '.');
+        }
+    }
+
+    std::map<std::string, std::map<std::string, char>> _letters;  // of each look of each element
+};
+
+TEST_P(ElementsOnScreen, AreSeenAsTheModelHasThem) {
+    RunUntil([this] { return game.IsPlaying() || engine::Hand::Find("Dialog"); });
+    if (!game.IsPlaying()) GTEST_SKIP() << log.Last();  // as yet some have no view
+    log.clear();
+    RestAndFade();
+    ExpectElementsAsTheModelHasThem();
+    const match3::M3Randomizer random = Api().Random();
+    Do(replay.inputActionLogItems[0].action);
+    if (!Api().GoalMech->TestAllRoundGoalsCompleted()) {
+        Do(std::make_shared<match3::PlainAction>(match3::InputActionId::RevertTurnBoost));
+        Api().Random() = random;  // an undo doesn't, and the rest is recorded
+        for (const auto& [time, action] : replay.inputActionLogItems) Do(action);
+    }
+    if (Api().GoalMech->TestAllRoundGoalsCompleted()) RunUntil([] { return engine::Hand::Find("Dialog") != nullptr; });
+    Pass(2.5f);
+    Match3Scene::Instance()->RoundView().Clear();
+    for (const engine::Object* layer : Match3Scene::Instance()->boardLayers.tile->Parent()->Children())
+        EXPECT_EQ(layer->Children().size(), 0) << layer->name << " still has " << layer->Children()[0]->name;
+    EXPECT_EQ(ILevelHud::Instance()->LowerUiLayer().Children().size(), 0);
+    EXPECT_THAT(log, testing::Each(testing::StartsWith("I")));
+}
+INSTANTIATE_TEST_SUITE_P(Recorded, ElementsOnScreen, testing::ValuesIn(RoundsWithElements()),
+                         [](const auto& info) { return info.param; });
+
+TEST(DirtOnScreen, HasABorderOnlyAroundAllOfIt) {
+    const RecordedRound recorded(Rounds / "sample_dirt.txt");
+    TestGame game({.text = recorded.level, .seed = recorded.replay.randomSeed});
+    game.RunUntil([&] { return game.game.IsPlaying(); });
+    game.Pass(1);
+    auto borderCount = [] {
+        std::vector<const engine::Object*> borders;
+        Collect(*Match3Scene::Instance()->boardLayers.cover, "Dirt_Border", borders);
+        return borders.size();
+    };
+    EXPECT_EQ(borderCount(), 8);  // of three cells in a row
+    ASSERT_TRUE(game.Round().TryTriggerInputAction(recorded.replay.inputActionLogItems[0].action));
+    game.Rest();
+    EXPECT_EQ(borderCount(), 6);  // of two
+}
+
+}  // namespace

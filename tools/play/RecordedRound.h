@@ -1,0 +1,13 @@
+#pragma once
+#include <filesystem>
+#include <string>
+
+#include "match3/core/Replay.h"
+
+// A round that tests/match3/rounds has a record of: its level, and what was done in it.
+struct RecordedRound {
+    explicit RecordedRound(const std::filesystem::path& file);
+
+    std::string level;  // as the game reads it
+    match3::Replay replay;
+};
