@@ -1,7 +1,5 @@
 #include "app/Options.h"
 
-#include <filesystem>
-
 #include "base/Text.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "level/LevelFile.h"
@@ -64,7 +62,7 @@ static std::shared_ptr<const match3::Replay> ReadReplay(std::string_view text) {
 }
 
 static void ReadLevel(std::string_view numberOrFile, FirstLevel& level) {
-    if (std::filesystem::is_regular_file(numberOrFile))
+    if (numberOrFile.ends_with(".level") || numberOrFile.ends_with(".json"))
         level.text = ReadLevelFile(std::string(numberOrFile));
     else
         level.number = ReadCount("--level", numberOrFile);

@@ -25,7 +25,7 @@ public:
     [[nodiscard]] Subscription Add(std::function<void(Args...)> handler) {
         auto kept = std::make_shared<Handler>(std::move(handler));
         if (!_list) _list = std::make_shared<List>();
-        if (_list->raised == 0) std::erase_if(_list->handlers, [](auto& other) { return other.expired(); });
+        if (_list->raised == 0) _list->ForgetEnded();
         _list->handlers.push_back(kept);
         return kept;
     }
@@ -34,7 +34,9 @@ public:
         struct Pass {
             std::shared_ptr<List> list;
             explicit Pass(std::shared_ptr<List> walked) : list(std::move(walked)) { ++list->raised; }
-            ~Pass() { --list->raised; }
+            ~Pass() {
+                if (--list->raised == 0) list->ForgetEnded();
+            }
         };
         if (!_list) return;
         Pass pass(_list);
@@ -53,6 +55,9 @@ private:
     struct List {
         std::vector<std::weak_ptr<Handler>> handlers;
         int raised = 0;
+        void ForgetEnded() {
+            std::erase_if(handlers, [](auto& handler) { return handler.expired(); });
+        }
     };
     std::shared_ptr<List> _list;
 };

@@ -14,6 +14,7 @@ namespace engine {
 Stage::Stage(const WindowSettings& settings) : window(settings) {
     Screen::Instance().SetSize(window.Size());
     _steps += frame.onInput.Add([this] {
+        Canvas::FitToScreen();
         pointers.Run(frame.input);
         fingers.Run(frame.input);
     });

@@ -41,7 +41,7 @@ LevelRunner::LevelRunner(const FirstLevel& first) : _debugSeed(first.seed) {
         _booster = core::Juggler::AddUpdateHandler([boostId] { PickBooster(boostId); });
     StartLevelEventData data{.level = LevelOnMap(first.number ? first.number : _progress.CurrentLevelOrder()),
                              .levelText = first.text,
-                             .debugMode = first.replay != nullptr,
+                             .debugMode = first.replay || !first.text.empty(),
                              .replay = first.replay};
     for (int id : first.startBoosts)
         if (auto boost = game::library::BoostLibrary::Instance()->GetItem(id)) data.startBoosts.push_back(boost);
@@ -103,7 +103,9 @@ void LevelRunner::ShowResult(const LevelResult& result, const std::function<void
     scene.PlayLevelClip(result.isVictory ? "win_theme_1_1" : "lose_theme_1_1");
     const auto& texts = game::library::LocaleLibrary::Instance()->Data()->windows;
     const int number = scene.TargetLevelLibItem().pointId;
-    const StartLevelEventData next{.level = LevelOnMap(result.isVictory ? number + 1 : number)};
+    const StartLevelEventData next =
+        scene.DebugMode() ? scene.StartedWith()
+                          : StartLevelEventData{.level = LevelOnMap(result.isVictory ? number + 1 : number)};
     _hud->Windows().Open({.title = result.isVictory ? texts.levelDone.title : texts.levelFailed.title,
                           .text = LevelHud::TitleOf(scene.TargetLevelLibItem()),
                           .stars = result.isVictory ? std::max(1, result.starsAquaired) : -1,

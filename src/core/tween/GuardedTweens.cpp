@@ -54,7 +54,14 @@ Tween Animate(Guard<Target> guard, Property<Target, T> property, T to, float dur
             if (snapping) value = Snap(value);
         property.set(guard(), value);
     };
-    return engine::Animate<T>(get, set, to, duration);
+    Tween tween = engine::Animate<T>(get, set, to, duration);
+    if (Target* found = guard.target.Get()) {
+        if constexpr (std::is_same_v<Target, Object>)
+            tween.SetTarget(*found);
+        else
+            tween.SetTarget(found->object);
+    }
+    return tween;
 }
 
 const Property<Object, Vec3> localPosition{[](Object& o) { return o.transform.Position(); },

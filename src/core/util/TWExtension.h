@@ -90,15 +90,17 @@ std::vector<T> Splice(const std::vector<T>& list, size_t offset, size_t count) {
 // Shows the text, shortened from its end until it fits and then ended with "..".
 template <class Label>
 void SetTextSize(Label& textPlace, const std::string& text, float maxWidth) {
-    size_t length = text::Length(text);
-    std::string shown = text;
-    textPlace.SetText(shown);
-    if (textPlace.PreferredSize().x <= maxWidth) return;
-    while (length > 0 && textPlace.PreferredSize().x > maxWidth) {
-        shown = text::Prefix(text, --length);
-        textPlace.SetText(shown);
+    auto fits = [&](std::string_view shown) {
+        textPlace.SetText(std::string(shown));
+        return textPlace.PreferredSize().x <= maxWidth;
+    };
+    if (fits(text)) return;
+    size_t fitting = 0, tooLong = text::Length(text);
+    while (tooLong - fitting > 1) {
+        const size_t middle = (fitting + tooLong) / 2;
+        (fits(text::Prefix(text, middle)) ? fitting : tooLong) = middle;
     }
-    textPlace.SetText(std::string(text::Prefix(text, length > 0 ? length - 1 : 0)) + "..");
+    textPlace.SetText(std::string(text::Prefix(text, fitting > 0 ? fitting - 1 : 0)) + "..");
 }
 
 }  // namespace core::TWExtension

@@ -73,9 +73,13 @@ Vec2 Canvas::WorldToScreen(Vec2 point) const {
     return root._camera ? root._camera->WorldToScreen(point) : point;
 }
 
-void Canvas::Layout() {
+void Canvas::FitToScreen() {
     for (Canvas* canvas : RunningCanvases())
         if (canvas->IsRoot() && canvas->_fittedTo != canvas->View()) canvas->rectangle.Outdate();
+}
+
+void Canvas::Layout() {
+    FitToScreen();
     Rectangle::TellSizes();
 }
 
@@ -93,7 +97,7 @@ void Canvas::DrawBelow(const Object& top, Painter& painter, float opacity) const
     const Mask* mask = nullptr;
     if (place) {
         if (place->_canvas && place->_canvas != this && place->_canvas->_sorted) return;  // it has a turn of its own
-        if (place->_group) opacity *= place->_group->Opacity();
+        if (place->_group && place->_group->IsEnabled()) opacity *= place->_group->Opacity();
         if (opacity <= 0) return;
         painter.SetTransform(top.transform.ToWorld());
         if (place->_mask && place->_mask->IsEnabled()) mask = place->_mask;
@@ -128,14 +132,16 @@ Object* Canvas::FindBelow(Object& top, Vec2 screenPoint, Vec2 point) const {
     const Rectangle* place = Rectangle::Of(top);
     if (place) {
         if (place->_canvas && place->_canvas != this && place->_canvas->_sorted) return nullptr;
-        if (place->_group && !place->_group->CatchesInput()) return nullptr;
+        if (place->_group && place->_group->IsEnabled() && !place->_group->CatchesInput()) return nullptr;
         if (place->_mask && place->_mask->IsEnabled() && !place->Contains(point)) return nullptr;
     }
     for (size_t i = top.Children().size(); i-- > 0;)
         if (Object* found = FindBelow(*top.Children()[i], screenPoint, point)) return found;
     const Graphic* graphic = place ? place->_graphic : nullptr;
     if (!graphic || !graphic->IsEnabled() || !graphic->_touchable || !place->Contains(point)) return nullptr;
-    return !graphic->_filter || graphic->_filter(screenPoint) ? &top : nullptr;
+    bool counts = true;
+    if (graphic->_filter) Guarded([&] { counts = graphic->_filter(screenPoint); });
+    return counts ? &top : nullptr;
 }
 
 COMPONENT(Canvas, CanvasPart, Optional(_camera), _reference, _match, _order, _sorted)

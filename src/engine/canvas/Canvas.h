@@ -23,7 +23,8 @@ public:
     void SetSorted(bool sorted) { _sorted = sorted; }
 
     // The frame's steps.
-    static void Layout();  // brings all sizes up to date and tells who watches them; also for a call in between
+    static void FitToScreen();  // before anything reads a size
+    static void Layout();       // brings all sizes up to date and tells who watches them; also for a call in between
     static void DrawAll(Painter& painter);
 
     static Object* Find(Vec2 screenPoint);  // the topmost that can be touched there, null if there is none

@@ -19,6 +19,10 @@ public:
     bool IsInteractive() const;  // by itself and by all opacity groups above
     void SetInteractive(bool interactive) { _interactive = interactive; }
     const Tints& StateTints() const { return _tints; }
+    void SetStateTints(const Tints& tints) {
+        _tints = tints;
+        _way = 0;
+    }
     void SetTarget(Graphic* target) { _target = target; }  // that takes the tints, instead of the picture beside it
 
     void OnPointerEnter(const PointerEvent& event) override;

@@ -21,10 +21,9 @@ std::vector<Rectangle*> LayoutGroup::Taking() const {
 }
 
 Vec2 LayoutGroup::SizeOf(Rectangle& child, float width) {
-    Vec2 size = child.Fitted(width > 0 ? Vec2{width, child._sizeDelta.y} : child._sizeDelta, width > 0);
-    if (!child._element) return size;
-    const Vec2 least = child._element->MinSize();
-    return {std::max(size.x, least.x), std::max(size.y, least.y)};
+    const Vec2 own = child._element ? child._element->OwnSize() : child._sizeDelta;
+    const Vec2 size = child.Fitted(width > 0 ? Vec2{width, own.y} : own, width > 0);
+    return child._element ? child._element->Enlarged(size) : size;
 }
 
 void LayoutGroup::Put(Rectangle& child, Vec2 upperLeft, Vec2 size) const {
@@ -121,6 +120,14 @@ Vec2 GridLayout::Wanted(float width) {
 }
 
 LayoutElement::LayoutElement() { rectangle._element = this; }
+
+// The layout writes what it gives into the rectangle: until somebody else does, its own size is the one before.
+Vec2 LayoutElement::OwnSize() const { return rectangle._sizeDelta == _given ? _own : rectangle._sizeDelta; }
+
+Vec2 LayoutElement::Enlarged(Vec2 size) {
+    _own = size;
+    return _given = {std::max(size.x, _minSize.x), std::max(size.y, _minSize.y)};
+}
 
 void LayoutElement::SetMinSize(Vec2 size) {
     _minSize = size;

@@ -83,14 +83,16 @@ private:
 class LayoutElement : public CanvasPart {
 public:
     LayoutElement();
-    Vec2 MinSize() const { return _minSize; }
     void SetMinSize(Vec2 size);
+    // For the layout.
+    Vec2 OwnSize() const;
+    Vec2 Enlarged(Vec2 size);
 
     void Fields(FieldList& list) override;
     void FieldsChanged() override { rectangle.SizeOutdated(); }
 
 private:
-    Vec2 _minSize;
+    Vec2 _minSize, _own, _given{-1, -1};
 };
 
 // Gives its rectangle the size of what is in it: a text, a picture, or the children of a layout group.

@@ -6,13 +6,17 @@
 
 namespace engine {
 
-OpacityGroup::OpacityGroup() { rectangle._group = this; }
+OpacityGroup::OpacityGroup() {
+    if (rectangle._group) throw std::logic_error("an object has one opacity group: " + object.name);
+    rectangle._group = this;
+}
 
 // Calls visit(group) for those of the object and of all above it.
 template <class F>
 void OpacityGroup::EachAbove(const Object* object, F visit) {
     for (; object; object = object->Parent())
-        if (const Rectangle* place = Rectangle::Of(*object); place && place->_group) visit(*place->_group);
+        if (const Rectangle* place = Rectangle::Of(*object); place && place->_group && place->_group->IsEnabled())
+            visit(*place->_group);
 }
 
 float OpacityGroup::Opacity(const Object* object) {

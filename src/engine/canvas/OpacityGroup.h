@@ -6,6 +6,7 @@ namespace engine {
 // Rules for an object and all below it. Groups inside each other add up.
 class OpacityGroup : public CanvasPart {
 public:
+    static constexpr bool isOnlyOne = true;
     OpacityGroup();
 
     float Opacity() const { return _opacity; }

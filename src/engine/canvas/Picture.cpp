@@ -11,11 +11,18 @@ void Picture::SetSprite(SpritePtr sprite) {
     ContentChanged();
 }
 
-float Picture::PixelSize() const { return _scale * 100 / _sprite->pixelsPerUnit; }
+void Picture::SetOverrideSprite(SpritePtr sprite) {
+    _overrideSprite = std::move(sprite);
+    ContentChanged();
+}
+
+void Picture::SetNativeSize() { rectangle.SetSize(Wanted(0)); }
+
+float Picture::PixelSize() const { return _scale * 100 / Seen()->pixelsPerUnit; }
 
 Vec2 Picture::Wanted(float width) {
-    if (!_sprite) return {};
-    const Vec2 size = _sprite->part.Size() * PixelSize();
+    if (!Seen()) return {};
+    const Vec2 size = Seen()->part.Size() * PixelSize();
     return width > 0 && _keepsShape ? size * (width / size.x) : size;
 }
 
@@ -27,14 +34,14 @@ static Rect Within(const Rect& area, Vec2 size) {
 
 void Picture::Draw(Painter& painter, const Rect& area) {
     const engine::Color color = Shown();
-    if (!_sprite) return painter.Box(area, color);
+    if (!Seen()) return painter.Box(area, color);
     const Material material{_grey > 0 ? Shade::Grey : Shade::Picture, _grey, _glows};
-    const Rect place = _keepsShape ? Within(area, _sprite->part.Size()) : area;
+    const Rect place = _keepsShape ? Within(area, Seen()->part.Size()) : area;
     switch (_kind) {
-        case Kind::Simple: return painter.Picture(*_sprite, place, color, material);
-        case Kind::Sliced: return painter.Sliced(*_sprite, place, PixelSize(), color, material);
-        case Kind::Tiled: return painter.Tiled(*_sprite, place, PixelSize(), color, material);
-        case Kind::Filled: return painter.Filled(*_sprite, place, _fillFrom, _fill, color, material);
+        case Kind::Simple: return painter.Picture(*Seen(), place, color, material);
+        case Kind::Sliced: return painter.Sliced(*Seen(), place, PixelSize(), color, material);
+        case Kind::Tiled: return painter.Tiled(*Seen(), place, PixelSize(), color, material);
+        case Kind::Filled: return painter.Filled(*Seen(), place, _fillFrom, _fill, color, material);
     }
 }
 

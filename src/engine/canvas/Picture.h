@@ -12,6 +12,8 @@ public:
 
     const SpritePtr& Sprite() const { return _sprite; }
     void SetSprite(SpritePtr sprite);
+    void SetOverrideSprite(SpritePtr sprite);  // shown in place of its own, which comes back with null
+    void SetNativeSize();                      // as large as the picture is
     void SetKind(Kind kind) { _kind = kind; }
     bool FillsUp() const { return _kind == Kind::Filled; }
     float Fill() const { return _fill; }  // 0 to 1
@@ -24,9 +26,10 @@ public:
 private:
     void Draw(Painter& painter, const Rect& area) override;
     Vec2 Wanted(float width) override;
+    const SpritePtr& Seen() const { return _overrideSprite ? _overrideSprite : _sprite; }
     float PixelSize() const;  // on the canvas, where a hundred units make one of the world's
 
-    SpritePtr _sprite;
+    SpritePtr _sprite, _overrideSprite;
     Kind _kind = Kind::Simple;
     FillFrom _fillFrom = FillFrom::Left;
     bool _keepsShape = false;  // as large as it fits without being distorted

@@ -33,7 +33,7 @@ void Pointers::Run(Input& input) {
         if (event.kind == Kind::Down) {
             Down(Of(event.pointer), event.position);
             for (auto& pointer : input.Pointers())
-                if (pointer.id == event.pointer) pointer.overInterface = bool(Of(event.pointer).hit);
+                if (pointer.id == event.pointer) pointer.overInterface = Of(event.pointer).pressedSomething;
         }
         if (event.kind == Kind::Move) Move(Of(event.pointer), event.position);
         if (event.kind == Kind::Up) Up(Of(event.pointer), event.position);
@@ -75,6 +75,7 @@ void Pointers::Down(Track& track, Vec2 position) {
     track.pressedAt = track.position = position;
     const PointerEvent event = At(track, position);
     track.hit = event.hit;
+    track.pressedSomething = event.hit != nullptr;
     track.down = true;
     track.dragging = false;
     Hover(track, event);

@@ -61,6 +61,7 @@ private:
     struct Track {
         int pointer = 0;
         bool down = false, dragging = false;
+        bool pressedSomething = false;  // which may be gone since
         Vec2 position, pressedAt;
         Ref<Object> hit;                        // by the press
         Ref<Object> pressed, clicked, dragged;  // who heard of the press; who may be clicked, or dragged

@@ -37,11 +37,17 @@ std::string Gzip(std::string_view bytes) {
     return RunGzip(stream, bytes, deflate, std::string::npos);
 }
 
+// A file may have several members, one behind the other.
 std::string Gunzip(std::string_view bytes, size_t limit) {
-    z_stream stream{};
-    inflateInit2(&stream, GzipFormat);
-    std::unique_ptr<z_stream, int (*)(z_stream*)> end(&stream, inflateEnd);
-    return RunGzip(stream, bytes, inflate, limit);
+    std::string whole;
+    do {
+        z_stream stream{};
+        inflateInit2(&stream, GzipFormat);
+        std::unique_ptr<z_stream, int (*)(z_stream*)> end(&stream, inflateEnd);
+        whole += RunGzip(stream, bytes, inflate, limit - whole.size());
+        bytes = bytes.substr(bytes.size() - stream.avail_in);
+    } while (!bytes.empty());
+    return whole;
 }
 
 }  // namespace engine

@@ -100,7 +100,8 @@ private:
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_MAXREDIRS, 5L);
         set(CURLOPT_PROTOCOLS_STR, "http,https");
-        set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+        // What was sent in secret isn't sent again in the clear.
+        set(CURLOPT_REDIR_PROTOCOLS_STR, request.url.starts_with("https:") ? "https" : "http,https");
         set(CURLOPT_WRITEFUNCTION, &Call::Write);
         set(CURLOPT_WRITEDATA, this);
         if (!_multi->trusted.empty()) {

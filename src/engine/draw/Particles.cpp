@@ -33,8 +33,10 @@ void Particles::Restart() {
     _begun = false;
 }
 
+// Bundles come from the network too.
+static int Most(const ParticleSettings& settings) { return std::clamp(settings.most, 0, 10'000); }
+
 void Particles::Bear(const ParticleSettings& settings, float age) {
-    if (static_cast<int>(_living.size()) >= settings.most) return;
     Vec2 half = settings.area * 0.5f;
     Particle born{{Pick({-half.x, half.x}), Pick({-half.y, half.y})},
                   Turned({}, Pick(settings.direction)) * Vec2{1, 0},
@@ -49,7 +51,9 @@ void Particles::Bear(const ParticleSettings& settings, float age) {
 }
 
 void Particles::Run(const ParticleSettings& settings, float seconds, Vec2 moved) {
-    _living.reserve(static_cast<size_t>(settings.most));
+    const int most = Most(settings);
+    auto room = [&] { return most - static_cast<int>(_living.size()); };
+    _living.reserve(static_cast<size_t>(most));
     for (Particle& particle : _living) {
         particle.age += seconds;
         particle.speed = particle.speed + settings.pull * seconds;
@@ -63,10 +67,11 @@ void Particles::Run(const ParticleSettings& settings, float seconds, Vec2 moved)
     bool next = settings.duration > 0 && settings.loop && _time >= settings.duration;
     if (next) _time = std::fmod(_time, settings.duration);
     if (next || !std::exchange(_begun, true))
-        for (int i = 0; i < settings.burst; ++i) Bear(settings, 0);
+        for (int i = std::min(settings.burst, room()); i > 0; --i) Bear(settings, 0);
     float bearing = settings.loop ? seconds : std::min(seconds, settings.duration - _time);
     _time += seconds;
-    for (_due += settings.rate * bearing; _due >= 1; --_due) Bear(settings, (_due - 1) / settings.rate);
+    for (_due += settings.rate * bearing; _due >= 1 && room() > 0; --_due) Bear(settings, (_due - 1) / settings.rate);
+    _due = std::fmod(_due, 1.f);  // those for whom there was no room aren't born later
 }
 
 void Particles::Draw(const ParticleSettings& settings, Painter& painter, Color color) const {

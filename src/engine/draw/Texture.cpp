@@ -5,6 +5,7 @@
 #include <png.h>
 #include <stb/stb_image.h>
 
+#include <algorithm>
 #include <cstring>
 #include <stdexcept>
 
@@ -15,8 +16,13 @@
 namespace engine {
 
 Image Image::Read(std::string_view file) {
+    constexpr int LongestSide = 4096;  // a small file may unpack to gigabytes, and some come from other players
     int channels = 0;
     Image image;
+    if (stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), static_cast<int>(file.size()),
+                              &image.width, &image.height, &channels) &&
+        std::max(image.width, image.height) > LongestSide)
+        throw std::runtime_error(fmt::format("a picture of {} by {} is too large", image.width, image.height));
     std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
         stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), static_cast<int>(file.size()),
                               &image.width, &image.height, &channels, 4),

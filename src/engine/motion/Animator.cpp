@@ -141,7 +141,8 @@ void Animator::UpdateMotion() {
     const float delta = Clock::Instance().Delta() * _speed, length = _clip->Length();
     const bool loops = _clip->loop && length > 0;
     _time += delta;
-    _fadeTime += delta;
+    if (_time < 0) _time = loops ? length - std::fmod(-_time, length) : 0;  // backwards, at a negative speed
+    _fadeTime += std::abs(delta);
     const bool ends = !loops && _time >= length;
     if (ends) _time = length;
     _ended = ends && _fadeTime >= _fadeLength;

@@ -33,16 +33,19 @@ public:
     Event<> onQuit;
     bool HasQuit() const { return _hasQuit; }
 
+private:
+    InstanceOf<Frame> _instance{this};
+
+public:
     Clock& clock = Clock::Instance();
     Input input;
-    World world;
     Tweens tweens;
     Routines routines;
+    World world;  // the first to go: what its components end when they are destroyed is still there
 
 private:
     void Tell(const InputEvent& event);
 
-    InstanceOf<Frame> _instance{this};
     double _lastTime = clock.RealTime();
     bool _hasQuit = false;
 };

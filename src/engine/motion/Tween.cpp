@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <numbers>
 #include <optional>
 #include <stdexcept>
@@ -35,6 +36,7 @@ constexpr double TimeRounding = 1e-5;  // of the sums of many frames
 struct Tween::Node {
     Life life;
     Life::Id owner;
+    Ref<const Object> target;
     float delay = 0, seconds = 0;
     int loops = 1;
     bool backAndForth = false, unscaled = false, paused = false;
@@ -59,7 +61,10 @@ struct Tween::Node {
         for (auto& part : parts) length = std::max(length, part.begin + part.node->End());
         return length;
     }
-    double End() const { return static_cast<double>(delay) + Length() * loops; }
+    bool IsEndless() const { return loops < 0; }
+    double End() const {
+        return IsEndless() ? std::numeric_limits<double>::infinity() : static_cast<double>(delay) + Length() * loops;
+    }
 
     // When the next call may come.
     double NextCall() const {
@@ -88,7 +93,7 @@ struct Tween::Node {
         const double length = Length();
         double part = 1;
         if (length > 0) {
-            const double loop = std::min(std::floor(at / length), loops - 1.0);
+            const double done = std::floor(at / length), loop = IsEndless() ? done : std::min(done, loops - 1.0);
             part = at / length - loop;
             if (backAndForth && std::fmod(loop, 2) == 1) part = 1 - part;
         }
@@ -134,6 +139,10 @@ Tween& Tween::SetOwner(Life::Id owner) {
     if (Node* node = _node.Get()) node->owner = owner;
     return *this;
 }
+Tween& Tween::SetTarget(const Object& target) {
+    if (Node* node = _node.Get()) node->target = &target;
+    return *this;
+}
 Tween& Tween::OnComplete(Action action) {
     if (Node* node = _node.Get()) node->onComplete = std::move(action);
     return *this;
@@ -149,7 +158,10 @@ void Tween::Kill() {
     if (Node* node = _node.Get()) node->life.End();
 }
 void Tween::Complete() {
-    if (Node* node = _node.Get()) node->GoTo(node->End());
+    Node* node = _node.Get();
+    if (!node) return;
+    if (node->IsEndless()) node->loops = 1;  // the end of the loop that runs
+    node->GoTo(node->End());
 }
 
 Sequence::Sequence() : Tween(Tweens::Start(std::make_unique<Node>())) { SetEase(Ease::Linear); }
@@ -183,7 +195,8 @@ template <class T>
 static Tween AnimateTransform(Object& object, T (*get)(Transform&), void (*set)(Transform&, T), T to, float seconds) {
     Transform* transform = &object.transform;
     return Animate<T>([=] { return get(*transform); }, [=](T value) { set(*transform, value); }, to, seconds)
-        .SetOwner(&object);
+        .SetOwner(&object)
+        .SetTarget(object);
 }
 
 Tween MoveTo(Object& object, Vec3 position, float seconds) {
@@ -270,7 +283,7 @@ Tween MoveAlong(Object& object, std::vector<Vec2> points, float seconds) {
         }
         transform->SetPosition({path->At(part), transform->Position().z});
     };
-    return Animate(seconds, std::move(move)).SetOwner(&object);
+    return Animate(seconds, std::move(move)).SetOwner(&object).SetTarget(object);
 }
 
 Tweens::Tweens() = default;
@@ -287,6 +300,16 @@ std::unique_ptr<Tween::Node> Tweens::Take(Tween tween) {
     for (size_t i = running.size(); i-- > 0;)
         if (running[i] && running[i].get() == tween._node.Get()) return std::move(running[i]);
     throw std::logic_error("this tween has ended, or is part of a sequence already");
+}
+
+static void KillThoseOf(const Object& object, Tween::Node& node) {
+    if (node.target && node.target->IsBelow(object)) node.life.End();
+    for (auto& part : node.parts) KillThoseOf(object, *part.node);
+}
+
+void Tweens::KillThoseOf(const Object& object) {
+    for (auto& node : InstanceOf<Tweens>::Current()->_running)
+        if (node) engine::KillThoseOf(object, *node);
 }
 
 void Tweens::Run() {

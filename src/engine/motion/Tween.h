@@ -27,7 +27,7 @@ public:
 
     Tween& SetEase(Ease ease, float overshoot = 1.70158f);  // OutQuad if nothing is said
     Tween& SetDelay(float seconds);
-    Tween& SetLoops(int times, bool backAndForth);  // of a single tween
+    Tween& SetLoops(int times, bool backAndForth);  // of a single tween; -1: for ever
     Tween& SetUnscaled();                           // goes on when the game's time is scaled or stands still
     Tween& OnComplete(Action action);               // instead of the one before
     template <class Owner>
@@ -35,6 +35,7 @@ public:
         return SetOwner(owner->life.id());
     }
     Tween& SetOwner(Life::Id owner);
+    Tween& SetTarget(const Object& target);  // what it changes, for Tweens::KillThoseOf
 
     void Pause();  // a tween in a sequence goes and stands with the whole
     void Play();
@@ -91,6 +92,8 @@ public:
     Tweens();
     ~Tweens();
     void Run();
+
+    static void KillThoseOf(const Object& object);  // and of all below it, also inside sequences
 
     static Tween Start(std::unique_ptr<Tween::Node> node);
     static std::unique_ptr<Tween::Node> Take(Tween tween);  // for a sequence, which runs it from now on

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/Event.h"
 #include "base/Life.h"
 
 namespace engine {
@@ -27,16 +28,20 @@ public:
 
 protected:
     // The hooks. What one throws is logged, and whoever caused it goes on.
-    virtual void Created() {}     // once, when the object is first active: parents first, inside the call that did it
-    virtual void Enabled() {}     // whenever it begins to run, inside the call
-    virtual void Disabled() {}    // whenever it ceases to
-    virtual void Start() {}       // once, before the first frame in which it runs is drawn
+    virtual void Created() {}    // once, when the object is first active: parents first, inside the call that did it
+    virtual void Enabled() {}    // whenever it begins to run, inside the call
+    virtual void Disabled() {}   // whenever it ceases to
+    virtual void Start() {}      // once, before the first frame in which it runs is drawn
+    virtual void Destroyed() {}  // once, if Created has run; references to the object and to those below still hold
+
+    Subscriptions listening;  // what it hears as long as it isn't destroyed
+
+private:
+    // Those of these hooks that nobody overrides aren't called again: so the empty ones can't be called from below.
     virtual void Update();        // every frame
     virtual void UpdateMotion();  // every frame, after tweens and routines
     virtual void LateUpdate();    // every frame, after all motion
-    virtual void Destroyed() {}   // once, if Created has run; references to the object and to those below still hold
 
-private:
     friend class Object;
     friend class World;
     static Object* _nextOwner;  // set by Object::Add for the constructor

@@ -144,7 +144,10 @@ void Object::Bury() {
 
 void Object::EndLife() {
     life.End();
-    for (auto& component : _components) component->life.End();
+    for (auto& component : _components) {
+        component->life.End();
+        component->listening.clear();
+    }
     for (Object* child : _children) child->EndLife();
 }
 

@@ -51,8 +51,11 @@ public:
     template <class T>
     std::vector<T*> GetAllInChildren() const;
 
+    // Of some there can only be one: then it is the one that is there.
     template <class T>
     T& Add() {
+        if constexpr (requires { T::isOnlyOne; })
+            if (T* there = Get<T>()) return *there;
         return static_cast<T&>(Add([]() -> std::unique_ptr<Component> { return std::make_unique<T>(); }));
     }
     Component& Add(const std::function<std::unique_ptr<Component>()>& make);

@@ -41,13 +41,16 @@ Template::Template(std::string name, std::string_view xml, std::string file, Ass
     _root = Expanded(std::move(root));
 }
 
-// Without `use` in it: what is used stands in its place.
-Element Template::Expanded(Element element) const {
+// Without `use` in it: what is used stands in its place. A few that use each other tenfold would fill the memory.
+Element Template::Expanded(Element element) {
+    constexpr int Most = 20'000;
+    if (++_size > Most) throw TemplateError(At(element.place, "this template is too large"));
     for (auto& child : element.children) child = Expanded(std::move(child));
     if (element.name != "use") return element;
     const Attribute* name = element.Find("template");
     auto used = name ? _assets.Find<const Template>(name->value) : nullptr;
     if (!used) throw TemplateError(At(element.place, fmt::format("no template '{}'", name ? name->value : "")));
+    if ((_size += used->_size) > Most) throw TemplateError(At(element.place, "this template is too large"));
     std::erase_if(element.attributes, [](const Attribute& attribute) { return attribute.name == "template"; });
     Element result = used->_root;
     LayOver(result, element);

@@ -31,10 +31,11 @@ public:
     }
 
 private:
-    Element Expanded(Element element) const;
+    Element Expanded(Element element);
     std::unique_ptr<Object> Build(std::vector<std::string>& complaints) const;
 
     Element _root;
+    int _size = 0;  // in elements, with those of the templates that it uses
     Assets& _assets;
 };
 

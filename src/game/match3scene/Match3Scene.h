@@ -49,6 +49,7 @@ public:
 
     void SetLevelToPlay(StartLevelEventData eventData) { _start = std::move(eventData); }  // before it is prepared
     const library::LevelLibItem& TargetLevelLibItem() const { return *_start.level; }
+    const StartLevelEventData& StartedWith() const { return _start; }
     bool DebugMode() const { return _start.debugMode; }
     bool LevelRoundIsLoaded() const { return _levelRoundIsLoaded; }  // the player may play
 

@@ -3,7 +3,6 @@
 #include "core/tween/GuardedTweens.h"
 #include "engine/canvas/Label.h"
 #include "engine/scene/Fields.h"
-#include "ui/framework/BaseWindow.h"
 
 namespace ui {
 
@@ -12,7 +11,7 @@ COMPONENT(UIDropdownAnimation, BaseUIElementAnimation, _dropHeight)
 COMPONENT(UITextAnimation)
 
 void UIDropdownAnimation::Prepare() {
-    _opacityGroup = &OpacityGroupOf(object);
+    _opacityGroup = &object.Add<engine::OpacityGroup>();
     _opacityGroup->SetOpacity(0);
     _targetPosition = object.transform.Position();
 }

@@ -8,13 +8,8 @@
 
 namespace ui {
 
-engine::OpacityGroup& OpacityGroupOf(engine::Object& object) {
-    auto* group = object.Get<engine::OpacityGroup>();
-    return group ? *group : object.Add<engine::OpacityGroup>();
-}
-
 void BaseWindow::Created() {
-    _group = &OpacityGroupOf(object);
+    _group = &object.Add<engine::OpacityGroup>();
     _group->SetOpacity(0);
     _endPosition = object.transform.Position();
     LockInteraction();
@@ -29,6 +24,7 @@ void BaseWindow::Destroyed() {
 void BaseWindow::Dispose() {
     if (std::exchange(_isDisposed, true)) return;
     ClearOnDestroy();
+    engine::Tweens::KillThoseOf(object);
     Destroy(&object);
 }
 

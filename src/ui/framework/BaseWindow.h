@@ -72,7 +72,4 @@ private:
     bool _isPrepared = false, _isLocked = false, _isDisposed = false;
 };
 
-// The group that is there, or a new one.
-engine::OpacityGroup& OpacityGroupOf(engine::Object& object);
-
 }  // namespace ui

@@ -158,6 +158,8 @@ TEST_F(Layouts, FittedSizesFollowWhatIsInside) {
     EXPECT_EQ(menu.Size(), (Vec2{290, 170}));
     icon.object.SetActive(false);
     EXPECT_EQ(Boxes(menu.object), "0,110 200x50; 0,10 40x100; ");
+    row.object.Children()[1]->Get<LayoutElement>()->SetMinSize({30, 20});
+    EXPECT_EQ(Boxes(menu.object), "0,30 200x50; 0,10 30x20; ");
 }
 
 TEST_F(Layouts, GridFillsRows) {

@@ -236,4 +236,43 @@ TEST_F(Touching, FingersDragAndPinchTheWorld) {
     EXPECT_FLOAT_EQ(fingers.Pinch({}, 0.1f), 0.8f);
 }
 
+TEST_F(Touching, APressOnWhatGoesWithItIsNotFree) {
+    struct Shy final : Component, PointerDownHandler {
+        void OnPointerDown(const PointerEvent&) override { Destroy(&object); }
+    };
+    Add(top, "shy").Add<Shy>();
+    hand.PressAt({240, 135});
+    EXPECT_TRUE(stage.frame.input.Pointers().back().overInterface);
+}
+
+TEST_F(Touching, AFilterThatThrowsEndsNothingElse) {
+    Add(top, "below");
+    Add(top, "broken").Get<Picture>()->SetFilter([](Vec2) -> bool { throw std::runtime_error("broken"); });
+    EXPECT_EQ(Hit(), "broken");
+}
+
+TEST_F(Touching, AnObjectHasOneOpacityGroupWhichCanBeSwitchedOff) {
+    Add(top, "picture");
+    auto& group = top.Add<OpacityGroup>();
+    EXPECT_EQ(&top.Add<OpacityGroup>(), &group);
+    group.SetCatchesInput(false);
+    EXPECT_EQ(Hit(), "");
+    group.SetEnabled(false);
+    EXPECT_EQ(Hit(), "picture");
+}
+
+TEST_F(Touching, SizesAreNewInTheFrameInWhichTheScreenTurns) {
+    struct Reader final : Component {
+        void Update() override { size = Rectangle::Of(object)->Size(); }
+        Vec2 size;
+    };
+    auto& reader = top.Add<Reader>();
+    hand.Wait();
+    const Vec2 lying = reader.size;
+    stage.window.SetSize(270, 480);
+    hand.Wait();
+    EXPECT_GT(lying.x, lying.y);
+    EXPECT_LT(reader.size.x, reader.size.y);
+}
+
 }  // namespace

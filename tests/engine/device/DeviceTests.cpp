@@ -55,6 +55,7 @@ TEST(Gzip, RefusesWhatIsDamagedCutOrTooLarge) {
     std::string packed = Gzip(text);
     EXPECT_LT(packed.size(), text.size() / 2);
     EXPECT_EQ(Gunzip(packed, text.size()), text);
+    EXPECT_EQ(Gunzip(packed + packed, 2 * text.size()), text + text);
     EXPECT_EQ(Gunzip(Gzip("")), "");
     EXPECT_THROW(Gunzip(packed, text.size() - 1), std::runtime_error);
     EXPECT_THROW(Gunzip(packed.substr(0, packed.size() / 2)), std::runtime_error);

@@ -216,4 +216,59 @@ TEST_F(Motion, PathGoesThroughItsPointsAtAnEvenSpeed) {
     EXPECT_LT(longest, shortest * 1.1f);
 }
 
+// What it ends must still be there when the world goes.
+TEST_F(Motion, AComponentMayEndItsRoutinesAndTweensWhenTheGameQuits) {
+    struct Tidy final : Component {
+        Routine Run() { co_await Seconds(100); }
+        void Created() override {
+            routine = Frame::Instance().routines.Start(this, Run());
+            tween = DelayedCall(100, [] {});
+        }
+        void Disabled() override {
+            Frame::Instance().routines.Stop(routine);
+            tween.Kill();
+        }
+        Routines::Handle routine;
+        Tween tween;
+    };
+    object.Add<Tidy>();
+    frame.Run(0.1f);
+}
+
+TEST_F(Motion, TweensOfAnObjectEndByItsName) {
+    Object& child = object.AddChild("child");
+    MoveXTo(object, 10, 1).OnComplete(Say("object"));
+    MoveXTo(World::Root().AddChild("other"), 10, 1).OnComplete(Say("other"));
+    Sequence sequence;
+    sequence.Append(ScaleTo(child, 2, 1).OnComplete(Say("child")));
+    Tweens::KillThoseOf(object);
+    for (int i = 0; i < 15; ++i) frame.Run(0.1f);
+    EXPECT_EQ(Heard(), "other ");
+}
+
+TEST_F(Motion, ATweenMayGoOnForEver) {
+    float shown = 0;
+    Tween tween = Animate(1, [&](float part) { shown = part; }).SetEase(Ease::Linear).SetLoops(-1, false);
+    for (int i = 0; i < 25; ++i) frame.Run(0.1f);
+    EXPECT_NEAR(shown, 0.5f, 0.01f);
+    tween.Complete();
+    EXPECT_EQ(shown, 1);
+    EXPECT_TRUE(tween.IsCompleted());
+}
+
+// Its memory is there until the frame's end.
+TEST_F(Motion, WhatIsDestroyedHearsNothingMore) {
+    struct Hearing final : Component {
+        void Hear(Event<>& event, std::string& heard) {
+            listening += event.Add([&heard] { heard += "heard "; });
+        }
+    };
+    Event<> event;
+    object.Add<Hearing>().Hear(event, heard);
+    event();
+    Destroy(&object);
+    event();
+    EXPECT_EQ(Heard(), "heard ");
+}
+
 }  // namespace

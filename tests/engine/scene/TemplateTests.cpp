@@ -179,6 +179,16 @@ TEST_F(Templates, UnreadableOnesAreRefused) {
         }
 }
 
+TEST_F(Templates, AFewThatUseEachOtherTenfoldAreRefused) {
+    files["T0"] = "<object/>";
+    for (int i = 1; i < 9; ++i) {
+        std::string uses;
+        for (int use = 0; use < 10; ++use) uses += fmt::format("<use template='T{}'/>", i - 1);
+        files[fmt::format("T{}", i)] = "<object>" + uses + "</object>";
+    }
+    EXPECT_THROW(Find<const Template>("T8"), TemplateError);
+}
+
 TEST(Scenes, StandBesideEachOtherAndGoAlone) {
     struct Files : Assets {
         std::shared_ptr<void> FindAny(const std::type_info&, std::string_view name) override {
