@@ -1,0 +1,63 @@
+#pragma once
+#include <unordered_map>
+
+#include "base/Event.h"
+#include "engine/canvas/BoxCollider.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "ui/framework/GameWindowManager.h"
+
+namespace game::map {
+
+// Moves the map's camera under fingers, wheel and code, and never shows what lies beside the art.
+class CameraController final : public ui::IMapCamera {
+public:
+    explicit CameraController(engine::Camera& camera);
+
+    Life life;
+    Event<> OnCameraMoveEnd;  // an automatic move is over, whatever ended it
+    Event<> OnBordersChanged;
+    bool IsAtTop() const { return _isAtTop; }  // the edge of the part is in sight
+    bool IsAtBottom() const { return _isAtBottom; }
+
+    void Activate(const engine::Rect& bounds);
+    void Deactivate() { _frames = nullptr; }
+    void ResetCameraData();  // the screen has another shape
+    void MoveCameraToPoint(engine::Vec2 target, bool immediately);
+
+    void AddInteractionLock(const void* holder) override { ++_locks[holder]; }
+    void RemoveInteractionLock(const void* holder) override;
+    void LockRaycast(bool locked);  // then no node or statue can be touched
+
+    // A drag has begun on a node or a statue: so it scrolls, and opens nothing.
+    bool isPillowDragging = false;
+
+private:
+    void Update();
+    void Move();
+    void Zoom();
+    void CheckBorders();
+    engine::Vec2 Clamped(engine::Vec2 position) const;
+    engine::Vec2 ViewSize() const;
+    engine::Vec2 Position() const { return _camera->object.transform.Position().xy(); }
+    void Place(engine::Vec2 position);
+    void EndAutoMove();
+    std::vector<engine::Pointer> FingersOnMap(size_t count) const;
+
+    engine::Ref<engine::Camera> _camera;
+    engine::Rect _bounds;
+    float _widest = 1, _closest = 1;  // sizes of the camera
+    float _wheelStep;
+    bool _canZoom;
+
+    // A glide or an automatic move: what is left of it, and how far it has come, from 0 to 1.
+    engine::Vec2 _target, _remaining;
+    float _progress = -1;
+    bool _isMovingToPoint = false;
+
+    bool _isAtTop = false, _isAtBottom = false;
+    std::unordered_map<const void*, int> _locks;
+    Subscription _frames, _fingers;
+};
+
+}  // namespace game::map

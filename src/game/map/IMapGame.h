@@ -1,0 +1,45 @@
+#pragma once
+#include "base/InstanceOf.h"
+#include "engine/Math.h"
+#include "game/library/map/LevelLibrary.h"
+#include "game/library/map/StatueLibrary.h"
+#include "game/library/map/ZoneLibrary.h"
+
+namespace game::map {
+
+// What the map asks of the game around it.
+class IMapGame {
+public:
+    static IMapGame* Instance() { return InstanceOf<IMapGame>::Current(); }
+    virtual ~IMapGame() = default;
+
+    // The player. Levels are told by their numbers on the map, which begin with 1.
+    virtual int CurrentLevelOrder() const = 0;     // the one that is to be won next, as far as there are any
+    virtual int RawCurrentLevelOrder() const = 0;  // the same, also beyond the last
+    virtual int LastPlayedLevelId() const = 0;     // 0: none
+    virtual int GetStars(const library::LevelLibItem& level) const = 0;
+    virtual bool IsAvailable(const library::LevelLibItem& level) const = 0;
+    virtual bool IsBonusLevelPassed(const library::LevelLibItem& level) const = 0;
+    virtual void SetComicsShowed(bool showed) = 0;  // the chests beside the map wait meanwhile
+
+    // The way to other places.
+    virtual void TryPlayCertainLevel(const library::Row<library::LevelLibItem>& level) = 0;
+    virtual void OpenStatue(const library::StatueLibItem& statue, bool fromMap) = 0;
+    virtual void OnChangeLocationManual() = 0;
+    virtual void OnChangeLocationLastLevel() = 0;
+    virtual void OnChangeLocationNavigator() = 0;
+    virtual bool IsMapBeingPlayed() const = 0;  // no transition runs, and it isn't put away
+
+    // What is around the map.
+    virtual void ShowMapUI() = 0;  // and all that pops up when the player comes
+    virtual void HideMapUI() = 0;
+    virtual void LockCanvas(bool locked) = 0;
+    virtual void ShowTextPopup(const std::string& text, engine::Vec2 screenPoint) = 0;
+    virtual void ShowNewZoneComics(const library::ZoneLibItem& zone) = 0;
+    virtual void OpenInternetAlert(std::function<void()> onClosed) = 0;
+
+private:
+    InstanceOf<IMapGame> _instance{this};
+};
+
+}  // namespace game::map

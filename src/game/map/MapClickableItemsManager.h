@@ -1,0 +1,32 @@
+#pragma once
+#include "base/Ordered.h"
+#include "game/map/Pillow.h"
+#include "game/map/Statue.h"
+
+namespace game::map {
+
+// The nodes and statues of the part of the map that is shown. They are made on the objects that its template has for
+// them: levels by their number, statues in the order of their table.
+class MapClickableItemsManager {
+public:
+    MapClickableItemsManager(engine::Object& location, const library::ZoneLibItem& zone);
+
+    Pillow* GetPillowByLevel(int levelId) const;  // null if the part has none
+    Statue* GetStatueById(int statueId) const;
+    Pillow* LastUnlockedPillow() const;
+    Pillow* LastPlayedPillow() const;
+
+    void ShowItems();
+    void UpdateItems();
+    void LockItemsWithExcept(const MapClickableItem* excepted);  // null: all
+    void UnlockAllItems();
+
+private:
+    template <class F>
+    void Each(F visit) const;
+
+    OrderedMap<int, engine::Ref<Pillow>> _pillows;  // by the ids of their levels
+    OrderedMap<int, engine::Ref<Statue>> _statues;
+};
+
+}  // namespace game::map

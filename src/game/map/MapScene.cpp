@@ -1,0 +1,226 @@
+#include "game/map/MapScene.h"
+
+#include "core/Juggler.h"
+#include "core/process/ProcessFactory.h"
+#include "engine/device/OnlineStatus.h"
+#include "engine/draw/Renderer.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/Template.h"
+#include "game/assets/GameAssetsController.h"
+#include "game/library/BundleLibrary.h"
+#include "game/map/IMapGame.h"
+#include "ui/framework/ScreenWatcher.h"
+
+namespace game::map {
+
+using assets::GameAssetsController;
+using engine::Rect;
+using engine::Vec2;
+using library::ZoneLibrary;
+
+COMPONENT(MapScene, Component, _baseObject, _pointer, _mainCamera)
+
+// The art ends below the top of its last piece, and above the bottom of a later part's first one: clouds close both.
+static constexpr float CLOUDS_TOP_OFFSET = 5, CLOUDS_DOWN_OFFSET = 7;
+
+bool MapScene::IsOnline() { return engine::OnlineStatus::Instance()->IsOnline(); }
+
+// ---- The scene's steps
+
+std::shared_ptr<core::Process> MapScene::PerformCreateInitProcess() {
+    const auto& levels = library::LevelLibrary::Instance()->LevelsByOrder();
+    const auto order = static_cast<size_t>(IMapGame::Instance()->CurrentLevelOrder());
+    if (order < levels.size() && levels[order])
+        _currentZone = ZoneLibrary::Instance()->GetZoneByLevel(levels[order]->id);
+    if (!_currentZone) _currentZone = ZoneLibrary::Instance()->FirstZone();
+    _cameraController = std::make_unique<map::CameraController>(*_mainCamera);
+    return core::ProcessFactory::CreateEmpty();
+}
+
+void MapScene::PerformPrepareToActivate(core::Action onDone) {
+    _screen =
+        ui::ScreenWatcher::Instance()->OnRectDimensionsChanged.Add([this] { _cameraController->ResetCameraData(); });
+    _baseObject->SetActive(false);
+    LoadMap([this, onDone = std::move(onDone)] {
+        if (_shownMap != _currentZone->pictureMap) {
+            InitMap();
+        } else {
+            _cameraController->Activate(_bounds);
+            _items->ShowItems();
+        }
+        _items->LockItemsWithExcept(nullptr);
+        onDone();
+    });
+}
+
+void MapScene::PerformActivate() {
+    _baseObject->SetActive(true);
+    _isReadyForInteraction = true;
+    UpdateMap();
+    _items->UnlockAllItems();
+    IMapGame::Instance()->ShowMapUI();
+    if (_isReadyForInteraction) ReadyForInteractionEvent();
+    ui::ScreenWatcher::Instance()->SetMainCamera(*_mainCamera);
+}
+
+void MapScene::PerformPrepareToDeactivate() {
+    _screen = nullptr;
+    IMapGame::Instance()->HideMapUI();
+    _cameraController->Deactivate();
+}
+
+void MapScene::PerformDeactivate() {
+    if (_shownMap != _currentZone->pictureMap) ClearMap();
+    _baseObject->SetActive(false);
+}
+
+// ---- A part of the map
+
+void MapScene::LoadMap(core::Action onDone) {
+    const auto bundle = library::BundleLibrary::Instance()->GetItem(_currentZone->pictureMap);
+    _mapFactory = GameAssetsController::Instance()->GetAssetFactory(bundle.get());
+    auto again = [this, onDone] {
+        _loading.clear();
+        IMapGame::Instance()->OpenInternetAlert(While(this, [this, onDone] { LoadMap(onDone); }));
+    };
+    if (!_mapFactory) return again();
+    _loading.clear();
+    _loading += _mapFactory->OnError(again);
+    _loading += _mapFactory->OnPreloadAllAssets(onDone);
+    _mapFactory->PreloadAllAssets();
+}
+
+void MapScene::InitMap() {
+    ClearMap();
+    _location = _mapFactory->InstantiateObject("location", &*_baseObject);
+    _shownMap = _currentZone->pictureMap;
+    _bounds = FindBounds();
+    _cameraController->Activate(_bounds);
+    _items = std::make_unique<MapClickableItemsManager>(*_location, *_currentZone);
+    CreateClouds();
+    MoveCameraOnInit();
+}
+
+void MapScene::ClearMap() {
+    _items.reset();
+    _shownMap = 0;
+    if (_location) Destroy(_location.Get());  // with the pointer and the clouds
+}
+
+bool MapScene::IsFirstMap() const { return ZoneLibrary::Instance()->GetFirstZoneOfMap(*_currentZone)->order < 2; }
+
+Rect MapScene::FindBounds() const {
+    const auto& pieces = _location->Find("Decors/Bg")->Children();  // from the bottom to the top
+    const auto& first = *pieces.front()->Get<engine::SpriteRenderer>();
+    const auto& last = *pieces.back()->Get<engine::SpriteRenderer>();
+    const Rect low = first.WorldBounds(), high = last.WorldBounds();
+    const float hidden = last.Sprite()->border.top / last.Sprite()->pixelsPerUnit - CLOUDS_TOP_OFFSET;
+    const float bottom = low.y - (IsFirstMap() ? 0 : CLOUDS_DOWN_OFFSET), top = high.y + high.height - hidden;
+    return {low.x, bottom, high.x + high.width - low.x, top - bottom};
+}
+
+void MapScene::CreateClouds() {
+    engine::Object& bg = *_location->Find("Decors/Bg");
+    auto put = [&](const char* name, float y) {
+        if (engine::Object* clouds = GameAssetsController::Instance()->MainUi()->InstantiateObject(name, &bg, true))
+            clouds->transform.SetWorldPosition({0, y, 0});
+    };
+    put("CloudsTop", _bounds.y + _bounds.height - CLOUDS_TOP_OFFSET + 1);
+    if (!IsFirstMap()) put("CloudsBottom", _bounds.y + CLOUDS_DOWN_OFFSET - 1);
+}
+
+// ---- Coming back
+
+// New stars and nodes are played once the camera is where they are.
+void MapScene::UpdateMap() {
+    Pillow *unlocked = _items->LastUnlockedPillow(), *played = _items->LastPlayedPillow();
+    PutPointer(unlocked);
+    const int before = std::exchange(_lastUnlockedLevel, unlocked ? unlocked->LibItem().id : 0);
+    const bool hasMoved = unlocked && before != 0 && before != _lastUnlockedLevel;
+    const bool hasTravelled = std::exchange(_arrival, Arrival::AtPlayer) != Arrival::AtPlayer;
+    auto update = [this] { _items->UpdateItems(); };
+    if (const Pillow* seen = hasMoved ? unlocked : played; seen && !hasTravelled)
+        MoveCameraToPoint(seen->Place(), true, update);
+    else
+        update();
+}
+
+void MapScene::PutPointer(Pillow* pillow) {
+    if (_pointerOnMap) Destroy(_pointerOnMap.Get());
+    if (pillow) _pointerOnMap = &_pointer->Instantiate(pillow->object);
+}
+
+// ---- The camera
+
+void MapScene::MoveCameraToPoint(Vec2 point, bool immediately, core::Action onDone, float onDoneDelay) {
+    _isReadyForInteraction = false;
+    _moveEnd = _cameraController->OnCameraMoveEnd.Add([this, onDone = std::move(onDone), onDoneDelay] {
+        const Subscription thisCall = std::move(_moveEnd);
+        _isReadyForInteraction = true;
+        if (onDone) core::Juggler::Invoke(this, onDoneDelay, onDone);
+        if (_isReadyForInteraction) ReadyForInteractionEvent();
+    });
+    _cameraController->MoveCameraToPoint(point, immediately);
+}
+
+void MapScene::MoveCameraOnInit() {
+    const ZoneLibrary& zones = *ZoneLibrary::Instance();
+    const Pillow* pillow = nullptr;
+    switch (_arrival) {
+        case Arrival::FromAbove:
+            pillow = _items->GetPillowByLevel(zones.GetMaxLevelInZone(*zones.GetLastZoneOfMap(*_currentZone)));
+            break;
+        case Arrival::FromBelow:
+            pillow = _items->GetPillowByLevel(zones.GetMinLevelInZone(*zones.GetFirstZoneOfMap(*_currentZone)));
+            break;
+        case Arrival::AtZone: pillow = _items->GetPillowByLevel(zones.GetMinLevelInZone(*_currentZone)); break;
+        case Arrival::AtPlayer:
+            pillow = _items->LastUnlockedPillow();
+            if (!pillow) pillow = _items->GetPillowByLevel(zones.GetMaxLevelInZone(*_currentZone));
+            break;
+    }
+    if (pillow) MoveCameraToPoint(pillow->Place(), true);
+}
+
+Pillow* MapScene::GetUsualLevelPillow(int levelOrder) const {
+    const auto& levels = library::LevelLibrary::Instance()->LevelsByOrder();
+    const auto place = static_cast<size_t>(levelOrder);
+    return _items && place < levels.size() && levels[place] ? _items->GetPillowByLevel(levels[place]->id) : nullptr;
+}
+
+void MapScene::LockAll(bool locked) {
+    _cameraController->LockRaycast(locked);
+    IMapGame::Instance()->LockCanvas(locked);
+}
+
+// ---- Travelling
+
+void MapScene::ChangeZone(const library::Row<library::ZoneLibItem>& zone, EChangeZoneType type, bool changeOnlyState,
+                          core::Action onDone) {
+    const bool isOnThisMap = zone->pictureMap == _currentZone->pictureMap;
+    _currentZone = zone;
+    IMapGame& game = *IMapGame::Instance();
+    if (!changeOnlyState && isOnThisMap) {
+        const int level = ZoneLibrary::Instance()->GetMinLevelInZone(*zone);
+        if (const Pillow* pillow = _items->GetPillowByLevel(level)) MoveCameraToPoint(pillow->Place(), false);
+    } else if (!changeOnlyState) {
+        if (_arrival == Arrival::AtPlayer) _arrival = Arrival::AtZone;
+        switch (type) {
+            case EChangeZoneType::Manual: game.OnChangeLocationManual(); break;
+            case EChangeZoneType::LastLevel: game.OnChangeLocationLastLevel(); break;
+            case EChangeZoneType::Navigator: game.OnChangeLocationNavigator(); break;
+        }
+    }
+    if (onDone) onDone();
+}
+
+void MapScene::GoToNeighbour(EChangeZoneType type, int step) {
+    const ZoneLibrary& zones = *ZoneLibrary::Instance();
+    const auto edge = step > 0 ? zones.GetLastZoneOfMap(*_currentZone) : zones.GetFirstZoneOfMap(*_currentZone);
+    const auto next = zones.GetItemByOrder(edge->order + step);
+    if (!next) return;
+    _arrival = step > 0 ? Arrival::FromBelow : Arrival::FromAbove;
+    ChangeZone(next, type, false);
+}
+
+}  // namespace game::map

@@ -1,0 +1,91 @@
+#pragma once
+#include <memory>
+
+#include "base/InstanceOf.h"
+#include "engine/draw/Camera.h"
+#include "game/assets/IAssetFactory.h"
+#include "game/map/CameraController.h"
+#include "game/map/ComicsController.h"
+#include "game/map/MapClickableItemsManager.h"
+#include "game/scenes/BaseScene.h"
+
+namespace game::map {
+
+// The saga's map. It shows one part at a time: all zones that are drawn on one picture, from a bundle of their own.
+// Where the player goes on to another part, the way leads through a transition, and this scene is prepared anew.
+class MapScene final : public scenes::BaseScene {
+public:
+    static constexpr const char* SCENE_NAME = "Map";
+    enum class EChangeZoneType { Manual, LastLevel, Navigator };
+
+    static MapScene* Instance() { return InstanceOf<MapScene>::Current(); }
+    MapScene() : BaseScene(SCENE_NAME) {}
+
+    const library::ZoneLibItem& CurrentZone() const { return *_currentZone; }
+    map::CameraController& CameraController() const { return *_cameraController; }
+    const engine::Camera& MainCamera() const { return *_mainCamera; }
+    ComicsController& Comics() { return _comics; }
+    bool IsReadyForInteraction() const { return _isReadyForInteraction; }  // the camera stands still, and all is shown
+    Event<> ReadyForInteractionEvent;
+    static bool IsOnline();
+
+    Pillow* GetUsualLevelPillow(int levelOrder) const;  // null if the part that is shown has none
+    Statue* GetStatue(int statueId) const { return _items ? _items->GetStatueById(statueId) : nullptr; }
+
+    // `onDone` comes so many seconds after the camera has arrived, in a later frame at the earliest.
+    void MoveCameraToPoint(engine::Vec2 point, bool immediately, core::Action onDone = {}, float onDoneDelay = 0);
+    void MoveCameraOnInit();
+
+    // Without a transition the map shows the zone when it is prepared the next time.
+    void ChangeZone(const library::Row<library::ZoneLibItem>& zone, EChangeZoneType type, bool changeOnlyState,
+                    core::Action onDone = {});
+    void NextMap(EChangeZoneType type) { GoToNeighbour(type, 1); }
+    void PrevMap(EChangeZoneType type) { GoToNeighbour(type, -1); }
+
+    void LockAll(bool locked);  // nodes, statues and what is around the map
+    void LockItemsWithExcept(const MapClickableItem* item) { _items->LockItemsWithExcept(item); }
+    void UnlockAllItems() { _items->UnlockAllItems(); }
+
+    void Fields(engine::FieldList& list) override;
+
+private:
+    // Where the camera begins on a new part.
+    enum class Arrival { AtPlayer, AtZone, FromBelow, FromAbove };
+
+    std::shared_ptr<core::Process> PerformCreateInitProcess() override;
+    void PerformPrepareToActivate(core::Action onDone) override;
+    void PerformActivate() override;
+    void PerformPrepareToDeactivate() override;
+    void PerformDeactivate() override;
+    void PerformDispose() override { ClearMap(); }
+
+    void LoadMap(core::Action onDone);
+    void InitMap();
+    void ClearMap();
+    engine::Rect FindBounds() const;
+    void CreateClouds();
+    void UpdateMap();
+    void PutPointer(Pillow* pillow);
+    void GoToNeighbour(EChangeZoneType type, int step);
+    bool IsFirstMap() const;
+
+    InstanceOf<MapScene> _instance{this};
+    engine::Ref<engine::Object> _baseObject, _pointerOnMap, _location;
+    std::shared_ptr<const engine::Template> _pointer;  // marks the level that is to be won next
+    engine::Ref<engine::Camera> _mainCamera;
+    std::unique_ptr<map::CameraController> _cameraController;
+    std::unique_ptr<MapClickableItemsManager> _items;
+    ComicsController _comics;
+
+    library::Row<library::ZoneLibItem> _currentZone;
+    int _shownMap = 0;  // the pictureMap that `_location` is of; 0: none
+    assets::AssetFactoryPtr _mapFactory;
+    engine::Rect _bounds;
+    Arrival _arrival = Arrival::AtPlayer;
+    int _lastUnlockedLevel = 0;  // when the map was last seen
+    bool _isReadyForInteraction = false;
+    Subscription _screen, _moveEnd;
+    Subscriptions _loading;
+};
+
+}  // namespace game::map
