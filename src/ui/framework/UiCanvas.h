@@ -20,6 +20,8 @@ public:
     engine::Object& FatalErrorLayer() const { return *_fatalErrorLayer; }
     engine::Object& LeftWindowsAnchor() const { return *_leftWindowsAnchor; }  // where windows come from and go to
 
+    float ScaleFactor() const { return _canvas->ScaleFactor(); }  // pixels of the screen for one unit
+
     void Fields(engine::FieldList& list) override;
 
 private:

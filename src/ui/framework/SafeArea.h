@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/canvas/Rectangle.h"
+
+namespace ui {
+
+// What moves by itself gets the way to go, and adds it to its own place.
+class ISafeAreaMoveHandler {
+public:
+    virtual void SetOffset(engine::Vec2 offset) = 0;
+
+protected:
+    ~ISafeAreaMoveHandler() = default;
+};
+
+// Keeps a part of the HUD clear of the screen's cut-outs and system bars.
+class SafeArea final : public engine::CanvasPart {
+public:
+    enum class ESide : uint8_t { None = 0, Left = 1, Right = 2, Top = 4, Bottom = 8 };
+    enum class EType : uint8_t {
+        Move,  // away from the sides, by as much as is covered there
+        Fill,  // as large as what nothing covers
+    };
+
+    void SetMoveHandler(ISafeAreaMoveHandler& handler) { _safeAreaMoveHandler = &handler; }
+
+    void Apply();  // also by itself, at the start and when the screen changes
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void Created() override { _initPosition = rectangle.AnchoredPosition(); }
+    void Start() override;
+    engine::Vec2 WayToGo() const;
+    bool Has(ESide side) const { return (static_cast<int>(_side) & static_cast<int>(side)) != 0; }
+
+    ESide _side = ESide::None;
+    EType _type = EType::Move;
+    engine::Vec2 _initPosition;
+    ISafeAreaMoveHandler* _safeAreaMoveHandler = nullptr;  // on the same object
+    Subscription _screen;
+};
+
+}  // namespace ui
