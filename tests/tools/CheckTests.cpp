@@ -32,6 +32,9 @@ TEST(Check, NamesEachMistakeWhereItStandsAndWhatAnotherBundleWouldHave) {
                     {"ui/Shop.xml", "<rect><use template='Button'/>\n<Labl/></rect>"},
                     {"ui/Cut.xml", "<rect>"},
                     {"ui/Grey.xml", "<Material shade='Gray'/>"},
+                    {"ui/Twins.xml",
+                     "<rect><OrientableWindow verticalWindow='.' horizontalWindow='b'/>\n<rect name='b' active='false'>"
+                     "<OrientableWindow verticalWindow='..' horizontalWindow='..'/></rect></rect>"},
                     {"ui/click.ogg", "junk"},
                     {"common/star.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'></svg>"},
                     {"map/star.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'></svg>"},
@@ -42,7 +45,8 @@ TEST(Check, NamesEachMistakeWhereItStandsAndWhatAnotherBundleWouldHave) {
                                 "Button.xml:2: an object shows one thing: Button",
                                 "Button.xml:3: 'map/star' is in zone, which ui doesn't need",
                                 "Shop.xml:2: no component Labl", "Cut.xml:1: Start-end tags mismatch",
-                                "Grey.xml:1: expected one of Picture, Grey, Light", testing::StartsWith("click: ")));
+                                "Grey.xml:1: expected one of Picture, Grey, Light",
+                                "Twins.xml:1: 'b' has to be active: it is a twin", testing::StartsWith("click: ")));
 }
 
 TEST(Check, NamesWhatTheLibraryLacks) {

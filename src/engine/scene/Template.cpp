@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/Log.h"
+#include "engine/scene/Checked.h"
 
 namespace engine {
 
@@ -136,9 +137,15 @@ Object& Template::Instantiate(Object& parent) const {
     return parent.Adopt(std::move(object));
 }
 
+static void AskAll(const Object& object, const std::function<void(const std::string&)>& complain) {
+    if (const auto* checked = object.Get<Checked>())
+        if (const std::string complaint = checked->Complaint(); !complaint.empty()) complain(complaint);
+    for (const Object* child : object.Children()) AskAll(*child, complain);
+}
+
 std::vector<std::string> Template::Check() const {
     std::vector<std::string> complaints;
-    Build(complaints);
+    AskAll(*Build(complaints), [&](auto& complaint) { complaints.push_back(At(_root.place, complaint)); });
     return complaints;
 }
 

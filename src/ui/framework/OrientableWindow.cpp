@@ -8,6 +8,13 @@ namespace ui {
 
 COMPONENT(OrientableWindow, Window, _verticalWindow, _horizontalWindow, _animatorOn)
 
+// A twin gets its arguments after its first hooks have run.
+std::string OrientableWindow::Complaint() const {
+    for (const auto& twin : {_verticalWindow, _horizontalWindow})
+        if (twin && !twin->object.ActiveSelf()) return "'" + twin->object.name + "' has to be active: it is a twin";
+    return {};
+}
+
 void OrientableWindow::Created() {
     Window::Created();
     _turns = ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { ChangeOrientation(); });

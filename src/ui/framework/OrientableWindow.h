@@ -1,12 +1,13 @@
 #pragma once
 #include "engine/Screen.h"
+#include "engine/scene/Checked.h"
 #include "ui/framework/Window.h"
 
 namespace ui {
 
 // The root of a window that stands twice in its template: both twins get the same arguments, and the one that fits the
 // screen is there.
-class OrientableWindow : public Window {
+class OrientableWindow : public Window, public engine::Checked {
 public:
     Window& VerticalWindow() const { return *_verticalWindow; }
     Window& HorizontalWindow() const { return *_horizontalWindow; }
@@ -15,6 +16,7 @@ public:
     void Load(const IWindowArgs& args) override;
     void Close() override { BaseWindow::Close(); }
     void Fields(engine::FieldList& list) override;
+    std::string Complaint() const override;
 
 protected:
     void Created() override;

@@ -1,0 +1,34 @@
+// Opens windows by themselves, upright and lying, in each language.
+#include <algorithm>
+
+#include "Shots.h"
+#include "ui/framework/WindowManager.h"
+#include "windows/Sample.h"
+
+namespace {
+
+void ShootWindows(const std::filesystem::path& folder, const shots::Group::Arguments& names) {
+    shots::Album upright(folder, "upright"), lying(folder, "lying");
+    bool found = false;
+    for (const char* language : {"en", "ru"}) {
+        windows::Ground ground(folder / "user", language);
+        for (const windows::Sample* window : windows::All()) {
+            if (!names.empty() &&
+                std::ranges::none_of(names, [&](auto& name) { return window->name.starts_with(name); }))
+                continue;
+            found = true;
+            window->open();
+            ground.Hold(true);
+            upright.Shoot(ground.stage, window->name + "-" + language);
+            ground.Hold(false);
+            lying.Shoot(ground.stage, window->name + "-" + language);
+            ui::WindowManager::Instance()->CloseAllWindows(true);
+            ground.Hold(true);
+        }
+    }
+    if (!found) throw std::runtime_error("there is no such window");
+}
+
+const shots::Group pictures{"windows", "[NAME...]", ShootWindows};
+
+}  // namespace

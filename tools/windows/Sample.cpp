@@ -1,0 +1,37 @@
+#include "windows/Sample.h"
+
+#include "engine/device/Settings.h"
+#include "ui/framework/WindowManager.h"
+
+namespace windows {
+
+static std::vector<const Sample*>& List() {
+    static std::vector<const Sample*> list;
+    return list;
+}
+
+Sample::Sample(std::string name, void (*open)(), const char* closedBy)
+    : name(std::move(name)), open(open), closedBy(closedBy) {
+    List().push_back(this);
+}
+
+const std::vector<const Sample*>& All() { return List(); }
+
+static const std::filesystem::path& Speaking(const std::string& language, const std::filesystem::path& user) {
+    engine::Settings(engine::Folder(user)).Set("locale", language);
+    return user;
+}
+
+Ground::Ground(const std::filesystem::path& user, const std::string& language)
+    : _host({.content = BUILD_DIR "/content", .user = Speaking(language, user), .silent = true}) {
+    stage.RunUntil([this] { return _host.IsReady(); });
+}
+
+Ground::~Ground() { ui::WindowManager::Instance()->CloseAllWindows(true); }
+
+void Ground::Hold(bool upright) {
+    stage.window.SetSize(upright ? 540 : 960, upright ? 960 : 540);
+    hand.Wait(1);
+}
+
+}  // namespace windows

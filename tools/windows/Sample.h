@@ -1,0 +1,40 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/Hand.h"
+#include "engine/Stage.h"
+#include "game/host/GameHost.h"
+
+// The game's windows as they are looked at and tried out, without a level. Each source here registers the samples of
+// one window; nothing else knows of them:
+//
+//     static const windows::Sample alert{"AlertWindow", [] { ui::OpenAlertWindow("Hello", "How are you?", "Fine"); }};
+namespace windows {
+
+struct Sample {
+    // `closedBy` is the button with which the player leaves it; null if only code closes it.
+    Sample(std::string name, void (*open)(), const char* closedBy = "Close");
+    Sample(const Sample&) = delete;
+    std::string name;  // of the window, and of its state if it has several samples
+    void (*open)();    // by its own operation
+    const char* closedBy;
+};
+const std::vector<const Sample*>& All();
+
+// What the game's windows stand on, in a language, and a hand to play with them.
+class Ground {
+public:
+    Ground(const std::filesystem::path& user, const std::string& language);
+    ~Ground();
+
+    void Hold(bool upright);  // the screen, and waits until all has turned
+
+    engine::Stage stage{{.width = 540, .height = 960, .hidden = true}};
+    engine::Hand hand{stage};
+
+private:
+    game::host::GameHost _host;
+};
+
+}  // namespace windows
