@@ -1,0 +1,37 @@
+#pragma once
+#include <string>
+
+#include "engine/canvas/Label.h"
+#include "ui/components/SimpleTextButton.h"
+#include "ui/framework/GameWindowManager.h"
+
+namespace ui {
+
+// A question with two answers. Only they close it.
+class ConfirmWindow final : public Window {
+public:
+    struct ConfirmWindowArgs final : IWindowArgs {
+        core::Action OnConfirmClick, OnCancelClick;                   // when it has begun to close
+        std::string Title, Description, ConfirmButton, CancelButton;  // the usual words where there are none
+        bool RedConfirmButton = false;                                // for what can't be undone
+    };
+    void Load(const IWindowArgs& args) override;
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void AttachListeners() override;
+    void Answer(const core::Action& answer);
+
+    engine::Ref<engine::Label> _title, _description;
+    engine::Ref<SimpleTextButton> _confirmBtn, _cancelBtn;
+    engine::SpritePtr _redBtnSprite;
+    core::Action _onConfirmClick, _onCancelClick;
+};
+
+ConfirmWindow& OpenConfirmWindow(const ConfirmWindow::ConfirmWindowArgs& args, bool useQueue = true,
+                                 engine::Object* opener = nullptr);
+ConfirmWindow& OpenAppQuitWindow(core::Action onConfirmed, core::Action onCanceled = {}, bool useQueue = true);
+ConfirmWindow& OpenOutOfTurnsConfirmWindow(core::Action onConfirmed, core::Action onCanceled = {},
+                                           bool useQueue = true);
+
+}  // namespace ui

@@ -1,0 +1,32 @@
+#pragma once
+#include <string>
+
+#include "engine/canvas/Label.h"
+#include "ui/components/IconButton.h"
+#include "ui/framework/GameWindowManager.h"
+
+namespace ui {
+
+// Says that something needs the internet.
+class InternetAlertWindow final : public Window {
+public:
+    struct InternetAlertWindowArgs final : IWindowArgs {
+        std::string Subtitle;  // the usual one if there is none
+        bool CanClose = true;  // by the player
+    };
+    void Load(const IWindowArgs& args) override;
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void AttachListeners() override;
+
+    engine::Ref<engine::Label> _title, _subtitle;
+    engine::Ref<IconButton> _closeBtn;
+};
+
+// `onDone` is called once the window has gone.
+InternetAlertWindow& OpenInternetAlertWindow(core::Action onDone = {}, bool canClose = true,
+                                             const std::string& subtitle = {}, bool useQueue = true,
+                                             engine::Object* opener = nullptr);
+
+}  // namespace ui

@@ -1,0 +1,19 @@
+#include "ui/windows/ConfirmWindow.h"
+
+#include "windows/Sample.h"
+
+namespace {
+
+const windows::Sample samples[] = {
+    {"ConfirmWindow",
+     [] {
+         ui::ConfirmWindow::ConfirmWindowArgs args;
+         args.RedConfirmButton = true;
+         ui::OpenConfirmWindow(args);
+     },
+     "Cancel"},
+    {"AppQuitWindow", [] { ui::OpenAppQuitWindow({}); }, "Cancel"},
+    {"OutOfTurnsConfirmWindow", [] { ui::OpenOutOfTurnsConfirmWindow({}); }, "Cancel"},
+};
+
+}  // namespace
