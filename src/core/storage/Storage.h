@@ -28,14 +28,15 @@ public:
 };
 
 // Over the stored settings; secure values need the cipher.
-class PlayerPrefsStorage final : public IStorage {
+class PlayerPrefsStorage : public IStorage {
 public:
     explicit PlayerPrefsStorage(std::unique_ptr<ICrypter> crypter) : _crypter(std::move(crypter)) {}
 
     void Save(const std::string& key, const std::string& data, const std::string& userId = {}) override;
     void SaveSecure(const std::string& key, const std::string& data, const std::string& userId = {}) override;
-    void Remove(const std::string& key, const std::string& userId = {}) override;      // leaves an empty value
-    ReadResult Load(const std::string& key, const std::string& userId = {}) override;  // no data if there is no such key
+    void Remove(const std::string& key, const std::string& userId = {}) override;  // leaves an empty value
+    ReadResult Load(const std::string& key,
+                    const std::string& userId = {}) override;  // no data if there is no such key
     ReadResult LoadSecure(const std::string& key, const std::string& userId = {}) override;
 
 private:

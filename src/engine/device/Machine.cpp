@@ -17,6 +17,12 @@ static std::string FirstLine(const char* file) {
     return line;
 }
 
+std::string Name() {
+    utsname name{};
+    uname(&name);
+    return name.nodename;
+}
+
 std::string Model() { return FirstLine("/sys/devices/virtual/dmi/id/product_name"); }
 
 std::string OperatingSystem() {

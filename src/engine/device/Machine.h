@@ -5,6 +5,7 @@
 // What can be known of the machine that the game runs on.
 namespace engine::machine {
 
+std::string Name();  // that its owner has given it
 std::string Model();
 std::string OperatingSystem();
 std::string Language();  // such as "en"

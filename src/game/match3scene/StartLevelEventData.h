@@ -5,6 +5,7 @@
 
 #include "game/library/map/LevelLibrary.h"
 #include "game/library/shop/BoostLibrary.h"
+#include "game/shared/LevelResult.h"
 
 namespace match3 {
 class Replay;
@@ -23,9 +24,6 @@ struct StartLevelEventData {
     std::shared_ptr<const match3::Replay> replay;  // a recorded round instead of a new one
 };
 
-struct LevelResult {
-    bool isVictory = false;
-    int starsAquaired = 0;
-};
+using shared::LevelResult;
 
 }  // namespace game::match3scene

@@ -1,0 +1,132 @@
+#pragma once
+#include "base/Life.h"
+#include "core/process/Process.h"
+#include "core/storage/Storage.h"
+#include "game/player/DeviceClock.h"
+#include "game/player/document/PlayerData.h"
+#include "game/player/settings/SettingsController.h"
+#include "game/shared/LevelResult.h"
+
+namespace game::library {
+struct BankLibItem;
+struct LevelLibItem;
+}  // namespace game::library
+
+namespace game::player {
+
+class ABTestController;
+class BoostsController;
+class ChestsController;
+class DailyController;
+class DropController;
+class LevelController;
+class LiveController;
+class MoneyController;
+class NeedsController;
+class PlayerSubcontroller;
+class PriceController;
+class StatuesController;
+class TutorialController;
+
+// The root of all that the player has: the document, the settings of this device, and a controller for each area. It
+// lives in this order: the init process reads both from the storage; the finalisation process makes the controllers,
+// gives a new player what it begins with, and settles a level during which the program ended; from then on what has
+// changed in a frame is stored at its end. A reload of the game may run the finalisation again.
+class Player final : public shared::PlayerFacts {
+public:
+    static constexpr const char* PLAYER_DATA_FIELD = "PlayerData";
+    static constexpr const char* PLAYER_SETTINGS_FIELD = "PlayerSettings";
+    static constexpr const char* PLAYER_OLD_DATA_FIELD = "local_0";  // of the old mobile game
+    static constexpr const char* UNREADABLE_DATA_FIELD = "PlayerDataUnreadable";
+    static constexpr const char* HACKED_LIBVER_PLAYER_PREFS_KEY = "hackedLibver";
+
+    static Player* Instance() { return InstanceOf<Player>::Current(); }
+    explicit Player(core::IStorage& storage);
+    ~Player() override;
+
+    Life life;
+
+    std::shared_ptr<core::Process> CreateInitProcess();          // needs no tables
+    std::shared_ptr<core::Process> CreateFinalizationProcess();  // needs them
+    void Dispose();                                              // stores what is pending
+    bool IsPlayerCreated() const { return _isCreated; }          // in this run: there was none on the device
+
+    SettingsController& Settings() { return _settings; }
+    const shared::ServerClock& Clock() const { return _clock; }
+
+    // They exist from the finalisation on.
+    LiveController* Lives() const { return _lives.get(); }
+    LevelController* Levels() const { return _levels.get(); }
+    NeedsController* Needs() const { return _needs.get(); }
+    MoneyController* Money() const { return _money.get(); }
+    PriceController* Price() const { return _price.get(); }
+    DropController* Drop() const { return _drop.get(); }
+    BoostsController* Boosts() const { return _boosts.get(); }
+    StatuesController* Statues() const { return _statues.get(); }
+    ABTestController* ABTest() const { return _abTest.get(); }
+    TutorialController* Tutorial() const { return _tutorial.get(); }
+    DailyController* Daily() const { return _daily.get(); }
+    ChestsController* Chests() const { return _chests.get(); }
+
+    // The same object for the player's whole life. Whoever changes it calls SaveData; controllers tell of their
+    // changes.
+    PlayerData& GetData() { return _data; }
+    void SetData(const PlayerData& data, bool needFlushCache);  // the server's copy, for instance
+    void SaveData();                                            // the document has changed: store it, tell the server
+    void SavePlayerDataToLocal();                               // now
+    std::string PlayerId() const;
+
+    bool CanStartLevel() const;
+    void StartLevel(const library::LevelLibItem& level);
+    void AbortLevel();  // counts as lost
+    void FinishLevel(const shared::LevelResult& result);
+
+    // What rooms below ask: from the document, so also before there is any controller.
+    bool CheckTargeting(const std::vector<shared::ResponseTargeting>& targeting) const override;
+    int CurrentLevelOrder() const override;
+    int RawCurrentLevelOrder() const override { return static_cast<int>(_data.levels.currentLevelOrder); }
+
+    void SyncControllersFakeDatas();  // what is shown is what is there
+
+private:
+    void ReadSettings();
+    void ProcessSaveSettings();
+    void ReadLocalData();
+    void RegisterNewPlayer();
+    void GenerateHash();
+
+    template <class Controller>
+    void Setup(std::unique_ptr<Controller>& controller);
+    void SetupControllers();
+    void ValidateData();
+    void AttachListeners();
+    void DetachListeners();
+    void TryAbortLastPlayingLevel();
+    void LateUpdate();
+
+    InstanceOf<Player> _instance{this};
+    core::IStorage& _storage;
+    PlayerData _data;
+    PlayerGameSettings _settingsData;
+    SettingsController _settings{_settingsData};
+    DeviceClock _clock{_data.timeHack};
+    bool _needFlushSave = false, _isCreated = false, _needsInitialDrops = false;
+
+    std::unique_ptr<LiveController> _lives;
+    std::unique_ptr<LevelController> _levels;
+    std::unique_ptr<NeedsController> _needs;
+    std::unique_ptr<MoneyController> _money;
+    std::unique_ptr<PriceController> _price;
+    std::unique_ptr<DropController> _drop;
+    std::unique_ptr<BoostsController> _boosts;
+    std::unique_ptr<StatuesController> _statues;
+    std::unique_ptr<ABTestController> _abTest;
+    std::unique_ptr<TutorialController> _tutorial;
+    std::unique_ptr<DailyController> _daily;
+    std::unique_ptr<ChestsController> _chests;
+
+    Subscription _settingsChanged;
+    Subscriptions _listeners;
+};
+
+}  // namespace game::player

@@ -1,0 +1,63 @@
+#pragma once
+#include "game/player/document/EventData.h"
+#include "game/player/document/OfferData.h"
+#include "game/player/document/ProgressData.h"
+#include "game/player/document/ResourceData.h"
+#include "game/player/document/SocialData.h"
+#include "game/player/document/WebPlayerOldData.h"
+
+namespace game::player {
+
+// Everything that the game remembers of the player: one document, kept on the device and by the game server. A new one
+// is what a new player begins with. Stamps are Unix time in seconds.
+struct PlayerData {
+    enum class Types { user = 0, admin = 1, system = 2 };
+
+    int timeHack = 0;  // seconds by which developers are ahead of the clock
+    bool fbRewardReceived = false;
+    int stamp = -1;  // of the last change
+    bool isConverted = false;
+    int64_t registerStamp = 0, lastTimeSeen = 0;
+    int daysGone = 0;   // since the player was last seen, says the server
+    int sessionId = 1;  // how often the game was started
+    bool fbAppIdChangeLogout = false;
+    WebPlayerOldData oldData;
+    LivesData lives;
+    LevelData levels;
+    MoneyData moneyData;
+    BoostData boostData;
+    StatuesData statuesData;
+    FramesData framesData;
+    AvatarsData avatarsData;
+    TutorialData tutorialData;
+    AdvertismentData advertismentData;
+    BillingData billing;
+    SpecialOfferData specialOfferData;
+    MeData meData;
+    MailData mailData;
+    ClansData clansData;
+    std::vector<int> rewards;  // of the server, those that were shown
+    RateUsData rateUsData;
+    ABTestData abTestData;
+    AdsData adsData;
+    DailyAdsTVData dailyAdsTVData;
+    std::string firebaseNotificationToken;
+    std::vector<int> experiencedStartBoostIds;  // used at least once
+    DailyData dailyData;
+    PlatformGiftData platformGiftData;
+    player::LevelRangeShowsData LevelRangeShowsData;
+    ChestsData chestData;
+    AutoEventItem autoEventItem;
+    RouletteEventItem roulleteEventItem;
+    std::string afAdset, afCampaign, afAttribution;  // where the player came from
+    int lastEnabledLevelOnLib = 0;                   // the last level of the tables, as the player last saw them
+    bool idfaRequested = false;
+    FIELDS(timeHack, fbRewardReceived, stamp, isConverted, registerStamp, lastTimeSeen, daysGone, sessionId,
+           fbAppIdChangeLogout, oldData, lives, levels, moneyData, boostData, statuesData, framesData, avatarsData,
+           tutorialData, advertismentData, billing, specialOfferData, meData, mailData, clansData, rewards, rateUsData,
+           abTestData, adsData, dailyAdsTVData, firebaseNotificationToken, experiencedStartBoostIds, dailyData,
+           platformGiftData, LevelRangeShowsData, chestData, autoEventItem, roulleteEventItem, afAdset, afCampaign,
+           afAttribution, lastEnabledLevelOnLib, idfaRequested)
+};
+
+}  // namespace game::player

@@ -1,0 +1,34 @@
+#pragma once
+#include "base/Json.h"
+
+// The player's lives, currencies and boosters. Stamps are Unix time in seconds.
+namespace game::player {
+
+struct LivesData {
+    int count = 5;
+    int lastAutoIncrementStamp = 0;  // when the last one came by itself
+    int infiniteLivesEndStamp = 0;
+    int bonusLives = 0;            // above the usual maximum
+    bool hasReservedLife = false;  // for the level in play
+    FIELDS(count, lastAutoIncrementStamp, infiniteLivesEndStamp, bonusLives, hasReservedLife)
+};
+
+struct CurrencyCounts {
+    int currencyId = 0, count = 0;
+    FIELDS(currencyId, count)
+};
+struct MoneyData {
+    std::vector<CurrencyCounts> currencyCounts{{1, 0}};  // 1 is the hard currency
+    FIELDS(currencyCounts)
+};
+
+struct BoostItem {
+    int id = 0, count = 0;
+    FIELDS(id, count)
+};
+struct BoostData {
+    std::vector<BoostItem> boosts;
+    FIELDS(boosts)
+};
+
+}  // namespace game::player

@@ -1,0 +1,14 @@
+#pragma once
+#include "game/player/PlayerSubcontroller.h"
+
+namespace game::player {
+
+class ChestsController final : public PlayerSubcontroller {
+public:
+    void ReloadData(PlayerData&) override {}
+    void Clear() override {}
+    void Init() override {}
+    void Dispose() override {}
+};
+
+}  // namespace game::player

@@ -1,0 +1,23 @@
+#pragma once
+#include "TempFolder.h"
+#include "core/Hub.h"
+#include "core/process/Process.h"
+#include "engine/device/Settings.h"
+#include "game/library/TestLibrary.h"
+#include "game/player/Player.h"
+#include "game/player/storage/GamePrefsStorage.h"
+
+// A player on a device of its own, from the game's start on; a second one in the same folder is its next start.
+struct PlayerRun {
+    explicit PlayerRun(const std::filesystem::path& folder, std::string_view tables = "{}")
+        : settings(engine::Folder(folder)), library(tables) {
+        player.CreateInitProcess()->Execute();
+        player.CreateFinalizationProcess()->Execute();
+    }
+
+    Hub hub;
+    engine::Settings settings;
+    TestLibrary library;
+    game::player::GamePrefsStorage storage;
+    game::player::Player player{storage};
+};
