@@ -42,7 +42,7 @@ TEST(Check, NamesEachMistakeWhereItStandsAndWhatAnotherBundleWouldHave) {
                               "shared": {"id": 2, "folders": ["common"]},
                               "zone": {"id": 3, "folders": ["map"]}})"}});
     EXPECT_THAT(complaints, testing::UnorderedElementsAre(
-                                "Button.xml:2: an object shows one thing: Button",
+                                "Button.xml:2: an object has one Graphic at most: Button",
                                 "Button.xml:3: 'map/star' is in zone, which ui doesn't need",
                                 "Shop.xml:2: no component Labl", "Cut.xml:1: Start-end tags mismatch",
                                 "Grey.xml:1: expected one of Picture, Grey, Light",

@@ -21,14 +21,14 @@ static std::vector<Canvas*>& RunningCanvases() {
     return list;
 }
 
-Canvas::Canvas() { rectangle._canvas = this; }
+Canvas::Canvas() { BeFoundAs(this); }
 
 void Canvas::Enabled() { RunningCanvases().push_back(this); }
 void Canvas::Disabled() { std::erase(RunningCanvases(), this); }
 
 std::vector<Canvas*>& Canvas::Turns() {
     auto& list = RunningCanvases();
-    auto turn = [](const Canvas* canvas) { return std::pair(canvas->_order, World::Place(canvas->object)); };
+    auto turn = [](const Canvas* canvas) { return std::pair(canvas->_order, World::TreeOrder(canvas->object)); };
     std::ranges::sort(list, {}, turn);
     return list;
 }
@@ -36,7 +36,13 @@ std::vector<Canvas*>& Canvas::Turns() {
 const Canvas& Canvas::Root() const {
     const Rectangle* top = &rectangle;
     while (const Rectangle* parent = top->Parent()) top = parent;
-    return top->_canvas ? *top->_canvas : *this;
+    const Canvas* canvas = top->Part<Canvas>();
+    return canvas ? *canvas : *this;
+}
+
+bool Canvas::HasOwnTurn(const Rectangle& place) const {
+    const Canvas* canvas = place.Part<Canvas>();
+    return canvas && canvas != this && canvas->_sorted;
 }
 
 float Canvas::ScaleFactor() const {
@@ -46,7 +52,7 @@ float Canvas::ScaleFactor() const {
 
 void Canvas::SetMatch(float match) {
     _match = match;
-    if (IsRoot()) rectangle.Outdate();
+    if (IsRoot()) SizeChanged();
 }
 
 Rect Canvas::View() const {
@@ -59,7 +65,7 @@ Rect Canvas::Fit() {
     const Vec2 size = Screen::Instance().Size() * (1 / ScaleFactor()), corner = _fittedTo.Center() - size * 0.5f;
     const float scale = _fittedTo.height / size.y;
     object.transform.SetScale({scale, scale, 1});
-    rectangle._pivot = {0.5f, 0.5f};
+    rectangle.SetPivot({0.5f, 0.5f});
     return {corner.x, corner.y, size.x, size.y};
 }
 
@@ -75,7 +81,7 @@ Vec2 Canvas::WorldToScreen(Vec2 point) const {
 
 void Canvas::FitToScreen() {
     for (Canvas* canvas : RunningCanvases())
-        if (canvas->IsRoot() && canvas->_fittedTo != canvas->View()) canvas->rectangle.Outdate();
+        if (canvas->IsRoot() && canvas->_fittedTo != canvas->View()) canvas->SizeChanged();
 }
 
 void Canvas::Layout() {
@@ -96,12 +102,13 @@ void Canvas::DrawBelow(const Object& top, Painter& painter, float opacity) const
     const Rectangle* place = Rectangle::Of(top);
     const Mask* mask = nullptr;
     if (place) {
-        if (place->_canvas && place->_canvas != this && place->_canvas->_sorted) return;  // it has a turn of its own
-        if (place->_group && place->_group->IsEnabled()) opacity *= place->_group->Opacity();
+        if (HasOwnTurn(*place)) return;
+        if (const auto* group = place->Part<OpacityGroup>(); group && group->IsEnabled()) opacity *= group->Opacity();
         if (opacity <= 0) return;
         painter.SetTransform(top.transform.ToWorld());
-        if (place->_mask && place->_mask->IsEnabled()) mask = place->_mask;
-        Graphic* graphic = place->_graphic;
+        mask = place->Part<Mask>();
+        if (mask && !mask->IsEnabled()) mask = nullptr;
+        auto* graphic = place->Part<Graphic>();
         const auto* shape = mask && mask->_byPicture ? dynamic_cast<Picture*>(graphic) : nullptr;
         if (graphic && graphic->IsEnabled() && !shape) {
             painter.SetOpacity(opacity);
@@ -131,13 +138,15 @@ Object* Canvas::FindBelow(Object& top, Vec2 screenPoint, Vec2 point) const {
     if (!top.ActiveSelf()) return nullptr;
     const Rectangle* place = Rectangle::Of(top);
     if (place) {
-        if (place->_canvas && place->_canvas != this && place->_canvas->_sorted) return nullptr;
-        if (place->_group && place->_group->IsEnabled() && !place->_group->CatchesInput()) return nullptr;
-        if (place->_mask && place->_mask->IsEnabled() && !place->Contains(point)) return nullptr;
+        if (HasOwnTurn(*place)) return nullptr;
+        const auto* group = place->Part<OpacityGroup>();
+        if (group && group->IsEnabled() && !group->CatchesInput()) return nullptr;
+        const auto* mask = place->Part<Mask>();
+        if (mask && mask->IsEnabled() && !place->Contains(point)) return nullptr;
     }
     for (size_t i = top.Children().size(); i-- > 0;)
         if (Object* found = FindBelow(*top.Children()[i], screenPoint, point)) return found;
-    const Graphic* graphic = place ? place->_graphic : nullptr;
+    const Graphic* graphic = place ? place->Part<Graphic>() : nullptr;
     if (!graphic || !graphic->IsEnabled() || !graphic->_touchable || !place->Contains(point)) return nullptr;
     bool counts = true;
     if (graphic->_filter) Guarded([&] { counts = graphic->_filter(screenPoint); });

@@ -42,8 +42,9 @@ private:
 
     bool IsRoot() const { return !rectangle.Parent(); }
     const Canvas& Root() const;
-    Rect View() const;  // what it covers of the world
-    Rect Fit();         // the same in its own units, about the same middle
+    bool HasOwnTurn(const Rectangle& place) const;  // another canvas there isn't drawn within this one
+    Rect View() const;                              // what it covers of the world
+    Rect Fit();                                     // the same in its own units, about the same middle
     void DrawBelow(const Object& top, Painter& painter, float opacity) const;
     Object* FindBelow(Object& top, Vec2 screenPoint, Vec2 point) const;
 

@@ -36,7 +36,7 @@ void Control::LateUpdate() {
     if (_way >= 1) return;
     _way = _tints.fade > 0 ? std::min(1.f, _way + Clock::Instance().UnscaledDelta() / _tints.fade) : 1;
     _tint = Lerp(_from, *_toward, _way);
-    if (Graphic* target = _target ? _target.Get() : Shown()) target->SetTint(_tint);
+    if (Graphic* target = _target ? _target.Get() : rectangle.Part<Graphic>()) target->SetTint(_tint);
 }
 
 COMPONENT_FIELDS(Control, CanvasPart, Optional(_target), _interactive, _tints.normal, _tints.over, _tints.pressed,

@@ -23,14 +23,14 @@ public:
     void Fields(FieldList& list) override;
 
 protected:
-    engine::Color Shown() const { return _color * _tint; }
+    engine::Color ShownColor() const { return _color * _tint; }
 
     engine::Color _color;
     bool _touchable = true;
 
 private:
     friend class Canvas;
-    friend class Rectangle;
+    friend class SizeFitter;
     virtual void Draw(Painter& painter, const Rect& area) = 0;
     virtual Vec2 Wanted(float width) = 0;  // its natural size: when it is so wide, or freely if that is 0
 

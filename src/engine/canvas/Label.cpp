@@ -36,7 +36,7 @@ std::string_view Label::LinkAt(Vec2 screenPoint) const {
     return Laid().LinkAt(rectangle.ScreenToLocal(screenPoint) - rectangle.Area().Min());
 }
 
-void Label::Draw(Painter& painter, const Rect& area) { Laid().Draw(painter, area.Min(), Shown(), _material); }
+void Label::Draw(Painter& painter, const Rect& area) { Laid().Draw(painter, area.Min(), ShownColor(), _material); }
 
 void Label::Fields(FieldList& list) {
     Graphic::Fields(list);

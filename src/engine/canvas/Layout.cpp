@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/canvas/Graphic.h"
 #include "engine/scene/Fields.h"
 
 namespace engine {
 
-LayoutGroup::LayoutGroup() { rectangle._layout = this; }
+LayoutGroup::LayoutGroup() { BeFoundAs(this); }
 
 void LayoutGroup::SetMargins(const Border& margins) {
     _margins = margins;
@@ -21,9 +22,10 @@ std::vector<Rectangle*> LayoutGroup::Taking() const {
 }
 
 Vec2 LayoutGroup::SizeOf(Rectangle& child, float width) {
-    const Vec2 own = child._element ? child._element->OwnSize() : child._sizeDelta;
+    auto* element = child.Part<LayoutElement>();
+    const Vec2 own = element ? element->OwnSize(child._sizeDelta) : child._sizeDelta;
     const Vec2 size = child.Fitted(width > 0 ? Vec2{width, own.y} : own, width > 0);
-    return child._element ? child._element->Enlarged(size) : size;
+    return element ? element->Enlarged(size) : size;
 }
 
 void LayoutGroup::Put(Rectangle& child, Vec2 upperLeft, Vec2 size) const {
@@ -119,10 +121,10 @@ Vec2 GridLayout::Wanted(float width) {
     return CellsSize(_cellSize, _spacing, std::min(columns, count), (count + columns - 1) / columns) - Inner({});
 }
 
-LayoutElement::LayoutElement() { rectangle._element = this; }
+LayoutElement::LayoutElement() { BeFoundAs(this); }
 
 // The layout writes what it gives into the rectangle: until somebody else does, its own size is the one before.
-Vec2 LayoutElement::OwnSize() const { return rectangle._sizeDelta == _given ? _own : rectangle._sizeDelta; }
+Vec2 LayoutElement::OwnSize(Vec2 current) const { return current == _given ? _own : current; }
 
 Vec2 LayoutElement::Enlarged(Vec2 size) {
     _own = size;
@@ -131,10 +133,21 @@ Vec2 LayoutElement::Enlarged(Vec2 size) {
 
 void LayoutElement::SetMinSize(Vec2 size) {
     _minSize = size;
-    rectangle.SizeOutdated();
+    SizeChanged();
 }
 
-SizeFitter::SizeFitter() { rectangle._fitter = this; }
+SizeFitter::SizeFitter() { BeFoundAs(this); }
+
+Vec2 SizeFitter::Fit(Vec2 size, bool keepsWidth) const {
+    auto* layout = rectangle.Part<LayoutGroup>();
+    auto* graphic = rectangle.Part<Graphic>();
+    auto wanted = [&](float width) {
+        return layout ? layout->Wanted(width) : graphic ? graphic->Wanted(width) : Vec2();
+    };
+    if (_width && !keepsWidth) size.x = wanted(0).x;
+    if (_height) size.y = wanted(size.x).y;
+    return size;
+}
 
 COMPONENT_FIELDS(LayoutGroup, CanvasPart, _margins, _align, _verticalAlign)
 COMPONENT_FIELDS(LineLayout, LayoutGroup, _spacing, _stretchWidth, _stretchHeight)

@@ -29,6 +29,7 @@ protected:
 
 private:
     friend class Rectangle;
+    friend class SizeFitter;
     virtual void Arrange() = 0;
     virtual Vec2 Wanted(float width) = 0;  // of the whole group: when it is so wide, or freely if that is 0
     bool _arranged = false;
@@ -85,11 +86,11 @@ public:
     LayoutElement();
     void SetMinSize(Vec2 size);
     // For the layout.
-    Vec2 OwnSize() const;
+    Vec2 OwnSize(Vec2 current) const;
     Vec2 Enlarged(Vec2 size);
 
     void Fields(FieldList& list) override;
-    void FieldsChanged() override { rectangle.SizeOutdated(); }
+    void FieldsChanged() override { SizeChanged(); }
 
 private:
     Vec2 _minSize, _own, _given{-1, -1};
@@ -100,11 +101,12 @@ class SizeFitter : public CanvasPart {
 public:
     SizeFitter();
     void Fields(FieldList& list) override;
-    void FieldsChanged() override { rectangle.SizeOutdated(); }
+    void FieldsChanged() override { SizeChanged(); }
 
 private:
     friend class Rectangle;
-    void Enabled() override { rectangle.SizeOutdated(); }
+    void Enabled() override { SizeChanged(); }
+    Vec2 Fit(Vec2 size, bool keepsWidth) const;
     bool _width = true, _height = true;
 };
 

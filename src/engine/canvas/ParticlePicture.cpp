@@ -16,7 +16,7 @@ void ParticlePicture::LateUpdate() {
     _particles.Run(settings, Clock::Instance().Delta(), moved);
 }
 
-void ParticlePicture::Draw(Painter& painter, const Rect&) { _particles.Draw(settings, painter, Shown()); }
+void ParticlePicture::Draw(Painter& painter, const Rect&) { _particles.Draw(settings, painter, ShownColor()); }
 
 void ParticlePicture::Fields(FieldList& list) {
     Graphic::Fields(list);

@@ -33,7 +33,7 @@ static Rect Within(const Rect& area, Vec2 size) {
 }
 
 void Picture::Draw(Painter& painter, const Rect& area) {
-    const engine::Color color = Shown();
+    const engine::Color color = ShownColor();
     if (!Seen()) return painter.Box(area, color);
     const Material material{_grey > 0 ? Shade::Grey : Shade::Picture, _grey, _glows};
     const Rect place = _keepsShape ? Within(area, Seen()->part.Size()) : area;
@@ -53,7 +53,7 @@ void TexturePicture::Draw(Painter& painter, const Rect& area) {
     if (!_texture) return;
     const Vec2 size = Wanted(0);
     const Rect part{_part.x * size.x, _part.y * size.y, _part.width * size.x, _part.height * size.y};
-    painter.Picture(*_texture, part, area, Shown(), {_shade, 1});
+    painter.Picture(*_texture, part, area, ShownColor(), {_shade, 1});
 }
 
 COMPONENT(Picture, Graphic, Optional(_sprite), _kind, _fillFrom, _keepsShape, _fill, _grey, _scale, _glows)

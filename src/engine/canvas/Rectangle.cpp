@@ -4,7 +4,6 @@
 
 #include "engine/Guard.h"
 #include "engine/canvas/Canvas.h"
-#include "engine/canvas/Graphic.h"
 #include "engine/canvas/Layout.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Fields.h"
@@ -19,6 +18,12 @@ Rectangle::Rectangle() {
 Rectangle* Rectangle::Of(const Object& object) { return static_cast<Rectangle*>(object.transform.PlacedBy()); }
 
 Rectangle* Rectangle::Parent() const { return object.Parent() ? Of(*object.Parent()) : nullptr; }
+
+void Rectangle::AddPart(KnownPart added, const std::type_info& kind) {
+    if (std::ranges::find(_parts, added.kind, &KnownPart::kind) != _parts.end())
+        throw std::logic_error(fmt::format("an object has one {} at most: {}", NameOfKind(kind), object.name));
+    _parts.push_back(added);
+}
 
 void Rectangle::SetAnchors(Vec2 min, Vec2 max) {
     if (min == _anchorMin && max == _anchorMax) return;
@@ -110,13 +115,14 @@ void Rectangle::Resolve() {
     LayoutGroup* layout = nullptr;
     if (Rectangle* parent = Parent()) {
         parent->Resolve();
-        if (parent->_layout && parent->_layout->IsEnabled()) layout = parent->_layout;
+        layout = parent->Part<LayoutGroup>();
+        if (layout && !layout->IsEnabled()) layout = nullptr;
         if (layout && !std::exchange(layout->_arranged, true)) layout->Arrange();
         const Rect around = parent->Area();
         const Vec2 corner = around.Min() + around.Size() * _anchorMin, size = around.Size() * (_anchorMax - _anchorMin);
         _room = {corner.x, corner.y, size.x, size.y};
-    } else if (_canvas) {
-        _room = _canvas->Fit();
+    } else if (auto* canvas = Part<Canvas>()) {
+        _room = canvas->Fit();
         _sizeDelta = _anchoredPosition = {};
     }
     _size = _room.Size() + _sizeDelta;
@@ -134,13 +140,13 @@ void Rectangle::Move(Vec2 position) {
 }
 
 void Rectangle::ChildrenChanged() {
-    if (_layout) ContentOutdated();
+    if (Part<LayoutGroup>()) ContentOutdated();
 }
 
 void Rectangle::Outdate() {
     if (!_current) return;
     _current = false;
-    if (_layout) _layout->_arranged = false;
+    if (auto* layout = Part<LayoutGroup>()) layout->_arranged = false;
     object.transform.MarkMoved();
     OutdateChildren();
 }
@@ -152,24 +158,20 @@ void Rectangle::OutdateChildren() {
 
 void Rectangle::SizeOutdated() {
     Outdate();
-    if (Rectangle* parent = Parent(); parent && parent->_layout) parent->ContentOutdated();
+    if (Rectangle* parent = Parent(); parent && parent->Part<LayoutGroup>()) parent->ContentOutdated();
 }
 
 void Rectangle::ContentOutdated() {
-    if (_fitter) return SizeOutdated();
-    if (!_layout) return;
-    _layout->_arranged = false;
+    if (Part<SizeFitter>()) return SizeOutdated();
+    auto* layout = Part<LayoutGroup>();
+    if (!layout) return;
+    layout->_arranged = false;
     OutdateChildren();
 }
 
-Vec2 Rectangle::Fitted(Vec2 size, bool keepsWidth) {
-    if (!_fitter || !_fitter->IsEnabled()) return size;
-    auto wanted = [this](float width) {
-        return _layout ? _layout->Wanted(width) : _graphic ? _graphic->Wanted(width) : Vec2();
-    };
-    if (_fitter->_width && !keepsWidth) size.x = wanted(0).x;
-    if (_fitter->_height) size.y = wanted(size.x).y;
-    return size;
+Vec2 Rectangle::Fitted(Vec2 size, bool keepsWidth) const {
+    const auto* fitter = Part<SizeFitter>();
+    return fitter && fitter->IsEnabled() ? fitter->Fit(size, keepsWidth) : size;
 }
 
 static std::vector<Ref<Rectangle>>& WatchedRectangles() {

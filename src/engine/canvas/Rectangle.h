@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <typeinfo>
 
 #include "base/Event.h"
 #include "engine/scene/Object.h"
@@ -7,13 +8,6 @@
 namespace engine {
 
 struct Border;
-class Canvas;
-class Graphic;
-class LayoutElement;
-class LayoutGroup;
-class Mask;
-class OpacityGroup;
-class SizeFitter;
 
 // Where an object stands on its canvas, and how large it is. Two anchors tie it to points of its parent's rectangle,
 // and it keeps its distance to them. All of it is computed when it is read: after a change the next reading has the new
@@ -48,6 +42,11 @@ public:
     Vec2 ScreenToLocal(Vec2 pixel) const;
     Vec2 LocalToScreen(Vec2 point) const;
 
+    // What else is on the same object: the Graphic, the Mask, the LayoutGroup; null if there is none. An object has one
+    // of each kind at most.
+    template <class Kind>
+    Kind* Part() const;
+
     void Fields(FieldList& list) override;
     void FieldsChanged() override;
 
@@ -56,14 +55,16 @@ public:
     static void TellSizes();  // for the canvas
 
 private:
-    friend class Canvas;
     friend class CanvasPart;
-    friend class Graphic;
-    friend class LayoutElement;
-    friend class LayoutGroup;
-    friend class Mask;
-    friend class OpacityGroup;
-    friend class SizeFitter;
+    friend class LayoutGroup;  // it sets its children's places
+
+    template <class Kind>
+    static inline char kindMark = 0;  // its address stands for the kind: cheaper to find than by a cast
+    struct KnownPart {
+        const void* kind;
+        void* part;
+    };
+    void AddPart(KnownPart added, const std::type_info& kind);
 
     void SetAnchor(std::string words);
     void SetMargins(Border margins);
@@ -77,7 +78,7 @@ private:
     void OutdateChildren();
     void SizeOutdated();     // the same, and what its size matters to: a group around it
     void ContentOutdated();  // what is inside may want another size or place
-    Vec2 Fitted(Vec2 size, bool keepsWidth = false);
+    Vec2 Fitted(Vec2 size, bool keepsWidth = false) const;
     void Place();
 
     Vec2 _anchorMin{0.5f, 0.5f}, _anchorMax{0.5f, 0.5f}, _pivot{0.5f, 0.5f}, _anchoredPosition, _sizeDelta{100, 100};
@@ -86,16 +87,15 @@ private:
     bool _current = false;  // _room, _size and the transform's position; if not, nothing below is current either
     bool _watched = false;
     Event<> _onSize;
-
-    // The parts on the same object, as far as there are any.
-    Canvas* _canvas = nullptr;
-    OpacityGroup* _group = nullptr;
-    Mask* _mask = nullptr;
-    Graphic* _graphic = nullptr;
-    LayoutGroup* _layout = nullptr;
-    LayoutElement* _element = nullptr;
-    SizeFitter* _fitter = nullptr;
+    std::vector<KnownPart> _parts;
 };
+
+template <class Kind>
+Kind* Rectangle::Part() const {
+    for (const KnownPart& known : _parts)
+        if (known.kind == &kindMark<Kind>) return static_cast<Kind*>(known.part);
+    return nullptr;
+}
 
 // The base of all that makes something of an object's rectangle. An object without one gets it.
 class CanvasPart : public Component {
@@ -106,8 +106,18 @@ public:
     void FieldsChanged() override { ContentChanged(); }
 
 protected:
-    Graphic* Shown() const { return rectangle._graphic; }   // on the same object, if there is one
+    // For the constructor of a class that others are to find by Rectangle::Part, by itself or as a base:
+    // BeFoundAs(this).
+    template <class Kind>
+    void BeFoundAs(Kind* self);
+
     void ContentChanged() { rectangle.ContentOutdated(); }  // what it shows may want another size
+    void SizeChanged() { rectangle.SizeOutdated(); }        // its rectangle may get another size
 };
+
+template <class Kind>
+void CanvasPart::BeFoundAs(Kind* self) {
+    rectangle.AddPart({&Rectangle::kindMark<Kind>, self}, typeid(Kind));
+}
 
 }  // namespace engine

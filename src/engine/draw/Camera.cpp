@@ -18,10 +18,10 @@ static int LayerOf(const Object* object) {
 }
 
 DrawingPlace::DrawingPlace(const Object& object)
-    : layer(LayerOf(&object)), depth(object.transform.WorldPosition().z), inTree(World::Place(object)) {}
+    : layer(LayerOf(&object)), depth(object.transform.WorldPosition().z), treeOrder(World::TreeOrder(object)) {}
 
 bool DrawingPlace::operator<(const DrawingPlace& other) const {
-    return std::tuple(layer, -depth, inTree) < std::tuple(other.layer, -other.depth, other.inTree);
+    return std::tuple(layer, -depth, treeOrder) < std::tuple(other.layer, -other.depth, other.treeOrder);
 }
 
 struct DrawnItem {
@@ -35,7 +35,7 @@ static std::vector<DrawnItem>& DrawnItems() {
     return items;
 }
 
-std::vector<Renderer*>& Camera::Shown() {
+std::vector<Renderer*>& Camera::Renderers() {
     static std::vector<Renderer*> renderers;
     return renderers;
 }
@@ -77,16 +77,16 @@ Vec2 Camera::ScreenToWorld(Vec2 pixel) const {
 void Camera::DrawAll(Painter& painter) {
     auto& items = DrawnItems();
     items.clear();
-    for (Renderer* renderer : Shown()) items.push_back({DrawingPlace(renderer->object), renderer});
+    for (Renderer* renderer : Renderers()) items.push_back({DrawingPlace(renderer->object), renderer});
     if (!std::ranges::is_sorted(items, std::less<>(), &DrawnItem::place)) {
         std::ranges::sort(items, std::less<>(), &DrawnItem::place);
         // Kept in that order: in most frames nothing changes it.
-        std::ranges::transform(items, Shown().begin(), &DrawnItem::renderer);
+        std::ranges::transform(items, Renderers().begin(), &DrawnItem::renderer);
     }
     auto& cameras = Running();
     // Textures first: what the others see may show them.
     auto turn = [](const Camera* camera) {
-        return std::tuple(!camera->_target, camera->_order, World::Place(camera->object));
+        return std::tuple(!camera->_target, camera->_order, World::TreeOrder(camera->object));
     };
     std::sort(cameras.begin(), cameras.end(), [&](auto* a, auto* b) { return turn(a) < turn(b); });
     for (const Camera* camera : cameras) {

@@ -18,7 +18,7 @@ struct DrawingPlace {
 
     int layer;  // its own, or that of the nearest object above that has one
     float depth;
-    int inTree;
+    int treeOrder;
 };
 
 // Shows the part of the world around its object, without perspective. Several may draw in one frame, one over the
@@ -50,7 +50,7 @@ public:
 
 private:
     friend class Renderer;
-    static std::vector<Renderer*>& Shown();  // all that are running
+    static std::vector<Renderer*>& Renderers();  // all that are running
     static std::vector<Camera*>& Running();
     void Enabled() override;
     void Disabled() override;

@@ -74,7 +74,7 @@ struct Font::Face {
     hb_font_t* shaper = nullptr;
     hb_buffer_t* buffer = nullptr;
     float unit = 1;  // of the typeface, in parts of the em
-    std::unordered_map<uint32_t, Letter> letters;
+    std::unordered_map<uint32_t, LetterPicture> letters;
 
     ~Face() {
         hb_buffer_destroy(buffer);
@@ -145,7 +145,7 @@ void Font::Append(std::vector<Shape>& shapes, std::string_view text, size_t from
     }
 }
 
-const Font::Letter& Font::Find(uint32_t letter) {
+const Font::LetterPicture& Font::Find(uint32_t letter) {
     auto [found, isNew] = _face->letters.try_emplace(letter);
     if (!isNew) return found->second;
     FT_GlyphSlot slot = _face->outlines->glyph;

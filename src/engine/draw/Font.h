@@ -32,14 +32,14 @@ private:
         float advance;
         Vec2 offset;
     };
-    struct Letter {
+    struct LetterPicture {
         Rect part;   // in the sheet of all letters
         Rect place;  // about the point where the letter begins on its line
     };
     Font* For(uint32_t character);  // this one, a fallback, or this one again if none has it
     bool Has(uint32_t character) const;
     void Append(std::vector<Shape>& shapes, std::string_view text, size_t from, size_t to) const;
-    const Letter& Find(uint32_t letter);  // draws it when it is asked for the first time
+    const LetterPicture& Find(uint32_t letter);  // draws it when it is asked for the first time
     float Ascent() const;
     float Descent() const;  // below 0
 

@@ -9,6 +9,7 @@
 #include <stdexcept>
 
 #include "engine/draw/Graphics.h"
+#include "engine/scene/DataAsset.h"
 
 namespace engine {
 namespace painting {
@@ -453,7 +454,7 @@ void Painter::Filled(const Sprite& sprite, const Rect& place, FillFrom from, flo
 
 void Painter::Box(const Rect& place, Color color) { Picture(_state->White(), place, color); }
 
-void Painter::Draw(const Letter& letter, Color color) {
+void Painter::Draw(const LetterQuad& letter, Color color) {
     auto& sheet = LetterSheet::Instance();
     if (sheet.Changed()) _state->Flush();  // with the sheet as it was
     _state->brush = {LetterProgram, sheet.Texture()};
@@ -532,5 +533,8 @@ void Painter::Finish(const Texture& texture) {
 }
 
 int Painter::TakeCalls() { return std::exchange(_state->calls, 0); }
+
+void Material::Fields(FieldList& list) { list.All("shade, amount, glow", shade, amount, glow); }
+DATA_ASSET(Material)
 
 }  // namespace engine

@@ -69,13 +69,13 @@ private:
     friend class Text;
     friend class Texture;
     friend class Window;
-    struct Letter {
+    struct LetterQuad {
         Rect part, place;  // in the letter sheet; in the space
         float slant;       // how far its top leans over
         float edge;        // the distance at which it ends: 0.5 is its own edge, less is fatter
         float softness;
     };
-    void Draw(const Letter& letter, Color color);
+    void Draw(const LetterQuad& letter, Color color);
     void Picture(const Texture& texture, const Rect& part, const Rect& place, Color color, const Material& material,
                  float sharper);  // in steps of half the size
     void Into(unsigned frame, int width, int height, const Rect& space, const std::function<void(Painter&)>& paint);

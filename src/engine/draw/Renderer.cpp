@@ -1,18 +1,18 @@
 #include "engine/draw/Renderer.h"
 
 #include "engine/draw/Camera.h"
-#include "engine/scene/DataAsset.h"
+#include "engine/scene/Fields.h"
 
 namespace engine {
 
-void Renderer::Enabled() { Camera::Shown().push_back(this); }
+void Renderer::Enabled() { Camera::Renderers().push_back(this); }
 
 void Renderer::Disabled() {
-    auto& shown = Camera::Shown();
-    auto place = std::find(shown.begin(), shown.end(), this);
-    if (place == shown.end()) return;
-    *place = shown.back();  // their order is worked out when they are drawn
-    shown.pop_back();
+    auto& renderers = Camera::Renderers();
+    auto place = std::find(renderers.begin(), renderers.end(), this);
+    if (place == renderers.end()) return;
+    *place = renderers.back();  // their order is worked out when they are drawn
+    renderers.pop_back();
 }
 
 Rect Renderer::WorldBounds() const {
@@ -32,9 +32,6 @@ void TextRenderer::Draw(Painter& painter) {
     _laid.Set(_text, _format, _box);
     _laid.Draw(painter, Bounds().Min(), _color, _material);
 }
-
-void Material::Fields(FieldList& list) { list.All("shade, amount, glow", shade, amount, glow); }
-DATA_ASSET(Material)
 
 COMPONENT_FIELDS(Renderer, Component, _color)
 COMPONENT(SpriteRenderer, Renderer, Optional(_sprite), _material.shade, _material.amount, _material.glow)

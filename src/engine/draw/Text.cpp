@@ -87,7 +87,7 @@ void Text::Set(std::string_view text, const TextFormat& format, Vec2 box) {
         _fontChanges = Font::_changes;
         Shape();
     }
-    Place();
+    LayOut();
 }
 
 void Text::Shape() {
@@ -224,7 +224,7 @@ bool Text::Break(float size, float width) {
     }
 }
 
-void Text::Place() {
+void Text::LayOut() {
     _places.clear();
     _lines.clear();
     _size = {};

@@ -91,7 +91,7 @@ private:
     void Shape(size_t from, size_t to, const Style& style);
     Line LineFrom(size_t begin, float limit, bool& whole) const;
     bool Break(float size, float width);  // into lines; false if a word had to be cut
-    void Place();
+    void LayOut();
     float Advance(const Letter& letter) const;
 
     std::string _text;

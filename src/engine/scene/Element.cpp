@@ -23,19 +23,19 @@ public:
     Element Root() const {
         pugi::xml_document document;
         auto result = document.load_buffer(_xml.data(), _xml.size(), pugi::parse_default | pugi::parse_trim_pcdata);
-        if (!result) throw TemplateError(At(Place(result.offset), result.description()));
+        if (!result) throw TemplateError(At(PlaceAt(result.offset), result.description()));
         if (document.first_child() != document.last_child())
-            throw TemplateError(At(Place(document.last_child().offset_debug()), "a template is one object"));
+            throw TemplateError(At(PlaceAt(document.last_child().offset_debug()), "a template is one object"));
         return Read(document.first_child(), 0);
     }
 
 private:
-    FilePlace Place(ptrdiff_t offset) const {
+    FilePlace PlaceAt(ptrdiff_t offset) const {
         const auto before = _xml.substr(0, static_cast<size_t>(std::max<ptrdiff_t>(offset, 0)));
         return {_file, 1 + static_cast<int>(std::ranges::count(before, '\n'))};
     }
     Element Read(const pugi::xml_node& node, int depth) const {
-        Element element{node.name(), node.text().get(), {}, {}, Place(node.offset_debug())};
+        Element element{node.name(), node.text().get(), {}, {}, PlaceAt(node.offset_debug())};
         if (depth > 100) throw TemplateError(At(element.place, "too many elements inside each other"));
         for (auto& attribute : node.attributes())
             element.attributes.push_back({attribute.name(), attribute.value(), element.place});

@@ -79,7 +79,7 @@ private:
     Object* _parent = nullptr;
     std::vector<Object*> _children;
     std::vector<std::unique_ptr<Component>> _components;
-    int _place = 0;  // see World::Place
+    int _treeOrder = 0;  // see World::TreeOrder
     bool _active = true;
     bool _awake = false;   // active, and its hooks know it
     bool _ending = false;  // being destroyed

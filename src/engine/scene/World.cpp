@@ -33,15 +33,15 @@ Object* World::FindTagged(std::string_view tag) {
     return FindActive(Root(), [tag](const Object& object) { return object.tag == tag; });
 }
 
-void World::CountPlaces(Object& object, int& next) {
-    object._place = next++;
-    for (Object* child : object._children) CountPlaces(*child, next);
+void World::CountTree(Object& object, int& next) {
+    object._treeOrder = next++;
+    for (Object* child : object._children) CountTree(*child, next);
 }
 
-int World::Place(const Object& object) {
+int World::TreeOrder(const Object& object) {
     int first = 0;
-    if (std::exchange(_treeChanged, false)) CountPlaces(Root(), first);
-    return object._place;
+    if (std::exchange(_treeChanged, false)) CountTree(Root(), first);
+    return object._treeOrder;
 }
 
 void World::RunStart() {

@@ -20,7 +20,7 @@ public:
     static Object* FindTagged(std::string_view tag);
 
     // How many objects stand before this one in the whole tree, parents first: the order of drawing.
-    static int Place(const Object& object);
+    static int TreeOrder(const Object& object);
 
     // The frame's steps.
     void RunStart();
@@ -35,13 +35,13 @@ private:
     friend void Destroy(Object* object);
 
     void RunAll(void (Component::*hook)(), bool Component::*has);
-    static void CountPlaces(Object& object, int& next);
+    static void CountTree(Object& object, int& next);
 
     InstanceOf<World> _instance{this};
     Object _root{"World"};
     std::vector<Component*> _starting, _running;
     std::vector<Object*> _destroyed;
-    static inline bool _treeChanged = true;  // since the places were counted
+    static inline bool _treeChanged = true;  // since the objects were counted
 };
 
 }  // namespace engine
