@@ -1,6 +1,8 @@
 #pragma once
 #include <cmath>
 #include <cstdint>
+#include <optional>
+#include <string_view>
 
 // Plain values of the flat world: x to the right, y up, z only orders. Angles are in degrees, counter-clockwise.
 namespace engine {
@@ -44,8 +46,12 @@ struct Rect {  // from its lower left corner
     bool Contains(Vec2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }
 };
 
+std::optional<Color> ReadColor(std::string_view text);  // "#rrggbb" or "#rrggbbaa"; nothing if it is neither
+
 template <class T>
-T Lerp(T from, T to, float t) { return from + (to - from) * t; }
+T Lerp(T from, T to, float t) {
+    return from + (to - from) * t;
+}
 inline Color Lerp(Color a, Color b, float t) {
     return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
 }
@@ -56,7 +62,7 @@ struct Affine {
     bool operator==(const Affine&) const = default;
     Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     Affine operator*(const Affine& o) const {  // o first, then this
-        return {a * o.a + c * o.b, b * o.a + d * o.b,         a * o.c + c * o.d,
+        return {a * o.a + c * o.b, b * o.a + d * o.b,        a * o.c + c * o.d,
                 b * o.c + d * o.d, a * o.tx + c * o.ty + tx, b * o.tx + d * o.ty + ty};
     }
 };

@@ -1,7 +1,7 @@
-#include <fstream>
 
 #include "Hub.h"
 #include "LogLines.h"
+#include "base/File.h"
 #include "core/audio/AudioController.h"
 
 namespace {
@@ -29,8 +29,7 @@ struct Panel : engine::Component {};
 
 struct AudioTest : testing::Test {
     AudioTest() {
-        std::ifstream file(SOURCE_DIR "/content/sounds/effects/click.ogg", std::ios::binary);
-        std::string click(std::istreambuf_iterator<char>(file), {});
+        const std::string click = ReadFile(SOURCE_DIR "/content/sounds/effects/click.ogg");
         auto clip = [&](const char* name) { return std::make_shared<engine::AudioClip>(name, click); };
         AudioController::AddDatabase(std::make_shared<AudioDatabase>(AudioDatabase{"a", {nullptr, clip("theme")}}));
         AudioController::AddDatabase(

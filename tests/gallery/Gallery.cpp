@@ -3,10 +3,9 @@
 #include <algorithm>
 #include <cmath>
 #include <filesystem>
-#include <fstream>
 #include <iostream>
-#include <sstream>
 
+#include "base/File.h"
 #include "base/Log.h"
 #include "engine/Random.h"
 #include "engine/Stage.h"
@@ -29,12 +28,6 @@ Scene::Scene(const char* name, Paint paint) : name(name), paint(paint) { Scenes(
 Scene::Scene(const char* name, Build build, Vec2 screen, Play play)
     : name(name), build(build), screen(screen), play(play) {
     Scenes().push_back(this);
-}
-
-std::string ReadFile(const std::string& path) {
-    std::ostringstream bytes;
-    bytes << std::ifstream(path, std::ios::binary).rdbuf();
-    return bytes.str();
 }
 
 std::shared_ptr<engine::Font> Font() {

@@ -27,7 +27,6 @@ struct Scene {
     Play play = nullptr;
 };
 
-std::string ReadFile(const std::string& path);
 std::shared_ptr<engine::Font> Font();  // the game's own
 void Write(engine::Painter& painter, const char* text, engine::Rect box, float size = 20);
 

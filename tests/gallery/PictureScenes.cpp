@@ -1,3 +1,4 @@
+#include "base/File.h"
 #include "engine/content/Bundle.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Particles.h"

@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "base/File.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/InputField.h"

@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
-#include <fstream>
-#include <sstream>
-
+#include "base/File.h"
 #include "base/Text.h"
 #include "level/LevelDrawing.h"
 #include "match3/core/GridRect.h"
@@ -21,12 +19,6 @@
 
 namespace match3 {
 namespace {
-
-std::string ReadFile(const std::string& name) {
-    std::stringstream text;
-    text << std::ifstream(SOURCE_DIR "/tests/match3/levels/" + name).rdbuf();
-    return text.str();
-}
 
 TEST(Grid, DirectionsFollowTheirRules) {
     EXPECT_EQ(GridVector({1, 5}).MainDir(), GridDir::DOWN);
@@ -161,7 +153,7 @@ int CodeOf(const std::string& text) {
 }
 
 TEST(LevelImporter, RefusesWhatItCantRead) {
-    const std::string good = ReadFile("plain.json");
+    const std::string good = ReadFile(SOURCE_DIR "/tests/match3/levels/plain.json");
     EXPECT_EQ(CodeOf(good), -1);
     auto changed = [&](std::string_view from, std::string_view to) {
         EXPECT_NE(good.find(from), std::string::npos) << from;
@@ -230,7 +222,7 @@ TEST(LevelRound, CanBeLoadedAgainAfterAFailure) {
     M3Exception::ForgetFirst();
     LevelRound round;
     Level level;
-    level.Import(JsonLevelImporter(ReadFile("plain.json"), "test"));
+    level.Import(JsonLevelImporter(ReadFile(SOURCE_DIR "/tests/match3/levels/plain.json"), "test"));
     level.RandomSeed = -1;
     EXPECT_THROW(round.Load(&level), M3Exception);
     level.RandomSeed = 7;

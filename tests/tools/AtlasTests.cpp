@@ -6,6 +6,7 @@
 
 #include "TempFolder.h"
 #include "atlas/Picture.h"
+#include "base/File.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 
 #include "TempFolder.h"
 #include "atlas/Picture.h"
+#include "base/File.h"
 #include "base/Text.h"
 #include "engine/device/Gzip.h"
 #include "game/library/LibraryFileList.h"

@@ -6,6 +6,7 @@
 
 #include "TempFolder.h"
 #include "atlas/Picture.h"
+#include "base/File.h"
 #include "game/assets/BundlesCacheInfo.h"
 #include "game/shared/BundleLibItem.h"
 #include "pack/Plan.h"

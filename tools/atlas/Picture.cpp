@@ -6,9 +6,9 @@
 #include <algorithm>
 #include <atomic>
 #include <cmath>
-#include <fstream>
-#include <sstream>
 #include <thread>
+
+#include "base/File.h"
 
 namespace fs = std::filesystem;
 
@@ -60,14 +60,6 @@ Surface MakeSurface(int width, int height) {
 void WritePng(const Surface& surface, const fs::path& file) {
     if (auto status = cairo_surface_write_to_png(surface.get(), file.c_str()); status != CAIRO_STATUS_SUCCESS)
         throw std::runtime_error(fmt::format("{}: {}", file.string(), cairo_status_to_string(status)));
-}
-
-std::string ReadFile(const fs::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    if (!stream) throw std::runtime_error(fmt::format("can't read {}", file.string()));
-    std::ostringstream text;
-    text << stream.rdbuf();
-    return text.str();
 }
 
 PictureSettings FolderSettings::For(std::string_view name) const {

@@ -48,7 +48,6 @@ struct Picture {
     PictureSettings settings;
 };
 
-std::string ReadFile(const std::filesystem::path& file);
 std::vector<std::filesystem::path> Drawings(const std::filesystem::path& folder);  // its SVG files by name
 
 // Renders every drawing of a folder. What shared.svg beside the folder defines (filters, gradients) can be used in each

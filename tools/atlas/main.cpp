@@ -8,6 +8,7 @@
 #include "atlas/Atlas.h"
 #include "atlas/Picture.h"
 #include "atlas/Screen.h"
+#include "base/File.h"
 
 namespace fs = std::filesystem;
 

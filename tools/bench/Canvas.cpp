@@ -1,11 +1,10 @@
 // 60 windows of 270 objects each, one of them open: what a frame costs in which nothing changes, and what changes cost.
-#include <fstream>
-#include <sstream>
 
+#include "engine/canvas/Canvas.h"
 #include "Bench.h"
+#include "base/File.h"
 #include "engine/Stage.h"
 #include "engine/canvas/Button.h"
-#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Layout.h"
 #include "engine/canvas/Picture.h"
@@ -38,9 +37,7 @@ Object& AddWindow(Object& canvas, const std::shared_ptr<Font>& font) {
 }
 
 void RunCanvas() {
-    std::ostringstream file;
-    file << std::ifstream(SOURCE_DIR "/content/fonts/Nunito-ExtraBold.ttf", std::ios::binary).rdbuf();
-    const auto font = std::make_shared<Font>(file.str());
+    const auto font = std::make_shared<Font>(ReadFile(SOURCE_DIR "/content/fonts/Nunito-ExtraBold.ttf"));
     // Hardly any pixels: what is left is the canvas's own work, and the software renderer's for each vertex.
     Stage stage({.width = 9, .height = 16, .hidden = true});
     Object& canvas = World::Root().AddChild("Canvas").Add<Canvas>().object;

@@ -4,10 +4,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <fstream>
-#include <sstream>
 
 #include "Bench.h"
+#include "base/File.h"
 #include "engine/Stage.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Particles.h"
@@ -92,17 +91,15 @@ void Run() {
     std::unique_ptr<Atlas> atlas;
     bench::Report(
         "start.first_frame_ms",
-        bench::Time(
-            1,
-            [&] {
-                stage = std::make_unique<Stage>(WindowSettings{.width = 540, .height = 960, .hidden = true});
-                atlas = std::make_unique<Atlas>(Image::Read(picture), names);
-                std::ostringstream file;
-                file << std::ifstream(SOURCE_DIR "/content/fonts/Nunito-ExtraBold.ttf", std::ios::binary).rdbuf();
-                Build(*atlas, std::make_shared<Font>(file.str()));
-                stage->Run();
-                stage->window.Screenshot();
-            }),
+        bench::Time(1,
+                    [&] {
+                        stage = std::make_unique<Stage>(WindowSettings{.width = 540, .height = 960, .hidden = true});
+                        atlas = std::make_unique<Atlas>(Image::Read(picture), names);
+                        Build(*atlas,
+                              std::make_shared<Font>(ReadFile(SOURCE_DIR "/content/fonts/Nunito-ExtraBold.ttf")));
+                        stage->Run();
+                        stage->window.Screenshot();
+                    }),
         "ms");
     bench::Report("frame.draw_calls", stage->window.DrawCalls(), "calls");
     auto frame = [&] { stage->Run(1 / 60.f); };

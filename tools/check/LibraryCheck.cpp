@@ -3,9 +3,9 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <fstream>
 #include <functional>
 
+#include "base/File.h"
 #include "base/Log.h"
 #include "base/Text.h"
 #include "check/LevelCheck.h"
@@ -19,12 +19,6 @@ namespace fs = std::filesystem;
 using namespace game::library;
 
 namespace {
-
-std::string ReadWhole(const fs::path& file) {
-    std::string content(fs::file_size(file), '\0');
-    std::ifstream(file, std::ios::binary).read(content.data(), static_cast<std::streamsize>(content.size()));
-    return content;
-}
 
 // Every value that isn't a record or a list, with where it stands ("market 3") and its keys ("market.drop.data").
 using Visitor = std::function<void(const Json& value, const std::string& place, const std::string& keys)>;
@@ -76,8 +70,8 @@ const Reference* ReferenceOf(std::string_view keys) {
 
 LibraryCheck::LibraryCheck(const fs::path& content, const fs::path& shipped) : _content(content), _shipped(shipped) {
     if (!fs::exists(shipped / "LibraryList.txt")) return;
-    for (auto& file : FromJson<LibraryGetFileListResponseData>(ReadWhole(shipped / "LibraryList.txt")).response.files)
-        _documents[file.locale] = Json::Parse(engine::Gunzip(ReadWhole(shipped / ("Library_" + file.locale + ".bin"))));
+    for (auto& file : FromJson<LibraryGetFileListResponseData>(ReadFile(shipped / "LibraryList.txt")).response.files)
+        _documents[file.locale] = Json::Parse(engine::Gunzip(ReadFile(shipped / ("Library_" + file.locale + ".bin"))));
 }
 
 std::vector<std::string> LibraryCheck::Check() {
@@ -126,10 +120,9 @@ void LibraryCheck::CheckTranslations() {
     for (auto& [locale, tables] : _documents)
         for (auto& file : fs::directory_iterator(_content / "library" / locale)) {
             const std::string table = file.path().stem();
-            VisitValues(Json::Parse(ReadWhole(file)), table, table,
-                        [&, &here = locale](auto&, auto& place, auto& keys) {
-                            languages[fmt::format("{}: no {}", place, keys.substr(keys.find('.') + 1))].insert(here);
-                        });
+            VisitValues(Json::Parse(ReadFile(file)), table, table, [&, &here = locale](auto&, auto& place, auto& keys) {
+                languages[fmt::format("{}: no {}", place, keys.substr(keys.find('.') + 1))].insert(here);
+            });
         }
     for (auto& [said, locales] : languages)
         for (auto& [locale, tables] : _documents)
@@ -180,7 +173,7 @@ void LibraryCheck::CheckFiles() {
             Complain("bundle", bundle->title + " isn't there");
     for (auto& level : LevelLibrary::Instance()->EnumerateItems()) {
         try {
-            CheckLevel(ReadWhole(_shipped / text::Replace(level->file, "/", "_")));
+            CheckLevel(ReadFile(_shipped / text::Replace(level->file, "/", "_")));
         } catch (const std::exception& error) {
             Complain(fmt::format("level {}", level->id), error.what());
         }

@@ -2,9 +2,7 @@
 
 #include <fmt/core.h>
 
-#include <fstream>
-#include <sstream>
-
+#include "base/File.h"
 #include "engine/scene/Fields.h"
 #include "game/assets/BundlesCacheInfo.h"
 
@@ -13,9 +11,8 @@ using engine::Bundle;
 
 Shelf::Shelf(const fs::path& content, const fs::path& shipped) : _plan(ReadPlan(content)) {
     for (auto& [title, plan] : _plan) {
-        std::ostringstream bytes;
-        bytes << std::ifstream(shipped / game::assets::GetLocalBundleName(title), std::ios::binary).rdbuf();
-        Book book{Bundle::Open(bytes.str()), FilesOf(plan, content), {}};
+        Book book{
+            Bundle::Open(ReadFile(shipped / game::assets::GetLocalBundleName(title))), FilesOf(plan, content), {}};
         book.bundle->elsewhere = [this, title = title](const std::type_info& kind, std::string_view name) {
             return FindFor(title, kind, name);
         };

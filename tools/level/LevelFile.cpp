@@ -3,9 +3,8 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <fstream>
-#include <sstream>
 
+#include "base/File.h"
 #include "base/Json.h"
 #include "base/Text.h"
 #include "level/LevelDrawing.h"
@@ -59,9 +58,7 @@ LevelGoal ReadGoal(const std::vector<std::string_view>& words) {
 }  // namespace
 
 LevelFile::LevelFile(const std::filesystem::path& file) try {
-    std::ostringstream content;
-    content << std::ifstream(file).rdbuf();
-    const std::string whole = content.str();
+    const std::string whole = ReadFile(file);
     const auto parts = Parts(whole);
     if (parts.size() < 2) throw std::runtime_error("there is no board");
     const Part &settings = parts[0], &board = parts[1];
@@ -113,8 +110,5 @@ bool LevelFile::ReadSetting(const std::vector<std::string_view>& words, LevelDra
 }
 
 std::string ReadLevelFile(const std::filesystem::path& file) {
-    if (file.extension() == ".level") return LevelFile(file).text;
-    std::ifstream content(file);
-    if (!content) throw std::runtime_error("can't read " + file.string());
-    return {std::istreambuf_iterator<char>(content), {}};
+    return file.extension() == ".level" ? LevelFile(file).text : ReadFile(file);
 }

@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "atlas/Picture.h"
+#include "base/File.h"
 
 namespace fs = std::filesystem;
 

@@ -6,6 +6,7 @@
 #include <map>
 
 #include "atlas/Picture.h"
+#include "base/File.h"
 #include "base/Text.h"
 #include "engine/content/Archive.h"
 #include "engine/device/Gzip.h"

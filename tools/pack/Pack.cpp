@@ -4,6 +4,7 @@
 
 #include "atlas/Atlas.h"
 #include "atlas/Picture.h"
+#include "base/File.h"
 #include "game/assets/BundlesCacheInfo.h"
 #include "game/shared/BundleLibItem.h"
 #include "pack/Files.h"

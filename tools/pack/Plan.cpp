@@ -3,9 +3,8 @@
 #include <fmt/core.h>
 
 #include <algorithm>
-#include <fstream>
-#include <sstream>
 
+#include "base/File.h"
 #include "game/assets/BundlesCacheInfo.h"
 
 namespace fs = std::filesystem;
@@ -16,12 +15,6 @@ namespace {
 template <class... Args>
 [[noreturn]] void Refuse(fmt::format_string<Args...> format, Args&&... args) {
     throw std::runtime_error("content/bundles.json: " + fmt::format(format, std::forward<Args>(args)...));
-}
-
-std::string TextOf(const fs::path& file) {
-    std::ostringstream text;
-    text << std::ifstream(file, std::ios::binary).rdbuf();
-    return text.str();
 }
 
 // Capitals begin records, small letters trees of objects.
@@ -37,7 +30,7 @@ AssetKind KindOfXml(const std::string& xml) {
 void AddFile(const fs::path& path, std::vector<ContentFile>& files) {
     const std::string type = path.extension().string();
     auto add = [&](AssetKind kind) { files.push_back({kind, path.stem().string(), path}); };
-    if (type == ".xml") add(KindOfXml(TextOf(path)));
+    if (type == ".xml") add(KindOfXml(ReadFile(path)));
     if (type == ".ttf" || type == ".otf") add(AssetKind::Font);
     if (type == ".ogg") add(AssetKind::Sound);
     if (type != ".svg") return;
@@ -83,7 +76,7 @@ std::vector<ContentFile> FilesOf(const BundlePlan& bundle, const fs::path& conte
 Plan ReadPlan(const fs::path& content) {
     Plan plan;
     try {
-        FromJson(TextOf(content / "bundles.json"), plan);
+        FromJson(ReadFile(content / "bundles.json"), plan);
     } catch (const JsonError& error) {
         Refuse("{}", error.what());
     }

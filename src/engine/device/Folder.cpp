@@ -3,9 +3,9 @@
 #include <fcntl.h>
 #include <unistd.h>
 
-#include <fstream>
 #include <utility>
 
+#include "base/File.h"
 #include "base/Text.h"
 
 namespace engine {
@@ -63,14 +63,7 @@ bool Folder::Exists(std::string_view name) const {
     return StaysBelow(name) && fs::exists(_root / name, none);
 }
 
-std::string Folder::Read(std::string_view name) const {
-    fs::path path = PathOf(name);
-    std::string content(fs::file_size(path), '\0');
-    std::ifstream file(path, std::ios::binary);
-    if (!file.read(content.data(), static_cast<std::streamsize>(content.size())))
-        FailFile("can't read file", path, EIO);
-    return content;
-}
+std::string Folder::Read(std::string_view name) const { return ReadFile(PathOf(name)); }
 
 void Folder::Replace(std::string_view name, std::string_view content) const {
     fs::path path = PathOf(name);

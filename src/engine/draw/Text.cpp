@@ -2,7 +2,6 @@
 
 #include <hb.h>
 
-#include <charconv>
 #include <limits>
 #include <optional>
 
@@ -30,22 +29,13 @@ uint32_t NextCharacter(std::string_view utf8, size_t& at) {
 }
 
 std::optional<Color> ColorNamed(std::string_view name) {
-    constexpr std::pair<std::string_view, uint32_t> names[] = {
-        {"black", 0x000000}, {"white", 0xFFFFFF}, {"red", 0xFF0000},    {"green", 0x00FF00},
-        {"blue", 0x0000FF},  {"grey", 0x808080},  {"yellow", 0xFFFF00}, {"orange", 0xFF8000},
+    constexpr std::pair<std::string_view, std::string_view> names[] = {
+        {"black", "#000000"}, {"white", "#ffffff"}, {"red", "#ff0000"},    {"green", "#00ff00"},
+        {"blue", "#0000ff"},  {"grey", "#808080"},  {"yellow", "#ffff00"}, {"orange", "#ff8000"},
     };
-    auto made = [](uint32_t rgba) {
-        auto part = [&](int shift) { return static_cast<float>(rgba >> shift & 0xFF) / 255; };
-        return Color{part(24), part(16), part(8), part(0)};
-    };
-    for (auto& [known, rgb] : names)
-        if (known == name) return made(rgb << 8 | 0xFF);
-    if (!name.starts_with('#') || (name.size() != 7 && name.size() != 9)) return {};
-    uint32_t rgba = 0;
-    auto digits = name.substr(1);
-    auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), rgba, 16);
-    if (error != std::errc() || end != digits.data() + digits.size()) return {};
-    return made(digits.size() == 6 ? rgba << 8 | 0xFF : rgba);
+    for (auto& [known, color] : names)
+        if (known == name) return ReadColor(color);
+    return ReadColor(name);
 }
 
 // "<name=value>" at that place of a text; nothing if it is no known markup, and then it is read as it stands.

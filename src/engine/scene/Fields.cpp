@@ -67,15 +67,9 @@ void Read(const FieldSource& from, bool& to) {
 void Read(const FieldSource& from, std::string& to) { to = from.text; }
 
 void Read(const FieldSource& from, Color& to) {
-    const std::string_view text = from.text;
-    uint32_t bits = 0;
-    auto [end, error] = std::from_chars(text.data() + !text.empty(), text.data() + text.size(), bits, 16);
-    if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9) || error != std::errc() ||
-        end != text.data() + text.size())
-        throw FieldError("expected a colour, as #rrggbb or #rrggbbaa");
-    if (text.size() == 7) bits = bits << 8 | 0xFF;
-    auto part = [bits](int shift) { return static_cast<float>(bits >> shift & 0xFF) / 255; };
-    to = {part(24), part(16), part(8), part(0)};
+    const auto color = ReadColor(from.text);
+    if (!color) throw FieldError("expected a colour, as #rrggbb or #rrggbbaa");
+    to = *color;
 }
 
 int64_t ReadNames(std::string_view text, const std::string_view* names, size_t count) {

@@ -1,9 +1,7 @@
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 
-#include <fstream>
-#include <sstream>
-
+#include "base/File.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
 #include "engine/canvas/Button.h"
@@ -22,9 +20,7 @@ using namespace engine;
 // A canvas of 1920 by 1080 units on a screen of 480 by 270 pixels.
 struct Controls : testing::Test, Assets {
     std::shared_ptr<void> FindAny(const std::type_info&, std::string_view) override {  // only fonts are asked for
-        std::ostringstream bytes;
-        bytes << std::ifstream(SOURCE_DIR "/content/fonts/OpenSans-Bold.ttf", std::ios::binary).rdbuf();
-        return std::make_shared<Font>(bytes.str());
+        return std::make_shared<Font>(ReadFile(SOURCE_DIR "/content/fonts/OpenSans-Bold.ttf"));
     }
     template <class T>
     T& Make(const char* xml) {

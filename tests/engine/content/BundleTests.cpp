@@ -3,10 +3,9 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
-#include <fstream>
-#include <sstream>
 
 #include "LogLines.h"
+#include "base/File.h"
 #include "engine/Stage.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Template.h"
@@ -19,12 +18,6 @@ std::string Square(int side, uint8_t red) {
     Image image{side, side, {}};
     for (int i = 0; i < side * side; ++i) image.pixels.insert(image.pixels.end(), {red, 0, 0, 255});
     return image.Png();
-}
-
-std::string ReadFile(const char* path) {
-    std::ostringstream bytes;
-    bytes << std::ifstream(path, std::ios::binary).rdbuf();
-    return bytes.str();
 }
 
 struct Bundles : testing::Test {

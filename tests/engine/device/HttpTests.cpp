@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "TempFolder.h"
+#include "base/File.h"
 #include "engine/device/Http.h"
 
 namespace {
@@ -80,15 +81,11 @@ TEST(Http, FileAppearsOnlyWhenItIsWhole) {
     Serving<httplib::Server> serving;
     TempFolder temp;
     Http http;
-    auto content = [&] {
-        std::ifstream file(temp.path / "file");
-        return std::string(std::istreambuf_iterator<char>(file), {});
-    };
     EXPECT_EQ(Await(http, {.url = serving.Url("/text"), .file = temp.path / "file"}).outcome, Outcome::Success);
-    EXPECT_EQ(content(), "hello");
+    EXPECT_EQ(ReadFile(temp.path / "file"), "hello");
     Await(http, {.url = serving.Url("/missing"), .file = temp.path / "file"});
     Await(http, {.url = serving.Url("/slow"), .file = temp.path / "file", .timeout = 0.1f});
-    EXPECT_EQ(content(), "hello");
+    EXPECT_EQ(ReadFile(temp.path / "file"), "hello");
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(temp.path), {}), 1) << "nothing is left behind";
     auto outcome = Await(http, {.url = serving.Url("/text"), .file = temp.path / "no folder" / "file"}).outcome;
     EXPECT_EQ(outcome, Outcome::NetworkFailure);

@@ -2,9 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include <fstream>
-#include <sstream>
-
+#include "base/File.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Window.h"
 
@@ -13,9 +11,7 @@ namespace {
 using namespace engine;
 
 std::shared_ptr<Font> Load(const char* name) {
-    std::ostringstream bytes;
-    bytes << std::ifstream(std::string(SOURCE_DIR "/content/fonts/") + name, std::ios::binary).rdbuf();
-    return std::make_shared<Font>(bytes.str());
+    return std::make_shared<Font>(ReadFile(std::string(SOURCE_DIR "/content/fonts/") + name));
 }
 
 std::shared_ptr<Font> TestFont() {

@@ -1,8 +1,8 @@
 #include <fstream>
-#include <sstream>
 
 #include "LogLines.h"
 #include "TempFolder.h"
+#include "base/File.h"
 #include "base/Text.h"
 #include "core/audio/AudioController.h"
 #include "core/process/ProcessFactory.h"
@@ -18,12 +18,6 @@ using engine::Archive;
 using engine::ArchiveEntry;
 using engine::AssetKind;
 using game::shared::BundleLibItem;
-
-std::string ReadFile(const std::filesystem::path& path) {
-    std::ostringstream bytes;
-    bytes << std::ifstream(path, std::ios::binary).rdbuf();
-    return bytes.str();
-}
 
 struct Web : IWebBundles {
     void AddRequest(Request request) override { requests.push_back(std::move(request)); }

@@ -3,11 +3,11 @@
 
 #include <fstream>
 #include <mutex>
-#include <sstream>
 #include <thread>
 
 #include "LogLines.h"
 #include "TempFolder.h"
+#include "base/File.h"
 #include "base/Text.h"
 #include "core/Hub.h"
 #include "engine/device/ShippedFiles.h"
@@ -163,11 +163,6 @@ TEST_F(LevelFiles, ComeAlthoughAnotherCallbackThrows) {
 }
 
 struct Importers : LevelFiles {
-    Importers() {
-        std::ostringstream text;
-        text << std::ifstream(SOURCE_DIR "/tests/match3/levels/plain.json").rdbuf();
-        plain = text.str();
-    }
     void Ship(const std::string& name, const std::string& text) { std::ofstream(shipped.path / name) << text; }
     void Start() {
         bool isDone = false;
@@ -187,7 +182,7 @@ struct Importers : LevelFiles {
         return result;
     }
 
-    std::string plain;
+    const std::string plain = ReadFile(SOURCE_DIR "/tests/match3/levels/plain.json");
     std::unique_ptr<BaseLevelImporterLoader> loader;
     LevelImporterController controller{downloads, [this](auto& file) { return network.Url(file); }};
 };

@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
-#include <fstream>
-#include <sstream>
-
+#include "base/File.h"
 #include "game/library/TestLibrary.h"
 #include "game/match3scene/ScoreController.h"
 #include "match3/core/LevelImporter.h"
@@ -15,10 +13,8 @@ struct Score : testing::Test {
     void Load(const std::string& levels) {
         library.emplace(R"({"control":{"client":{"levels":{"hackedStarsOnLevels":")" + levels +
                         R"("},"m3":{"score":{"match":10,"goal":100,"turnForStars":150,"win":1000}}}}})");
-        std::ostringstream text;
-        text << std::ifstream(SOURCE_DIR "/tests/match3/levels/plain.json").rdbuf();
         level.Clear();
-        level.Import(match3::JsonLevelImporter(text.str(), "plain"));
+        level.Import(match3::JsonLevelImporter(ReadFile(SOURCE_DIR "/tests/match3/levels/plain.json"), "plain"));
         level.levelId = 12;
         turns = level.GetMech<match3::TurnLevelMech>()->TurnCount;
         score.Load(&mech, level);
