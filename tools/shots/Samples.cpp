@@ -1,42 +1,76 @@
-// Plays the samples of the board elements as tests/match3/rounds has them: at rest, each blow, an undo, the end.
+// Plays the samples of the board elements as tests/match3/rounds has them: at rest, each blow, an undo, the end. Then
+// each booster, and what the player may take into a level.
 #include <algorithm>
 
 #include "Shots.h"
 #include "app/level/LevelGame.h"
 #include "base/Log.h"
 #include "engine/Random.h"
+#include "game/library/shop/BoostLibrary.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/mechs/boost/BoostMechView.h"
+#include "level/LevelFile.h"
+#include "match3/mechs/boost/BoostId.h"
 #include "match3/mechs/input/InputActions.h"
+#include "match3/mechs/input/InputMech.h"
+#include "match3/mechs/match/MatchMech.h"
 #include "play/RecordedRound.h"
 
 namespace {
 
+using game::match3scene::BoardView;
+using game::match3scene::BoostMechView;
 using game::match3scene::Match3Scene;
+using match3::BoostId;
+using match3::GridCell;
 
 class Session {
 public:
     Session(const std::filesystem::path& folder, const std::string& name, const shots::Screen& screen,
-            const RecordedRound& recorded)
+            const app::FirstLevel& level)
         : _album(folder, name + "-" + screen.name),
           _stage({.title = name, .width = screen.width, .height = screen.height, .hidden = true}),
-          _game({.content = BUILD_DIR "/content", .user = folder / "user", .silent = true},
-                {.text = recorded.level, .seed = recorded.replay.randomSeed}),
-          _actions(recorded.replay.inputActionLogItems) {
+          _game({.content = BUILD_DIR "/content", .user = folder / "user", .silent = true}, level) {
         engine::random::Seed(7);
         _stage.RunUntil([this] { return _game.IsPlaying() || engine::Hand::Find("Dialog"); });
         if (!_game.IsPlaying()) throw std::runtime_error(name + " can't be shown");
     }
 
-    void Play() {
+    void PlayRound(const match3::Replay& replay) {
+        const auto& actions = replay.inputActionLogItems;
         _hand.Wait(2.2f);
         _album.Shoot(_stage, "start");
         const match3::M3Randomizer random = Round().MechApi()->Random();
-        Do(_actions[0].action);
+        Do(actions[0].action);
         Undo();
         Round().MechApi()->Random() = random;  // an undo doesn't, and the rest is recorded
-        for (const auto& [time, action] : _actions) Do(action);
+        for (const auto& [time, action] : actions) Do(action);
         _hand.Wait(1);
         _album.Shoot(_stage, "end");
+    }
+
+    void PlayBooster(int boostId, const std::vector<GridCell>& touched) {
+        _hand.Wait(2.2f);
+        BoostMechView& boosters = *BoostMechView::CurrentInstance();
+        if (!boosters.CanUseBoost(boostId)) {  // there is no turn to take back yet
+            const match3::MatchMove move = Round().MechApi()->MatchMech->GetBestAvailableMoves().at(0);
+            Round().MechApi()->InputMech->TryTriggerNearbyPosAction(move.leadCell->Pos(), move.destCell->Pos());
+            Rest();
+            _hand.Wait(2);
+        }
+        boosters.OnPlayerWantsToStartBoostUsage(boostId);
+        for (const GridCell& cell : touched) {
+            _hand.PressAt(Match3Scene::Instance()->boardCamera->WorldToScreen(BoardView::GetCenterPosition(cell).xy()));
+            _hand.Release();
+            Watch(cell == touched.back() ? 1.6f : 0.4f);
+        }
+    }
+
+    void Watch(float seconds) {
+        for (float time = 0; time < seconds; time += 0.1f) {
+            _hand.Wait(0.1f);
+            _album.Shoot(_stage, "tenth");
+        }
     }
 
 private:
@@ -67,19 +101,56 @@ private:
     engine::Stage _stage;
     engine::Hand _hand{_stage, 1 / 60.f};
     app::LevelGame _game;
-    std::vector<match3::InputActionLogItem> _actions;
 };
+
+struct Sample {
+    std::string name;
+    app::FirstLevel level;
+    std::function<void(Session&)> play;
+};
+
+void AddRounds(std::vector<Sample>& samples) {
+    for (const auto& file : std::filesystem::directory_iterator(SOURCE_DIR "/tests/match3/rounds")) {
+        const std::string name = file.path().stem();
+        if (!name.starts_with("sample_")) continue;
+        const RecordedRound round(file);
+        samples.push_back({name.substr(7),
+                           {.text = round.level, .seed = round.replay.randomSeed},
+                           [replay = round.replay](Session& session) { session.PlayRound(replay); }});
+    }
+    std::ranges::sort(samples, {}, &Sample::name);
+}
+
+void AddBoosters(std::vector<Sample>& samples) {
+    const app::FirstLevel plain{.number = 3, .seed = 5};
+    const app::FirstLevel sandy{.text = ReadLevelFile(SOURCE_DIR "/content/samples/sand.level"), .seed = 5};
+    auto add = [&](const char* name, const app::FirstLevel& level, int boostId, const std::vector<GridCell>& touched) {
+        samples.push_back({name, level, [=](Session& session) { session.PlayBooster(boostId, touched); }});
+    };
+    add("whip", plain, BoostId::WHIP, {{3, 3}});
+    add("maul", plain, BoostId::MAUL, {{3, 3}});
+    add("line-transformer", plain, BoostId::LINE_TRANSFORMER, {{3, 3}});
+    add("paw", plain, BoostId::PAW, {{1, 2}, {3, 5}});
+    add("revert-turn", plain, BoostId::REVERT_TURN, {{3, 3}});
+    add("broom", sandy, BoostId::BROOM, {{1, 1}});
+
+    using game::library::BoostLibrary;
+    app::FirstLevel equipped = plain;
+    equipped.startBoosts = {BoostLibrary::ID_COIN, BoostLibrary::ID_COLOR_BOMB, BoostLibrary::ID_CAT_BOMB,
+                            BoostLibrary::ID_BOMB_AND_LINE};
+    samples.push_back({"start-boosts", equipped, [](Session& session) { session.Watch(2.4f); }});
+}
 
 // One of them, or all.
 void Play(const std::filesystem::path& folder, const shots::Group::Arguments& names) {
-    std::vector<std::filesystem::path> files;
-    for (const auto& file : std::filesystem::directory_iterator(SOURCE_DIR "/tests/match3/rounds"))
-        if (file.path().filename().string().starts_with("sample_" + (names.empty() ? "" : names[0] + ".")))
-            files.push_back(file);
-    std::ranges::sort(files);
-    for (const auto& file : files)
+    std::vector<Sample> samples;
+    AddRounds(samples);
+    AddBoosters(samples);
+    for (const Sample& sample : samples)
         for (const auto& screen : shots::Screens) try {
-                Session(folder, file.stem().string().substr(7), screen, RecordedRound(file)).Play();
+                if (!names.empty() && names[0] != sample.name) continue;
+                Session session(folder, sample.name, screen, sample.level);
+                sample.play(session);
             } catch (const std::exception& error) {
                 logs::Error("{}", error.what());
             }
