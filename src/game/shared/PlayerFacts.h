@@ -21,11 +21,15 @@ private:
 // What this device keeps of the player whatever the server says. Changes are stored at once.
 class DeviceSettings {
 public:
+    static DeviceSettings* Instance() { return InstanceOf<DeviceSettings>::Current(); }
     virtual ~DeviceSettings() = default;
     virtual std::string Locale() const = 0;
     virtual void SetLocale(const std::string& locale) = 0;
     virtual int LibVersionCode() const = 0;  // of the app that last unpacked the library that came with it
     virtual void SetLibVersionCode(int versionCode) = 0;
+
+private:
+    InstanceOf<DeviceSettings> _instance{this};
 };
 
 }  // namespace game::shared

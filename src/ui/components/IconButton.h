@@ -20,6 +20,7 @@ protected:
     void AnimateShow() override { ScaleParts(1, engine::Ease::OutBack, OnShow); }
     void AnimateHide() override { ScaleParts(0, engine::Ease::InBack, OnHide); }
     void PerformOnClick() override;
+    engine::Picture& Background() const { return *_background; }
 
 private:
     void ScaleParts(float scale, engine::Ease ease, const Event<>& onDone);

@@ -1,8 +1,10 @@
 #include "ui/framework/UiCanvas.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/scene/Fields.h"
+#include "game/assets/GameAssetsController.h"
 #include "ui/framework/ScreenWatcher.h"
 
 namespace ui {
@@ -21,6 +23,24 @@ void UiCanvas::Created() {
 void UiCanvas::FitToScreen() {
     const engine::Vec2 screen = engine::Screen::Instance().Size();
     _canvas->SetMatch(CanvasScalerConstants::GetClosestCanvasScalerValue(screen.x, screen.y));
+}
+
+engine::Object& UiCanvas::UpperPart(const std::string& templateName) const {
+    if (engine::Object* there = _uiUpperLayer->Find(templateName)) return *there;
+    return *game::assets::GameAssetsController::Instance()->MainUi()->InstantiateObject(templateName, &*_uiUpperLayer);
+}
+
+void UiCanvas::KeepOnScreen(engine::Rectangle& rectangle) const {
+    constexpr float DISTANCE = 0.025f;  // from the edge, in screens
+    const auto screen = _canvas->rectangle.WorldCorners(), own = rectangle.WorldCorners();
+    auto shift = [](float low, float high, float min, float max) {
+        const float distance = (max - min) * DISTANCE;
+        return std::max(min + distance - low, 0.f) + std::min(max - distance - high, 0.f);
+    };
+    engine::Transform& transform = rectangle.object.transform;
+    transform.SetWorldPosition(transform.WorldPosition() +
+                               engine::Vec3{shift(own[0].x, own[2].x, screen[0].x, screen[2].x),
+                                            shift(own[0].y, own[2].y, screen[0].y, screen[2].y), 0});
 }
 
 float CanvasScalerConstants::GetClosestCanvasScalerValue(float width, float height) {

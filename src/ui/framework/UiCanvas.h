@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "base/InstanceOf.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/draw/Camera.h"
@@ -21,6 +23,11 @@ public:
     engine::Object& LeftWindowsAnchor() const { return *_leftWindowsAnchor; }  // where windows come from and go to
 
     float ScaleFactor() const { return _canvas->ScaleFactor(); }  // pixels of the screen for one unit
+
+    // What there is one of on the upper layer, such as an overlay: made from its template when it is first asked for.
+    engine::Object& UpperPart(const std::string& templateName) const;
+    // Moves what hangs over the screen's edge inside. Its scale has to be what the player will see.
+    void KeepOnScreen(engine::Rectangle& rectangle) const;
 
     void Fields(engine::FieldList& list) override;
 

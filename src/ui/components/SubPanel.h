@@ -1,0 +1,28 @@
+#pragma once
+#include "ui/components/IconToggleButton.h"
+#include "ui/framework/Panel.h"
+
+namespace ui {
+
+// A panel that a toggle opens and closes. It may have a button of its own that closes it too.
+class SubPanel : public Panel {
+public:
+    void Prepare(IconToggleButton& showBtn);  // before anything else
+    IconToggleButton& ShowBtn() const { return *_showBtn; }
+    virtual void Reload() {}
+
+    void AttachListeners() override;
+    void Fields(engine::FieldList& list) override;
+
+protected:
+    virtual void Interact(BaseButton& clickTarget);
+    virtual void OnStateChanged(bool newState);
+    void PlayShowAnimation(core::Action onDone) override;
+    void PlayHideAnimation(core::Action onDone) override;
+
+private:
+    engine::Ref<IconButton> _openCloseBtn;
+    engine::Ref<IconToggleButton> _showBtn;
+};
+
+}  // namespace ui

@@ -1,0 +1,41 @@
+#include "ui/framework/Overlay.h"
+
+namespace ui {
+
+void Overlay::Created() {
+    _hider = &WindowsHider::Create(object);
+    _hider->object.SetSiblingIndex(0);
+    listening += _hider->OnHiderHide.Add([this] {
+        object.SetActive(false);
+        OnHideDone(*this);
+    });
+}
+
+void Overlay::Show() {
+    object.SetActive(true);
+    object.SetSiblingIndex(static_cast<int>(object.Parent()->Children().size()) - 1);
+    _isHiding = false;
+    AttachListeners();
+    AnimateShowChildren();
+    _hider->TryShow();
+}
+
+void Overlay::OnAnimateShowDone() {
+    if (CanCloseByHider) _hiderClicks = _hider->OnHiderClick.Add([this] { Hide(); });
+}
+
+void Overlay::Hide() {
+    if (std::exchange(_isHiding, true)) return;
+    DetachListeners();
+    _hiderClicks.reset();
+    AnimateHideChildren();
+}
+
+// It may have been shown again meanwhile.
+void Overlay::OnAnimateHideDone() {
+    if (!_isHiding) return;
+    _hider->TryHide(false);
+    PerformHide();
+}
+
+}  // namespace ui

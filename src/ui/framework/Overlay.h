@@ -1,0 +1,41 @@
+#pragma once
+#include "base/Event.h"
+#include "ui/framework/WindowsHider.h"
+
+namespace ui {
+
+// The base of what covers the whole screen for a moment. It has a hider of its own behind its content, and is switched
+// off between its shows.
+class Overlay : public engine::Component {
+public:
+    bool CanCloseByHider = true;  // by a tap beside its content, once it stands
+    Event<Overlay&> OnHideDone;
+
+    virtual void Show();
+    virtual void Hide();
+
+protected:
+    void Created() override;
+    void Destroyed() override { ClearAnimation(); }
+
+    // Whoever animates calls these two bases when that is done.
+    virtual void AnimateShowChildren() { OnAnimateShowDone(); }
+    virtual void AnimateHideChildren() { OnAnimateHideDone(); }
+    virtual void OnAnimateShowDone();
+    void OnAnimateHideDone();
+
+    virtual void PerformHide() {}
+    virtual void ClearAnimation() {}
+    virtual void AttachListeners() {}
+    void DetachListeners() { listeners.clear(); }
+
+    WindowsHider& Hider() const { return *_hider; }
+    Subscriptions listeners;
+
+private:
+    engine::Ref<WindowsHider> _hider;
+    Subscription _hiderClicks;
+    bool _isHiding = false;
+};
+
+}  // namespace ui
