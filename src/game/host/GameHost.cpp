@@ -17,6 +17,7 @@
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
+#include "ui/windows/GameDialogs.h"
 
 namespace game::host {
 namespace {
@@ -99,8 +100,10 @@ struct GameHost::Parts final : GameAssetsController::Game {
     const game::shared::BundleLibItem* GetBundleByName(const std::string& name, bool nullAllowed) const override {
         return game::library::BundleLibrary::Instance()->GetBundleByName(name, nullAllowed).get();
     }
+    // Before there is any window it is tried again by itself.
     void OpenInternetAlertWindow(core::Action onClosed) override {
-        core::Juggler::Invoke(this, 1, std::move(onClosed));
+        windows ? dialogs.OpenInternetAlertWindow(std::move(onClosed))
+                : core::Juggler::Invoke(this, 1, std::move(onClosed));
     }
 
     Life life;
@@ -120,6 +123,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
     game::levels::LevelImporterController levels{levelDownloads, [](auto&) { return ""; }};
     std::shared_ptr<core::Process> starting;
     std::unique_ptr<ui::GameWindowManager> windows;
+    ui::GameDialogs dialogs;
     Signal ready;
 };
 

@@ -1,0 +1,21 @@
+#pragma once
+#include "game/shared/Dialogs.h"
+
+namespace ui {
+
+class GameDialogs final : public game::shared::Dialogs {
+public:
+    void OpenInternetAlertWindow(Action onClose) override;
+    void OpenFatalErrorAlertWindow(int errorCode) override;
+    void OpenSessionErrorWindow(Action okClick) override;
+    void OpenSessionAlertWindow() override;
+    void OpenAppVersionErrorWindow(const std::string& title, const std::string& description, const std::string& okBtn,
+                                   Action okClick) override;
+    void OpenLibraryUpdateWindow(const std::string& title, const std::string& description, const std::string& okBtn,
+                                 const std::string& cancelBtn, Action cancelClick, Action confirmClick) override;
+    void OpenVersionControlWindow(const game::shared::InitControlData& texts, const game::player::PlayerData& local,
+                                  const game::player::PlayerData& remote, int64_t remoteStamp,
+                                  std::function<void(bool)> callback) override;
+};
+
+}  // namespace ui

@@ -1,0 +1,40 @@
+// The choice between two saved games. Its texts come from the server.
+#include "game/library/LocaleLibrary.h"
+#include "ui/windows/VersionAlertWindow.h"
+#include "ui/windows/VersionControlWindow.h"
+#include "windows/Sample.h"
+
+namespace {
+
+game::shared::InitControlData Texts() {
+    const bool isRussian = game::library::LocaleLibrary::Instance()->Locale()->windows.confirm.confirm == "Да";
+    game::shared::InitControlData texts;
+    if (isRussian) {
+        texts.window.versionControl = {"Две игры", "Здесь и на сервере разные игры. С какой продолжить?", "Выбрать",
+                                       "Дата: ", "Уровень"};
+        texts.window.versionAlert = {
+            "Точно?", "Другая игра исчезнет. Чтобы продолжить, напиши: да", "", "", "Готово", "Уровень", {"да"}};
+    } else {
+        texts.window.versionControl = {"Two games",
+                                       "There is one here, and another one on the server. Which one to go on with?",
+                                       "Choose", "Date: ", "Level"};
+        texts.window.versionAlert = {
+            "Are you sure?", "The other game will be gone. Type yes to go on.", "", "", "Done", "Level", {"yes"}};
+    }
+    return texts;
+}
+
+game::player::PlayerData Game(uint32_t level, int keys) {
+    game::player::PlayerData data;
+    data.levels.currentLevelOrder = level;
+    data.levels.totalStars = 2 * level + 3;
+    data.moneyData.currencyCounts[0].count = keys;
+    return data;
+}
+
+const windows::Sample samples[] = {
+    {"VersionControlWindow",
+     [] { ui::OpenVersionControlWindow(Texts(), Game(17, 120), Game(42, 1205), 1765000000, [](bool) {}); }, nullptr},
+    {"VersionAlertWindow", [] { ui::OpenVersionAlertWindow(Texts(), Game(42, 1205), [](bool) {}); }}};
+
+}  // namespace
