@@ -18,6 +18,7 @@ void ShootWindows(const std::filesystem::path& folder, const shots::Group::Argum
                 continue;
             found = true;
             window->open();
+            ground.hand.Wait(1.5f);  // stars land after each other
             ground.Hold(true);
             upright.Shoot(ground.stage, window->name + "-" + language);
             ground.Hold(false);

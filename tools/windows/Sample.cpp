@@ -34,4 +34,9 @@ void Ground::Hold(bool upright) {
     hand.Wait(1);
 }
 
+void Ground::Pay(int keys) {
+    _keys -= keys;
+    OnChanged();
+}
+
 }  // namespace windows

@@ -5,6 +5,7 @@
 #include "engine/Hand.h"
 #include "engine/Stage.h"
 #include "game/host/GameHost.h"
+#include "ui/components/Purse.h"
 
 // The game's windows as they are looked at and tried out, without a level. Each source here registers the samples of
 // one window; nothing else knows of them:
@@ -23,7 +24,7 @@ struct Sample {
 const std::vector<const Sample*>& All();
 
 // What the game's windows stand on, in a language, and a hand to play with them.
-class Ground {
+class Ground : ui::Purse {
 public:
     Ground(const std::filesystem::path& user, const std::string& language);
     ~Ground();
@@ -34,6 +35,11 @@ public:
     engine::Hand hand{stage};
 
 private:
+    int Keys() const override { return _keys; }
+    void Pay(int keys) override;
+    void AddBoosts(int, int) override {}
+
+    int _keys = 150;
     game::host::GameHost _host;
 };
 

@@ -21,7 +21,8 @@ struct LocaleLibData {
               signInVKButton, signOutVKButton, languageButton, supportButton, disableChat, enableChat);
         TEXTS(StartLevel, startLevel, buyRightNow, playButton, firstBoostHint, secondBoostHint, thirdBoostHint,
               bombAndLineHint, watchBtn);
-        TEXTS(Bank, bank, title, moreOffers, moreOffersBtn, discount, free, ribbonText);
+        TEXTS(Bank, bank, title, moreOffers, moreOffersBtn, discount, free, ribbonText, notEnough,
+              notEnoughDescription);
         TEXTS(Quit, quit, description);
         struct OutOfTurns {
             std::string title, conditions, addTurns, postBtn, adBtn, buyBtn;

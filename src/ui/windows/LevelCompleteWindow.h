@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/canvas/Label.h"
+#include "engine/motion/Animator.h"
+#include "game/library/map/LevelLibrary.h"
+#include "ui/components/IconButton.h"
+#include "ui/components/SimpleTextButton.h"
+#include "ui/framework/GameWindowManager.h"
+
+namespace ui {
+
+// A level is won: its stars land one after the other, and the way goes on.
+class LevelCompleteWindow final : public Window {
+public:
+    // `closedWindow`: the next level isn't offered. `needsShowComics`: the zone is finished, and another one opens.
+    using Answer = std::function<void(bool closedWindow, bool needsShowComics)>;
+    struct LevelCompleteWindowArgs final : IWindowArgs {
+        game::library::Row<game::library::LevelLibItem> CurrentLevelLibItem;
+        int StarsCount = 0;
+        Answer InternalCloseCallback;
+        std::shared_ptr<bool> OpenAnimShowed = std::make_shared<bool>(false);  // by either twin
+    };
+    void Load(const IWindowArgs& args) override;
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void AttachListeners() override;
+    void BeginShow() override;
+    void PerformOpened() override;
+    void ShowStars(const std::function<std::string(int star)>& clip);
+    void OnPlayClick();
+
+    engine::Ref<engine::Label> _levelCompleteLabel, _number;
+    std::vector<engine::Ref<engine::Animator>> _stars;
+    engine::Ref<engine::Object> _allStarsParticleRays;
+    engine::Ref<SimpleTextButton> _playBtn;
+    engine::Ref<IconButton> _closeBtn;
+    game::library::Row<game::library::LevelLibItem> _currentLevelLibItem;
+    int _starsCount = 0;
+    std::shared_ptr<bool> _openAnimShowed;
+    Answer _callback;
+};
+
+// Answers once, however it is closed.
+LevelCompleteWindow& OpenLevelCompleteWindow(const game::library::Row<game::library::LevelLibItem>& libItem,
+                                             int starsCount, LevelCompleteWindow::Answer onDone, bool useQueue = true);
+
+}  // namespace ui

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/canvas/Label.h"
+#include "ui/components/IconButton.h"
+#include "ui/components/LifePanel.h"
+#include "ui/components/SimpleTextButton.h"
+#include "ui/framework/GameWindowManager.h"
+
+namespace ui {
+
+// Asks whether to leave the level in play.
+class LevelQuitWindow final : public Window {
+public:
+    struct LevelQuitWindowArgs final : IWindowArgs {
+        core::Action OnQuit;
+        bool InfiniteLives = false;
+    };
+    void Load(const IWindowArgs& args) override;
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void AttachListeners() override;
+
+    engine::Ref<engine::Label> _title, _description;
+    engine::Ref<SimpleTextButton> _quitBtn;
+    engine::Ref<IconButton> _closeBtn;
+    engine::Ref<LifePanel> _lifeBlock;
+    core::Action _onQuit;
+};
+
+LevelQuitWindow& OpenLevelQuitWindow(core::Action onQuit, bool infiniteLives, bool useQueue = true);
+
+}  // namespace ui

@@ -1,0 +1,47 @@
+#include "ui/windows/RestartLevelWindow.h"
+
+#include <fmt/core.h>
+
+#include "core/audio/AudioController.h"
+#include "engine/scene/Fields.h"
+#include "ui/framework/UiCanvas.h"
+
+namespace ui {
+
+using core::AudioController;
+
+COMPONENT(RestartLevelWindow, Window, _title, _descriptionLabel, _playBtn, _closeBtn, _lifeBlock)
+
+void RestartLevelWindow::Load(const IWindowArgs& args) {
+    const auto& lost = dynamic_cast<const RestartLevelWindowArgs&>(args);
+    const auto& texts = Locale().levelFailed;
+    _title->SetText(fmt::format("{} {}", texts.level, lost.Level->pointId));
+    _descriptionLabel->SetText(texts.title);
+    _playBtn->SetText(texts.replayButton);
+    _lifeBlock->Load(lost.InfiniteLives);
+    _callback = lost.InternalCloseCallback;
+    Root().SetClosedByHiderClick(false);
+}
+
+void RestartLevelWindow::AttachListeners() {
+    listeners += _playBtn->OnClick.Add([this](auto&) { _callback(true); });
+    listeners += _closeBtn->OnClick.Add([this](auto&) {
+        Close();
+        _callback(false);
+    });
+}
+
+RestartLevelWindow& OpenRestartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level,
+                                           bool infiniteLives, RestartLevelWindow::Answer callback, bool useQueue) {
+    RestartLevelWindow::RestartLevelWindowArgs args;
+    args.Level = level;
+    args.InfiniteLives = infiniteLives;
+    args.InternalCloseCallback = std::move(callback);
+    args.CloseCallback = [] { AudioController::StopMusic(false); };
+    auto& window = GameWindowManager::OpenWindow<RestartLevelWindow>("RestartLevelWindow", args, useQueue);
+    AudioController::StopMusic(false);
+    AudioController::PlayClip(*UiCanvas::Instance(), "lose_theme_1_1", 0.7f, true, AudioController::EType::Music);
+    return window;
+}
+
+}  // namespace ui

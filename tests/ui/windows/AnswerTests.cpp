@@ -1,0 +1,169 @@
+#include <gmock/gmock.h>
+
+#include "TempFolder.h"
+#include "game/library/LocaleLibrary.h"
+#include "match3/core/MechId.h"
+#include "ui/windows/AlertWindow.h"
+#include "ui/windows/ConfirmWindow.h"
+#include "ui/windows/LevelCompleteWindow.h"
+#include "ui/windows/LevelFailByMechWindow.h"
+#include "ui/windows/OutOfTurnsWindow.h"
+#include "ui/windows/VersionControlWindow.h"
+#include "windows/Sample.h"
+
+namespace {
+
+using namespace ui;
+using testing::ElementsAre;
+
+// What windows answer to whoever opened them.
+struct Answers : testing::Test {
+    void Tap(const char* button) {
+        ground.hand.Wait(0.6f);
+        ground.hand.Tap(button);
+        ground.hand.Wait(0.6f);
+    }
+    void TapBeside() {
+        ground.hand.Wait(0.6f);
+        ground.hand.PressAt({5, 5});
+        ground.hand.Release();
+        ground.hand.Wait(0.6f);
+    }
+    bool IsOpen(const char* window) { return engine::Hand::Find(window) != nullptr; }
+    core::Action Say(const char* word) {
+        return [this, word] { answers.emplace_back(word); };
+    }
+
+    TempFolder user;
+    windows::Ground ground{user.path, "en"};
+    std::vector<std::string> answers;
+};
+
+TEST_F(Answers, AnAlertCallsOnceWhenItHasGoneAndNotWhenItIsCovered) {
+    OpenAlertWindow("First", "", "OK", Say("closed"));
+    OpenAlertWindow("Second", "", "OK", {}, true, false);
+    Tap("AlertWindow/Ok");
+    EXPECT_TRUE(answers.empty());
+    EXPECT_EQ(ground.hand.Read("AlertWindow/Title"), "First");
+    TapBeside();
+    EXPECT_THAT(answers, ElementsAre("closed"));
+
+    OpenAlertWindow("Third", "", "OK", {}, false);
+    for (const char* button : {"AlertWindow/Ok", "AlertWindow/Close"}) Tap(button);
+    TapBeside();
+    ground.hand.Strike(engine::Key::Escape);
+    EXPECT_TRUE(IsOpen("AlertWindow"));
+}
+
+TEST_F(Answers, AQuestionIsAnsweredByItsButtonsOnly) {
+    ConfirmWindow::ConfirmWindowArgs args;
+    args.OnConfirmClick = Say("yes");
+    args.OnCancelClick = Say("no");
+    args.ConfirmButton = "Do it";
+    OpenConfirmWindow(args);
+    TapBeside();
+    EXPECT_EQ(ground.hand.Read("ConfirmWindow/Title"), "Are you sure?") << "the usual words";
+    EXPECT_EQ(ground.hand.Read("ConfirmWindow/Confirm"), "Do it");
+    Tap("ConfirmWindow/Confirm");
+    OpenConfirmWindow(args);
+    Tap("ConfirmWindow/Cancel");
+    EXPECT_THAT(answers, ElementsAre("yes", "no"));
+}
+
+TEST_F(Answers, TurnsGetDearerAndArePaidOnce) {
+    int turns = -1, boosts = 0;
+    auto open = [&](int openingCount) {
+        OutOfTurnsWindow::OutOfTurnsWindowArgs args;
+        args.OpeningCount = openingCount;
+        args.InternalCloseCallback = [&](int count, const auto& extra) {
+            turns = count;
+            boosts = static_cast<int>(extra.size());
+        };
+        return engine::Ref<OutOfTurnsWindow>(&OpenOutOfTurnsWindow(args));
+    };
+    for (auto [openingCount, price] : {std::pair(0, "90"), {1, "135"}, {2, "202"}, {3, "304"}}) {
+        auto window = open(openingCount);
+        ground.hand.Wait(0.6f);
+        EXPECT_EQ(ground.hand.Read("OutOfTurnsWindow/Buy"), price) << "halves go to the even one";
+        window->CloseAsSoonAsPossible();
+        ground.hand.Wait(0.3f);
+    }
+
+    auto window = open(1);
+    Tap("OutOfTurnsWindow/Buy");
+    EXPECT_EQ(turns, 5);
+    EXPECT_EQ(boosts, 1);
+    EXPECT_EQ(ground.hand.Read("OutOfTurnsWindow/Keys"), "15");
+    EXPECT_ANY_THROW(ground.hand.Tap("OutOfTurnsWindow/Buy")) << "until the round has taken the answer";
+    window->CloseAsSoonAsPossible();
+
+    turns = -1;
+    window = open(0);
+    Tap("OutOfTurnsWindow/Buy");
+    Tap("AlertWindow/Ok");  // too few keys
+    Tap("OutOfTurnsWindow/Close");
+    Tap("OutOfTurnsConfirmWindow/Cancel");
+    EXPECT_EQ(turns, -1);
+    TapBeside();
+    Tap("OutOfTurnsConfirmWindow/Confirm");
+    EXPECT_EQ(turns, 0);
+}
+
+TEST_F(Answers, ALostBombIsUndoneForKeysOrGivenUp) {
+    LevelFailByMechWindow::LevelFailByMechWindowArgs args;
+    args.MechId = match3::MechId::TIMER_BOMB;
+    args.InternalCloseCallback = [this](bool success) { answers.emplace_back(success ? "undone" : "lost"); };
+    engine::Ref<LevelFailByMechWindow> window = &OpenLevelFailByMechWindow(args);
+    EXPECT_EQ(ground.hand.Read("LevelFailByMechWindow/Title"), "Boom!");
+    Tap("LevelFailByMechWindow/Buy");
+    window->CloseAsSoonAsPossible();
+    OpenLevelFailByMechWindow(args);
+    TapBeside();
+    Tap("LevelFailByMechWindow/Close");
+    EXPECT_THAT(answers, ElementsAre("undone", "lost"));
+}
+
+TEST_F(Answers, AWonLevelAnswersOnceHoweverItIsLeft) {
+    auto open = [this](int level) {
+        OpenLevelCompleteWindow(
+            game::library::LevelLibrary::Instance()->LevelsByOrder()[level], 3, [this](bool closed, bool comics) {
+                answers.emplace_back(std::string(closed ? "map" : "next") + (comics ? "+zone" : ""));
+            });
+    };
+    open(3);
+    Tap("LevelCompleteWindow/Play");
+    open(10);
+    Tap("LevelCompleteWindow/Play");
+    open(3);
+    Tap("LevelCompleteWindow/Close");
+    open(3);
+    TapBeside();
+    EXPECT_THAT(answers, ElementsAre("next", "next+zone", "map", "map"));
+}
+
+TEST_F(Answers, ASavedGameIsChosenByAWordInAnyLetters) {
+    game::shared::InitControlData texts;
+    texts.window.versionAlert.confirmationDictionary = {"да", "Yes"};
+    auto open = [&] {
+        OpenVersionControlWindow(texts, {}, {}, 0,
+                                 [this](bool isLocal) { answers.emplace_back(isLocal ? "here" : "server"); });
+    };
+    auto type = [this](const char* word) {
+        Tap("VersionAlertWindow/Typed");
+        ground.hand.Type(word);
+        Tap("VersionAlertWindow/Confirm");
+    };
+    open();
+    Tap("VersionControlWindow/Right");
+    Tap("VersionAlertWindow/Close");
+    Tap("VersionControlWindow/Left");
+    type("y");
+    EXPECT_TRUE(answers.empty());
+    type("ES");
+    open();
+    Tap("VersionControlWindow/Right");
+    type("ДА");
+    EXPECT_THAT(answers, ElementsAre("here", "server"));
+}
+
+}  // namespace

@@ -1,0 +1,39 @@
+// How a level begins and ends.
+#include "ui/windows/LevelCompleteWindow.h"
+#include "ui/windows/LevelQuitWindow.h"
+#include "ui/windows/RestartLevelWindow.h"
+#include "ui/windows/StartLevelWindow.h"
+#include "windows/Sample.h"
+
+namespace {
+
+const auto& Level(int number) { return game::library::LevelLibrary::Instance()->LevelsByOrder()[number]; }
+
+template <int level>
+void Begin() {
+    ui::OpenStartLevelWindow(Level(level), level % 4, [](bool) {});
+}
+template <int stars>
+void Win() {
+    ui::OpenLevelCompleteWindow(Level(9 + stars), stars, [](bool, bool) {});
+}
+template <bool infiniteLives>
+void Lose() {
+    ui::OpenRestartLevelWindow(Level(12), infiniteLives, [](bool) {});
+}
+template <bool infiniteLives>
+void Leave() {
+    ui::OpenLevelQuitWindow([] {}, infiniteLives);
+}
+
+const windows::Sample samples[] = {{"StartLevelWindow", Begin<2>},
+                                   {"StartLevelWindow of a won level", Begin<15>},
+                                   {"LevelCompleteWindow with a star", Win<1>},
+                                   {"LevelCompleteWindow with two stars", Win<2>},
+                                   {"LevelCompleteWindow with all stars", Win<3>},
+                                   {"RestartLevelWindow", Lose<false>},
+                                   {"RestartLevelWindow with endless lives", Lose<true>},
+                                   {"LevelQuitWindow", Leave<false>},
+                                   {"LevelQuitWindow with endless lives", Leave<true>}};
+
+}  // namespace

@@ -1,0 +1,9 @@
+#include "ui/windows/BoostBuyWindow.h"
+
+#include "windows/Sample.h"
+
+using game::library::BoostLibrary;
+
+static const windows::Sample boostBuy{
+    "BoostBuyWindow",
+    [] { ui::OpenBoostBuyWindow(BoostLibrary::Instance()->GetItem(BoostLibrary::ID_WHIP), "inside_level"); }};
