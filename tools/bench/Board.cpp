@@ -1,23 +1,26 @@
-// A full board that is played by its best moves, cascades, effects and counters included.
+// Full boards that are played by their best moves, cascades, effects and counters included: one of the map's levels,
+// and one with all board elements.
 #include <GLES3/gl3.h>
 
 #include <algorithm>
 #include <filesystem>
+#include <string>
 #include <vector>
 
 #include "Bench.h"
 #include "app/level/LevelGame.h"
 #include "engine/Stage.h"
 #include "game/match3scene/Match3Scene.h"
+#include "level/LevelFile.h"
 #include "match3/mechs/input/InputMech.h"
 #include "match3/mechs/match/MatchMech.h"
 
 namespace {
 
-void RunBoard() {
+void Play(const std::string& name, const app::FirstLevel& level) {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench";
     engine::Stage stage({.width = 540, .height = 960, .hidden = true});
-    app::LevelGame game({.content = BUILD_DIR "/content", .user = user, .silent = true}, {19});
+    app::LevelGame game({.content = BUILD_DIR "/content", .user = user, .silent = true}, level);
     stage.RunUntil([&] { return game.IsPlaying(); });
     for (int i = 0; i < 120; ++i) stage.Run(1 / 60.f);
     glEnable(GL_RASTERIZER_DISCARD);  // everything but the pixels
@@ -33,12 +36,17 @@ void RunBoard() {
         drawCalls = std::max(drawCalls, stage.window.DrawCalls());
     }
     std::ranges::sort(frames);
-    bench::Report("board.draw_calls", drawCalls, "calls");
-    bench::Report("board.work_ms", frames[frames.size() / 2], "ms");
-    bench::Report("board.work_p99_ms", frames[frames.size() * 99 / 100], "ms");
+    bench::Report((name + ".draw_calls").c_str(), drawCalls, "calls");
+    bench::Report((name + ".work_ms").c_str(), frames[frames.size() / 2], "ms");
+    bench::Report((name + ".work_p99_ms").c_str(), frames[frames.size() * 99 / 100], "ms");
     glDisable(GL_RASTERIZER_DISCARD);
 }
 
-const bench::Group board{"board", RunBoard, bench::Log::Off};
+void PlayBoth() {
+    Play("board", {.number = 19});
+    Play("elements", {.text = ReadLevelFile(SOURCE_DIR "/tools/bench/elements.level"), .seed = 1});
+}
+
+const bench::Group board{"board", PlayBoth, bench::Log::Off};
 
 }  // namespace
