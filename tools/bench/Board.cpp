@@ -17,7 +17,7 @@
 
 namespace {
 
-void Play(const std::string& name, const app::FirstLevel& level) {
+void PlayBoard(const std::string& name, const app::FirstLevel& level) {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench";
     engine::Stage stage({.width = 540, .height = 960, .hidden = true});
     app::LevelGame game({.content = BUILD_DIR "/content", .user = user, .silent = true}, level);
@@ -42,11 +42,11 @@ void Play(const std::string& name, const app::FirstLevel& level) {
     glDisable(GL_RASTERIZER_DISCARD);
 }
 
-void PlayBoth() {
-    Play("board", {.number = 19});
-    Play("elements", {.text = ReadLevelFile(SOURCE_DIR "/tools/bench/elements.level"), .seed = 1});
+void PlayBoards() {
+    PlayBoard("board", {.number = 19});
+    PlayBoard("elements", {.text = ReadLevelFile(SOURCE_DIR "/tools/bench/elements.level"), .seed = 1});
 }
 
-const bench::Group board{"board", PlayBoth, bench::Log::Off};
+const bench::Group board{"board", PlayBoards, bench::Log::Off};
 
 }  // namespace

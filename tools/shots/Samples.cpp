@@ -24,10 +24,10 @@ using game::match3scene::Match3Scene;
 using match3::BoostId;
 using match3::GridCell;
 
-class Session {
+class SampleSession {
 public:
-    Session(const std::filesystem::path& folder, const std::string& name, const shots::Screen& screen,
-            const app::FirstLevel& level)
+    SampleSession(const std::filesystem::path& folder, const std::string& name, const shots::Screen& screen,
+                  const app::FirstLevel& level)
         : _album(folder, name + "-" + screen.name),
           _stage({.title = name, .width = screen.width, .height = screen.height, .hidden = true}),
           _game({.content = BUILD_DIR "/content", .user = folder / "user", .silent = true}, level) {
@@ -106,7 +106,7 @@ private:
 struct Sample {
     std::string name;
     app::FirstLevel level;
-    std::function<void(Session&)> play;
+    std::function<void(SampleSession&)> play;
 };
 
 void AddRounds(std::vector<Sample>& samples) {
@@ -116,7 +116,7 @@ void AddRounds(std::vector<Sample>& samples) {
         const RecordedRound round(file);
         samples.push_back({name.substr(7),
                            {.text = round.level, .seed = round.replay.randomSeed},
-                           [replay = round.replay](Session& session) { session.PlayRound(replay); }});
+                           [replay = round.replay](SampleSession& session) { session.PlayRound(replay); }});
     }
     std::ranges::sort(samples, {}, &Sample::name);
 }
@@ -125,7 +125,7 @@ void AddBoosters(std::vector<Sample>& samples) {
     const app::FirstLevel plain{.number = 3, .seed = 5};
     const app::FirstLevel sandy{.text = ReadLevelFile(SOURCE_DIR "/content/samples/sand.level"), .seed = 5};
     auto add = [&](const char* name, const app::FirstLevel& level, int boostId, const std::vector<GridCell>& touched) {
-        samples.push_back({name, level, [=](Session& session) { session.PlayBooster(boostId, touched); }});
+        samples.push_back({name, level, [=](SampleSession& session) { session.PlayBooster(boostId, touched); }});
     };
     add("whip", plain, BoostId::WHIP, {{3, 3}});
     add("maul", plain, BoostId::MAUL, {{3, 3}});
@@ -138,7 +138,7 @@ void AddBoosters(std::vector<Sample>& samples) {
     app::FirstLevel equipped = plain;
     equipped.startBoosts = {BoostLibrary::ID_COIN, BoostLibrary::ID_COLOR_BOMB, BoostLibrary::ID_CAT_BOMB,
                             BoostLibrary::ID_BOMB_AND_LINE};
-    samples.push_back({"start-boosts", equipped, [](Session& session) { session.Watch(2.4f); }});
+    samples.push_back({"start-boosts", equipped, [](SampleSession& session) { session.Watch(2.4f); }});
 }
 
 // One of them, or all.
@@ -149,7 +149,7 @@ void Play(const std::filesystem::path& folder, const shots::Group::Arguments& na
     for (const Sample& sample : samples)
         for (const auto& screen : shots::Screens) try {
                 if (!names.empty() && names[0] != sample.name) continue;
-                Session session(folder, sample.name, screen, sample.level);
+                SampleSession session(folder, sample.name, screen, sample.level);
                 sample.play(session);
             } catch (const std::exception& error) {
                 logs::Error("{}", error.what());
