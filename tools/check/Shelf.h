@@ -10,10 +10,13 @@ public:
     Shelf(const std::filesystem::path& content, const std::filesystem::path& shipped);
 
     std::vector<std::string> Check();  // what is wrong, with file and line
+    // Where several bundles have one of that name, "map/2/location" tells which is meant.
     template <class T>
     std::shared_ptr<T> Find(std::string_view name) const {
-        for (auto& [title, book] : _books)
-            if (auto found = book.bundle->template Own<T>(name)) return found;
+        for (auto& [title, book] : _books) {
+            const bool isNamed = name.starts_with(title + "/");
+            if (auto found = book.bundle->template Own<T>(isNamed ? name.substr(title.size() + 1) : name)) return found;
+        }
         return nullptr;
     }
 

@@ -10,6 +10,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Font.h"
+#include "engine/draw/Renderer.h"
 #include "engine/scene/Template.h"
 
 namespace fs = std::filesystem;
@@ -59,13 +60,25 @@ void Pack(const Task& task) {
     if (std::system(command.c_str()) != 0) throw std::runtime_error("the content can't be packed");
 }
 
+// A part of the map is several screens high, and so is its picture.
+void ShowAll(const Renderer& land, Camera& eye, Stage& stage) {
+    const Rect all = land.WorldBounds();
+    stage.window.SetSize(stage.window.Size().x, stage.window.Size().x * all.height / all.width);
+    eye.object.transform.SetPosition(all.Center());
+    eye.SetSize(all.height / 2);
+}
+
 void Show(const Template& shown, Stage& stage, const std::string& picture) {
     Object& top = World::Root().AddChild("Top");
-    if (shown.IsOnCanvas())
+    if (shown.IsOnCanvas()) {
         top.Add<Canvas>();
-    else
-        top.AddChild("Eye").Add<Camera>().SetSize(9.35f);  // as boards are seen
-    shown.Instantiate(top);
+        shown.Instantiate(top);
+    } else {
+        auto& eye = top.AddChild("Eye").Add<Camera>();
+        eye.SetSize(9.35f);  // as boards are seen
+        const Object* land = shown.Instantiate(top).Find("Decors/Bg/Land");
+        if (land) ShowAll(*land->Get<Renderer>(), eye, stage);
+    }
     Hand hand(stage);
     hand.Wait(1);
     hand.Shoot(picture);

@@ -33,7 +33,7 @@ void AddFile(const fs::path& path, std::vector<ContentFile>& files) {
     if (type == ".xml") add(KindOfXml(ReadFile(path)));
     if (type == ".ttf" || type == ".otf") add(AssetKind::Font);
     if (type == ".ogg") add(AssetKind::Sound);
-    if (type != ".svg") return;
+    if (type != ".svg" || path.filename() == "shared.svg") return;  // what all drawings of the folders beside it use
     const fs::path atlas = path.parent_path();
     if (std::ranges::find(files, atlas, &ContentFile::path) == files.end())
         files.push_back({AssetKind::Atlas, atlas.filename().string(), atlas});
@@ -94,7 +94,6 @@ Plan ReadPlan(const fs::path& content) {
         }
     }
     for (auto& file : FilesIn(content))
-        if (!packed.contains(file.path.string()) && file.path != content / "art")  // what all drawings share
-            Refuse("{} is in no bundle", file.path.string());
+        if (!packed.contains(file.path.string())) Refuse("{} is in no bundle", file.path.string());
     return plan;
 }
