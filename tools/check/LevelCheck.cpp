@@ -31,15 +31,14 @@ static void CheckBoard(const std::string& text) {
 }
 
 static void CheckFun(const std::string& text) {
-    constexpr int Rounds = 100;
     Judge judge(text);
-    auto everWins = [&](Judge::Player player, bool wins) {
-        for (int seed = 1; seed <= Rounds; ++seed)
-            if (judge.Play(seed, player).IsWon() == wins) return true;
+    auto isEver = [&](bool won, Judge::Player player, int rounds) {
+        for (int seed = 1; seed <= rounds; ++seed)
+            if (judge.Play(seed, player).IsWon() == won) return true;
         return false;
     };
-    Require(everWins(Judge::Player::Hasty, false), "too easy: even a hasty player never loses");
-    Require(everWins(Judge::Player::Careful, true), "too hard: even a careful player never wins");
+    Require(isEver(false, Judge::Player::Hasty, 100), "too easy: even a hasty player never loses");
+    Require(isEver(true, Judge::Player::Careful, 20), "too hard: even a careful player never wins");
 }
 
 void CheckLevel(const std::string& text) {

@@ -1,0 +1,31 @@
+// The first board of each level of the map, on one sheet: do neighbours differ, does the saga go on?
+#include "Shots.h"
+#include "app/level/LevelGame.h"
+#include "base/Text.h"
+#include "engine/Random.h"
+
+namespace {
+
+void ShootFirstBoard(shots::Album& album, const std::filesystem::path& folder, int level) {
+    const shots::Screen& screen = shots::Screens[0];
+    engine::Stage stage({.title = "saga", .width = screen.width, .height = screen.height, .hidden = true});
+    engine::random::Seed(7);
+    app::LevelGame game({.content = BUILD_DIR "/content", .user = folder / "user", .silent = true}, {.number = level});
+    stage.RunUntil([&] { return game.IsPlaying(); });
+    engine::Hand(stage).Wait(2.2f);  // the board has come in
+    album.Shoot(stage, std::to_string(level));
+}
+
+void ShootSaga(const std::filesystem::path& folder, const shots::Group::Arguments& range) {
+    const int first = range.empty() ? 1 : text::ToNumber<int>(range[0]).value();
+    const int last = range.size() < 2 ? 1000 : text::ToNumber<int>(range[1]).value();
+    shots::Album album(folder, "saga");
+    for (int level = first; level <= last; ++level) {
+        if (!std::filesystem::exists(SOURCE_DIR "/content/levels/" + std::to_string(level) + ".level")) break;
+        ShootFirstBoard(album, folder, level);
+    }
+}
+
+const shots::Group saga{"saga", "[FIRST LAST]", ShootSaga};
+
+}  // namespace
