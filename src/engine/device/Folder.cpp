@@ -35,8 +35,10 @@ struct NewFile {
             if (written > 0) content.remove_prefix(static_cast<size_t>(written));
         }
     }
-    void MoveTo(const fs::path& target) {
+    void Sync() {
         if (fsync(descriptor) != 0) FailFile("can't write file", path);
+    }
+    void MoveTo(const fs::path& target) {
         if (rename(path.c_str(), target.c_str()) != 0) FailFile("can't replace file", target);
         close(std::exchange(descriptor, -1));
     }
@@ -66,6 +68,14 @@ bool Folder::Exists(std::string_view name) const {
 std::string Folder::Read(std::string_view name) const { return ReadFile(PathOf(name)); }
 
 void Folder::Replace(std::string_view name, std::string_view content) const {
+    fs::path path = PathOf(name);
+    NewFile file(path.native() + ".new");
+    file.Write(content);
+    file.Sync();
+    file.MoveTo(path);
+}
+
+void Folder::ReplaceSoon(std::string_view name, std::string_view content) const {
     fs::path path = PathOf(name);
     NewFile file(path.native() + ".new");
     file.Write(content);

@@ -1,30 +1,42 @@
 #pragma once
+#include <condition_variable>
+#include <map>
+#include <mutex>
 #include <string>
 #include <string_view>
+#include <thread>
 
 #include "base/InstanceOf.h"
 #include "engine/device/Folder.h"
 
 namespace engine {
 
-// Texts that are kept by key from one start to the next. Each is a file of its own, replaced as a whole, so that saving
-// a large one costs nothing for the others. Failures throw as the folder does.
+// Texts that are kept by key from one start to the next. Each is a file of its own, so that saving a large one costs
+// nothing for the others. Saving doesn't wait for the disk: the new text lies beside the file until a thread has
+// brought it there for good. After the end of the program, however hard, the last text is found; after a power cut a
+// whole one, though it may be older. Failures throw as the folder does.
 class Settings {
 public:
-    explicit Settings(Folder folder) : _folder(std::move(folder)) { _folder.Create(Place); }
+    explicit Settings(Folder folder);
+    ~Settings();  // waits for the disk
     static Settings* Instance() { return InstanceOf<Settings>::Current(); }
 
-    bool Has(std::string_view key) const { return _folder.Exists(FileOf(key)); }
+    bool Has(std::string_view key) const;
     std::string Get(std::string_view key, std::string_view otherwise = {}) const;
-    void Set(std::string_view key, std::string_view value) { _folder.Replace(FileOf(key), value); }
-    void Delete(std::string_view key) { _folder.Delete(FileOf(key)); }
+    void Set(std::string_view key, std::string_view value);
+    void Delete(std::string_view key);
 
 private:
-    static constexpr const char* Place = "settings";
-    static std::string FileOf(std::string_view key);
+    void KeepForGood();  // the thread
 
     InstanceOf<Settings> _instance{this};
     Folder _folder;
+    mutable std::mutex _mutex;  // for all below, and for the files that lie beside others
+    std::condition_variable _changed;
+    std::map<std::string, std::string> _waiting;  // texts by file
+    std::string _written;                         // the file at which the thread is
+    bool _ending = false;
+    std::thread _thread{[this] { KeepForGood(); }};
 };
 
 }  // namespace engine

@@ -112,6 +112,25 @@ TEST(Settings, KeepTextsUnderAnyKey) {
     EXPECT_EQ(settings.Get("a/b", "default"), "default");
 }
 
+TEST(Settings, TheLastTextSurvivesAKillAndAnOlderOneAPowerCut) {
+    TempFolder temp;
+    const auto latest = temp.path / "settings" / "A.txt.latest";
+    auto saveAndDie = [&] {
+        Settings settings{Folder(temp.path)};
+        for (int i = 0; i < 100; ++i) settings.Set("A", std::to_string(i));
+        while (!std::filesystem::exists(temp.path / "settings" / "A.txt")) std::this_thread::yield();
+        settings.Set("A", "last");
+        raise(SIGKILL);
+    };
+    EXPECT_EXIT(saveAndDie(), testing::KilledBySignal(SIGKILL), "");
+    EXPECT_EQ(Settings(Folder(temp.path)).Get("A"), "last");
+    EXPECT_FALSE(std::filesystem::exists(latest)) << "it isn't read for ever";
+    for (const char* damaged : {"", "0000", "00000000half of a te"}) {
+        std::ofstream(latest) << damaged;
+        EXPECT_EQ(Settings(Folder(temp.path)).Get("A"), "last") << damaged;
+    }
+}
+
 TEST(ShippedFiles, AreReadInALaterFrame) {
     ShippedFiles files(std::filesystem::path(SOURCE_DIR) / "content");
     std::vector<FileAnswer> answers;
