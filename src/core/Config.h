@@ -42,6 +42,7 @@ struct LibraryConfig {
 
 struct CiConfig {
     static constexpr const char* Version = "1.3";
+    static constexpr int VersionCode = 1;  // grows with each build that stores get
 };
 
 struct PreProcessData {

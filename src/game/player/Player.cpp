@@ -4,8 +4,11 @@
 #include "core/log/Debug.h"
 #include "core/process/CompositeProcess.h"
 #include "core/util/TimeUtil.h"
+#include "engine/Random.h"
 #include "engine/device/Machine.h"
+#include "engine/device/Settings.h"
 #include "game/library/ControlLibrary.h"
+#include "game/player/Targeting.h"
 #include "game/player/progress/ABTestController.h"
 #include "game/player/progress/ChestsController.h"
 #include "game/player/progress/DailyController.h"
@@ -172,13 +175,107 @@ void Player::FinishLevel(const shared::LevelResult& result) {
     _levels->FinishLevel(result);
 }
 
-bool Player::CheckTargeting(const std::vector<shared::ResponseTargeting>& targeting) const { return targeting.empty(); }
+bool Player::TestStartBoostExperienced(int boostId) const {
+    return std::ranges::count(_data.experiencedStartBoostIds, boostId) > 0;
+}
+
+void Player::SetStartBoostExperienced(int boostId) {
+    if (TestStartBoostExperienced(boostId)) return;
+    _data.experiencedStartBoostIds.push_back(boostId);
+    SaveData();
+}
+
+void Player::SyncControllersFakeDatas() { _money->SyncDatas(); }
+
+bool Player::CheckTargeting(const std::vector<shared::ResponseTargeting>& targeting) const {
+    return player::CheckTargeting(targeting, _data, _settings.Locale());
+}
 
 int Player::CurrentLevelOrder() const {
     auto control = library::ControlLibrary::Instance()->Client();
     return control ? std::min(RawCurrentLevelOrder(), control->lastLevel) : RawCurrentLevelOrder();
 }
 
-void Player::SyncControllersFakeDatas() { _money->SyncDatas(); }
+Player::LibraryMode Player::GetCurrentLibraryMode() const {
+    if (engine::Settings::Instance()->Has(HACKED_LIBVER_PLAYER_PREFS_KEY)) return LibraryMode::Hack;
+    return _data.abTestData.id != 0 ? LibraryMode::Ab : LibraryMode::Main;
+}
+
+std::string Player::GetCurrentLibver() const {
+    switch (GetCurrentLibraryMode()) {
+        case LibraryMode::Main: return "";
+        case LibraryMode::Ab: return _data.abTestData.libver;
+        case LibraryMode::Hack: return engine::Settings::Instance()->Get(HACKED_LIBVER_PLAYER_PREFS_KEY);
+        case LibraryMode::Undefined: break;
+    }
+    return "undef";
+}
+
+void Player::SetLibraryMode(LibraryMode mode, const std::string& libver, int abId, const std::string& abTrack) {
+    switch (mode) {
+        case LibraryMode::Main: return SetMainLibraryMode();
+        case LibraryMode::Ab: return SetAbLibraryMode(abId, libver, abTrack);
+        case LibraryMode::Hack: return SetHackLibraryMode(libver);
+        case LibraryMode::Undefined: break;
+    }
+    throw std::invalid_argument("invalid library mode");
+}
+
+void Player::SetMainLibraryMode() {
+    engine::Settings::Instance()->Delete(HACKED_LIBVER_PLAYER_PREFS_KEY);
+    OnLibraryModeChosen(_data.abTestData.SetMainMode());
+}
+
+void Player::SetAbLibraryMode(int abId, const std::string& abLibver, const std::string& abTrack) {
+    engine::Settings::Instance()->Delete(HACKED_LIBVER_PLAYER_PREFS_KEY);
+    OnLibraryModeChosen(_data.abTestData.SetAbMode(abId, abLibver, abTrack));
+}
+
+void Player::SetHackLibraryMode(const std::string& hackLibver) {
+    engine::Settings::Instance()->Set(HACKED_LIBVER_PLAYER_PREFS_KEY, hackLibver);
+    OnLibraryModeChosen(_data.abTestData.SetMainMode());
+}
+
+void Player::OnLibraryModeChosen(bool documentChanged) {
+    if (documentChanged) SaveData();
+    LibraryModeChangedEvent();
+}
+
+void Player::AddBilling(const BillingItem& item) {
+    if (_data.billing.AddItem(item)) SaveData();
+}
+
+bool Player::CheckAndUpdateLevelShowRange(const library::BankLibItem& bankLibItem) {
+    return player::CheckAndUpdateLevelShowRange(bankLibItem, _data);
+}
+
+void Player::CheckAndAddNewLevelRangeDataForOldOffer(const library::BankLibItem& bankLibItem) {
+    player::CheckAndAddNewLevelRangeDataForOldOffer(bankLibItem, _data);
+}
+
+void Player::AddShowToLevelShowRangeItem(int bankId) {
+    _data.LevelRangeShowsData.UpdateRangeShowItemShowCount(bankId);
+    SaveData();
+}
+
+void Player::SetAfConversionData(const std::string& adset, const std::string& campaign,
+                                 const std::string& attribution) {
+    DEBUG_LOG("SetAfConversionData adset={} campaign={} attribution={}", adset, campaign, attribution);
+    _data.afAdset = adset;
+    _data.afCampaign = campaign;
+    _data.afAttribution = attribution;
+    SaveData();
+}
+
+void Player::SetLevel(uint32_t order, int stars) {
+    const auto each = static_cast<uint32_t>(stars < 1 ? 1 + engine::random::Below(3) : stars);
+    _data.levels.isPlayingLevel = false;
+    _data.levels.stars.assign(order, each);
+    _data.levels.totalStars = order * each;
+    _data.levels.currentLevelOrder = order + 1;
+    SaveData();
+}
+
+void Player::AddTimeHack(int value) { Change(_data.timeHack, _data.timeHack + value); }
 
 }  // namespace game::player

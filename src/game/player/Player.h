@@ -80,13 +80,49 @@ public:
     void StartLevel(const library::LevelLibItem& level);
     void AbortLevel();  // counts as lost
     void FinishLevel(const shared::LevelResult& result);
+    bool TestStartBoostExperienced(int boostId) const;
+    void SetStartBoostExperienced(int boostId);
+    int LastEnabledPlayerLevel() const { return _data.lastEnabledLevelOnLib; }
+    void SetLastEnabledPlayerLevel(int level) { Change(_data.lastEnabledLevelOnLib, level); }
+    void SyncControllersFakeDatas();  // what is shown is what is there
 
     // What rooms below ask: from the document, so also before there is any controller.
     bool CheckTargeting(const std::vector<shared::ResponseTargeting>& targeting) const override;
     int CurrentLevelOrder() const override;
     int RawCurrentLevelOrder() const override { return static_cast<int>(_data.levels.currentLevelOrder); }
 
-    void SyncControllersFakeDatas();  // what is shown is what is there
+    // Which tables the player has: the main ones, those of a test, or any that a developer has forced on this device.
+    enum class LibraryMode { Undefined = 0, Main = 1, Ab = 2, Hack = 3 };
+    static inline Event<> LibraryModeChangedEvent;
+    LibraryMode GetCurrentLibraryMode() const;
+    std::string GetCurrentLibver() const;
+    void SetLibraryMode(LibraryMode mode, const std::string& libver = {}, int abId = 0,
+                        const std::string& abTrack = {});
+    void SetMainLibraryMode();
+    void SetAbLibraryMode(int abId, const std::string& abLibver, const std::string& abTrack);
+    void SetHackLibraryMode(const std::string& hackLibver);
+
+    void AddBilling(const BillingItem& item);  // once, however often it is told
+    bool IsPayer() const { return !_data.billing.items.empty(); }
+
+    // Offers that are shown so many times in a range of levels.
+    bool CheckAndUpdateLevelShowRange(const library::BankLibItem& bankLibItem);  // false: not at this level
+    void CheckAndAddNewLevelRangeDataForOldOffer(const library::BankLibItem& bankLibItem);
+    int GetLevelShowRangeItemLimitShows(int bankId) const { return _data.LevelRangeShowsData.GetBankShows(bankId); }
+    void AddShowToLevelShowRangeItem(int bankId);
+
+    const std::string& FirebaseToken() const { return _data.firebaseNotificationToken; }
+    void SetFirebaseToken(const std::string& token) { Change(_data.firebaseNotificationToken, token); }
+    const std::string& AfAdset() const { return _data.afAdset; }
+    const std::string& AfCampaign() const { return _data.afCampaign; }
+    const std::string& AfAttribution() const { return _data.afAttribution; }
+    void SetAfConversionData(const std::string& adset, const std::string& campaign, const std::string& attribution);
+    bool IDFARequested() const { return _data.idfaRequested; }
+    std::string AdvertisingId;  // of the device
+
+    // For developers.
+    void SetLevel(uint32_t order, int stars);  // has won so many levels; 0 stars: 1 to 3
+    void AddTimeHack(int value);               // seconds
 
 private:
     void ReadSettings();
@@ -94,6 +130,13 @@ private:
     void ReadLocalData();
     void RegisterNewPlayer();
     void GenerateHash();
+
+    template <class T>
+    void Change(T& field, const T& value) {
+        field = value;
+        SaveData();
+    }
+    void OnLibraryModeChosen(bool documentChanged);
 
     template <class Controller>
     void Setup(std::unique_ptr<Controller>& controller);

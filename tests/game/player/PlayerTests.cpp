@@ -72,4 +72,63 @@ TEST_F(PlayerTest, WhatCantBeReadIsKeptAside) {
     }
 }
 
+TEST_F(PlayerTest, HasOneKindOfTablesAtATime) {
+    PlayerRun run(device.path);
+    Player& player = run.player;
+    int told = 0;
+    auto listening = Player::LibraryModeChangedEvent.Add([&] { ++told; });
+    auto isSaved = [&] { return std::exchange(player.GetData().stamp, -1) != -1; };
+    using enum Player::LibraryMode;
+    isSaved();
+
+    player.SetLibraryMode(Ab, "test-3", 7, "b");
+    EXPECT_EQ(player.GetCurrentLibver(), "test-3");
+    EXPECT_TRUE(isSaved());
+    player.SetAbLibraryMode(7, "test-3", "b");
+    EXPECT_FALSE(isSaved());
+    run.settings.Set("hackedLibver", "try");
+    EXPECT_EQ(player.GetCurrentLibraryMode(), Hack) << "what is forced wins";
+    EXPECT_EQ(player.GetCurrentLibver(), "try");
+    player.SetMainLibraryMode();
+    EXPECT_EQ(player.GetCurrentLibraryMode(), Main);
+    EXPECT_EQ(json::Write(player.GetData().abTestData).Write(), R"({"id":0,"libver":"null","track":""})");
+    EXPECT_EQ(told, 3);
+    EXPECT_THROW(player.SetLibraryMode(Undefined), std::invalid_argument);
+}
+
+TEST_F(PlayerTest, APurchaseCountsOnce) {
+    BillingData billing;
+    const BillingItem first{.timestamp = 5, .bankId = 1, .price = 0.125};
+    EXPECT_TRUE(billing.AddItem(first));
+    EXPECT_FALSE(billing.AddItem(first));
+    EXPECT_EQ(billing.paid, 0.12);
+    EXPECT_TRUE(billing.AddItem({.timestamp = 5, .bankId = 2, .price = 0.25}));
+    EXPECT_EQ(billing.paid, 0.38);
+    EXPECT_EQ(billing.max, 0.25);
+    EXPECT_EQ(billing.count, 2);
+}
+
+TEST_F(PlayerTest, OffersCountWhatWasBoughtAndShown) {
+    SpecialOfferData data;
+    SpecialOfferItem& offer = data.GetOffer(game::shared::BankType::Bundle);
+    for (int kind = 2; kind < 12; ++kind) data.GetOffer(static_cast<game::shared::BankType>(kind));
+    EXPECT_EQ(&data.GetOffer(game::shared::BankType::Bundle), &offer);
+    EXPECT_EQ(data.offers.size(), 10u);
+
+    auto& bought = offer.boughtBankItems;
+    using enum SpecialOfferItem::CounterType;
+    EXPECT_EQ(offer.GetItemBuyOrShowCount(bought, 5, Buy), 0);
+    EXPECT_TRUE(bought.empty());
+    EXPECT_EQ(offer.ChangeItemBuyOrShowCount(bought, 5, Buy, 2, true), 2);
+    EXPECT_EQ(offer.ChangeItemBuyOrShowCount(bought, 5, Buy, 1, true), 3);
+    EXPECT_EQ(offer.ChangeItemBuyOrShowCount(bought, 5, Show, 1, false), 1);
+    EXPECT_TRUE(offer.TestItemBought(bought, 5, true));
+    offer.ChangeItemFullBuyCount(bought, 5, 4, true);
+    offer.ChangeItemBuyCountToFull(bought, 5);
+    EXPECT_EQ(offer.GetItemBuyOrShowCount(bought, 5, Buy), 4);
+    EXPECT_FALSE(offer.TestItemBought(bought, 5, true));
+    EXPECT_TRUE(offer.TestItemBought(bought, 5, false));
+    EXPECT_EQ(bought.size(), 1u);
+}
+
 }  // namespace

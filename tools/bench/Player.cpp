@@ -1,0 +1,26 @@
+// What a frame waits for when it saves a player who has come to level 1000.
+#include <filesystem>
+
+#include "Bench.h"
+#include "engine/device/Settings.h"
+#include "game/player/Player.h"
+#include "game/player/storage/GamePrefsStorage.h"
+
+namespace {
+
+void RunPlayer() {
+    engine::Settings settings(engine::Folder(std::filesystem::temp_directory_path() / "zembrel-bench"));
+    game::player::GamePrefsStorage storage;
+    game::player::Player player(storage);
+    auto& levels = player.GetData().levels;
+    for (uint32_t level = 1; level <= 1000; ++level) {
+        levels.stars.push_back(1 + level % 3);
+        levels.playingLevels.push_back({level, 1 + level % 7});
+    }
+    bench::Report("player.document_kb", static_cast<double>(ToJson(player.GetData()).size() / 1000), "kB");
+    bench::Report("player.save_ms", bench::BestTime(20, [&] { player.SavePlayerDataToLocal(); }), "ms");
+}
+
+const bench::Group player{"player", RunPlayer};
+
+}  // namespace
