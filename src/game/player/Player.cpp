@@ -82,7 +82,7 @@ void Player::GenerateHash() {
 std::shared_ptr<core::Process> Player::CreateFinalizationProcess() {
     auto process = std::make_shared<core::SerialProcess>();
     for (auto step : {&Player::SetupControllers, &Player::ValidateData, &Player::AttachListeners,
-                      &Player::TryAbortLastPlayingLevel})
+                      &Player::TryFixMoneyData, &Player::TryAbortLastPlayingLevel})
         process->AddSyncAction([this, step] { (this->*step)(); });
     return process;
 }
@@ -137,6 +137,8 @@ void Player::DetachListeners() {
 }
 
 void Player::Dispose() { DetachListeners(); }
+
+void Player::TryFixMoneyData() { _money->TryFixData(); }
 
 void Player::TryAbortLastPlayingLevel() {
     if (_levels->IsPlayingLevel()) AbortLevel();

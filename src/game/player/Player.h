@@ -144,6 +144,7 @@ private:
     void ValidateData();
     void AttachListeners();
     void DetachListeners();
+    void TryFixMoneyData();
     void TryAbortLastPlayingLevel();
     void LateUpdate();
 

@@ -1,7 +1,5 @@
 #include "game/player/Targeting.h"
 
-#include <numeric>
-
 #include "base/Text.h"
 #include "core/Config.h"
 #include "game/library/shop/BankLibrary.h"
@@ -51,21 +49,14 @@ static bool FitsCampaign(const ResponseTargeting::Data& wanted, const PlayerData
     return std::ranges::any_of(text::Split(campaigns, ','), [&](auto part) { return own.find(part) != own.npos; });
 }
 
-static int Within32Bits(int64_t value) {
-    return static_cast<int>(
-        std::clamp<int64_t>(value, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
-}
-
 static bool Fits(const ResponseTargeting::Data& wanted, const PlayerData& player, const std::string& locale) {
     static const std::string Platform = "and";  // what the tables call the device's
     const auto& money = player.moneyData.currencyCounts;
-    const int64_t boosts = std::accumulate(player.boostData.boosts.begin(), player.boostData.boosts.end(), int64_t{0},
-                                           [](int64_t sum, auto& boost) { return sum + boost.count; });
     return Fits(wanted.appVersion) && Fits(wanted.level, Within32Bits(player.levels.currentLevelOrder)) &&
            Fits(wanted.countPaid, static_cast<int>(player.billing.items.size())) &&
            Fits(wanted.paidMax, player.billing.max) && Fits(wanted.paidTotal, player.billing.paid) &&
            Fits(wanted.balance, money.empty() ? 0 : money.front().count) &&
-           Fits(wanted.totalBoostsCount, Within32Bits(boosts)) && Fits(wanted.daysGone, player.daysGone) &&
+           Fits(wanted.totalBoostsCount, player.boostData.TotalCount()) && Fits(wanted.daysGone, player.daysGone) &&
            Fits(wanted.daysInARow, Within32Bits(int64_t{player.dailyData.currentDayIndex} + 1)) &&
            Fits(wanted.levelsFailedInARow, Within32Bits(player.levels.failStreak)) &&
            Fits(wanted.localeList, &ResponseTargeting::Locale::locale, locale) &&

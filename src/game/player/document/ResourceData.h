@@ -4,6 +4,9 @@
 // The player's lives, currencies and boosters. Stamps are Unix time in seconds.
 namespace game::player {
 
+// Counts and stamps come from outside: they are reckoned in 64 bits and stored within 32.
+int Within32Bits(int64_t value);
+
 struct LivesData {
     int count = 5;
     int lastAutoIncrementStamp = 0;  // when the last one came by itself
@@ -29,6 +32,8 @@ struct BoostItem {
 struct BoostData {
     std::vector<BoostItem> boosts;
     FIELDS(boosts)
+
+    int TotalCount() const;
 };
 
 }  // namespace game::player

@@ -1,14 +1,48 @@
 #pragma once
+#include "base/Life.h"
+#include "game/library/rewards/DailyLibrary.h"
 #include "game/player/PlayerSubcontroller.h"
+#include "game/player/document/ProgressData.h"
 
 namespace game::player {
 
+// The daily bonus: one reward for each day in a row, by the server's calendar. The first week has rewards of its own; a
+// day left out begins another week.
 class DailyController final : public PlayerSubcontroller {
 public:
-    void ReloadData(PlayerData&) override {}
-    void Clear() override {}
+    int CurrentDayIndex() const { return _dailyData->currentDayIndex; }
+    int CurrentWeekIndex() const { return _dailyData->weekIndex; }
+    bool IsFirstOpenWindowExist() const { return _dailyData->isFirstOpenWindowExist; }
+    void SetFirstOpenWindowIsExist();
+    library::Row<library::DailyLibItem> CurrentDaily() const;
+    const std::vector<shared::DropData>& GetCurrentDrop() const;
+    bool CanShowBuyTargeting() const;
+
+    void CanShowDaily(std::function<void(bool)> onDone);
+    // As of the time that CanShowDaily was told last.
+    bool IsTodayBonusPickuped() const;
+    bool IsEveryDayConditionPass() const;  // a whole day was left out
+    void ResetBonus();
+    void SetCurrentDayIndex();
+    void PickupBonus();  // the reward is given by whoever shows it
+
+    // For developers.
+    void SetNextDayFromHud();
+    void ResetBonusFromHud();
+    void SetDayFromHud(int index);
+
+    Life life;
+
+    void ReloadData(PlayerData& newData) override;
+    void Clear() override { _dailyData = nullptr; }
     void Init() override {}
-    void Dispose() override {}
+    void Dispose() override { Clear(); }
+
+private:
+    void GoToNextDay();
+
+    DailyData* _dailyData = nullptr;
+    int64_t _serverTime = 0;
 };
 
 }  // namespace game::player

@@ -1,16 +1,28 @@
 #pragma once
 #include "game/player/PlayerSubcontroller.h"
+#include "game/player/resources/Transactions.h"
 #include "game/player/rewards/Drops.h"
 
 namespace game::player {
 
+// Gives rewards: at once, or with parts that fly to where they are counted. Either way all of it is the player's from
+// the first moment on; only what is shown climbs part by part.
 class DropController final : public PlayerSubcontroller {
 public:
-    void ApplyInstantDrop(const Drops&) {}
+    void ApplyInstantDrop(const Drops& drops);
+    int ApplyAnimatedDrop(const Drops& drops);  // the number that its parts carry
+    void ApplyDropPart(const DropItem& partItem, int transactionId);
+
     void ReloadData(PlayerData&) override {}
-    void Clear() override {}
+    void Clear() override { _transactions.Clear(); }
     void Init() override {}
-    void Dispose() override {}
+    void Dispose() override { Clear(); }
+
+private:
+    static void ApplyRealDrops(const Drops& drops);
+    static void ApplyDropItem(const DropItem& item);  // as it is shown
+
+    Transactions _transactions;
 };
 
 }  // namespace game::player

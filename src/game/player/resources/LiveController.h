@@ -1,18 +1,58 @@
 #pragma once
 #include "game/player/PlayerSubcontroller.h"
+#include "game/player/document/ResourceData.h"
+#include "game/player/rewards/Price.h"
 
 namespace game::player {
 
+// The lives: one is spent with each lost level, and one comes back after so much time, also while the game isn't
+// running. For some minutes they can be endless. What the screen shows follows the rewards and costs that fly.
 class LiveController final : public PlayerSubcontroller {
 public:
-    int Count() const { return 5; }
-    bool IsInfinite() const { return false; }
-    void ReserveLife() {}
-    void UnreserveLife(bool /*isVictory*/) {}
-    void ReloadData(PlayerData&) override {}
-    void Clear() override {}
-    void Init() override {}
-    void Dispose() override {}
+    Event<> OnTick;         // each frame while time brings something
+    Event<> OnFakeChanged;  // what is shown
+    Event<> OnInfinityLivesStart, OnInfinityLivesDone;
+
+    int Count() const { return _livesData->count; }
+    int FakeCount() const { return _fakeLivesData.count; }
+    int MaxCount() const { return _maxCount; }
+    bool IsFull() const { return Count() == _maxCount; }
+    int CountToFull() const { return _maxCount - Count(); }
+    bool HasReservedLife() const { return _livesData->hasReservedLife; }
+    bool IsInfinite() const { return InfiniteLivesTimeLeft() > 0; }
+    int InfiniteLivesTimeLeft() const;   // seconds
+    int GetTimeToAutoIncrement() const;  // seconds until the next one; 0 if there is nothing to wait for
+    bool HasEnough(const PriceItem& livesPrice) const { return HasEnough(livesPrice.value); }
+    bool HasEnough(int delta) const { return Count() >= delta; }
+    bool CanChange(int delta) const { return delta != 0 && !IsInfinite(); }
+
+    void ChangeRealLivesData(int delta);
+    void ChangeFakeLivesData(int delta);
+    void ChangeLiveDatas(int delta);
+    void AddInfiniteLives(int durationMinutes);
+    void ChangeInfiniteLivesData() { OnFakeChanged(); }
+    void ChangeBonusLives(int delta);  // of the maximum, from the next start on
+    void ReserveLife();                // for a level; it is spent when that is lost
+    void UnreserveLife(bool isWin);
+    void SyncDatas();
+    void DispatchFakeChanged() { OnFakeChanged(); }
+    void DispatchAllChanged();
+
+    void ReloadData(PlayerData& newData) override;
+    void Clear() override;
+    void Init() override;
+    void Dispose() override { Clear(); }
+
+private:
+    void ActivateTimer();
+    void OnTimer();
+    void Refill();
+
+    LivesData* _livesData = nullptr;
+    LivesData _fakeLivesData;
+    Subscription _timer;
+    int _maxCount = 0, _autoIncrementPeriod = 1;
+    bool _lastInfiniteLives = false;  // they were endless when last seen
 };
 
 }  // namespace game::player

@@ -1,16 +1,38 @@
 #pragma once
 #include "game/player/PlayerSubcontroller.h"
+#include "game/player/document/ResourceData.h"
+#include "game/player/rewards/Price.h"
 
 namespace game::player {
 
+// The currencies: what the player has, and what the screen shows while rewards and costs still fly. A currency without
+// an entry in the document is always enough, and can't change.
 class MoneyController final : public PlayerSubcontroller {
 public:
-    void TryFixData() {}
-    void SyncDatas() {}
-    void ReloadData(PlayerData&) override {}
-    void Clear() override {}
+    Event<> OnFakeChanged;  // what is shown
+
+    bool HasEnough(const PriceItem& moneyPrice) const { return HasEnough(moneyPrice.id, moneyPrice.value); }
+    bool HasEnough(int currencyID, int delta) const;
+    int GetCurrencyCount(int currencyID) const;
+    int GetHardCount() const { return GetCurrencyCount(1); }
+    int GetFakeCurrencyCount(int currencyID) const;
+    int GetFakeHardCount() const { return GetFakeCurrencyCount(1); }
+
+    void ChangeRealMoneyData(int currecyID, int delta);
+    void ChangeFakeMoneyData(int currecyID, int delta);
+    void ChangeMoneyDatas(int currecyID, int delta);
+    void DispatchFakeChanged() { OnFakeChanged(); }
+    void SyncDatas();   // what is shown is what is there
+    void TryFixData();  // the hard currency always has an entry
+
+    void ReloadData(PlayerData& newData) override;
+    void Clear() override { _moneyData = nullptr; }
     void Init() override {}
-    void Dispose() override {}
+    void Dispose() override { Clear(); }
+
+private:
+    MoneyData* _moneyData = nullptr;
+    MoneyData _fakeMoneyData;
 };
 
 }  // namespace game::player

@@ -3,6 +3,7 @@
 
 namespace game::player {
 
+// Has no rules yet, and nothing in the document.
 class NeedsController final : public PlayerSubcontroller {
 public:
     void ReloadData(PlayerData&) override {}

@@ -1,0 +1,96 @@
+#include "game/player/progress/DailyController.h"
+
+#include "core/util/TimeUtil.h"
+#include "engine/device/OnlineStatus.h"
+#include "game/player/Player.h"
+
+namespace game::player {
+
+using library::DailyLibrary;
+
+static constexpr int DaysInWeek = 7;
+
+static int64_t DayOf(int64_t stamp) { return stamp / core::TimeUtil::SECONDS_PER_DAY; }
+
+void DailyController::SetFirstOpenWindowIsExist() {
+    _dailyData->isFirstOpenWindowExist = true;
+    DispatchInternalDataChanged();
+}
+
+library::Row<library::DailyLibItem> DailyController::CurrentDaily() const {
+    return DailyLibrary::Instance()->GetItem(CurrentWeekIndex() < 1 ? DailyLibrary::FIRST_WEEK
+                                                                    : DailyLibrary::CYCLICAL);
+}
+
+const std::vector<shared::DropData>& DailyController::GetCurrentDrop() const {
+    return CurrentDaily()->days.at(static_cast<size_t>(CurrentDayIndex())).dayDrop;
+}
+
+bool DailyController::CanShowBuyTargeting() const {
+    const auto daily = CurrentDaily();
+    return daily && Player::Instance()->CheckTargeting(daily->targeting);
+}
+
+void DailyController::CanShowDaily(std::function<void(bool)> onDone) {
+    if (!engine::OnlineStatus::Instance()->IsOnline()) return onDone(false);
+    Player::Instance()->Clock().GetCachedServerTime(While(this, [this, onDone = std::move(onDone)](int64_t serverTime) {
+        _serverTime = serverTime;
+        const bool canShow = serverTime > 0 && CanShowBuyTargeting() && !IsTodayBonusPickuped();
+        if (canShow) SetCurrentDayIndex();
+        onDone(canShow);
+    }));
+}
+
+bool DailyController::IsTodayBonusPickuped() const {
+    return _dailyData->lastPickupTime != 0 && DayOf(_serverTime) == DayOf(_dailyData->lastPickupTime);
+}
+
+bool DailyController::IsEveryDayConditionPass() const {
+    return _dailyData->lastPickupTime != 0 && DayOf(_serverTime) >= DayOf(_dailyData->lastPickupTime) + 2;
+}
+
+void DailyController::ResetBonus() {
+    _dailyData->currentDayIndex = 0;
+    _dailyData->lastPickupTime = 0;
+    ++_dailyData->weekIndex;
+    DispatchInternalDataChanged();
+}
+
+void DailyController::SetCurrentDayIndex() {
+    if (IsEveryDayConditionPass()) ResetBonus();
+}
+
+void DailyController::PickupBonus() {
+    Player::Instance()->Clock().GetCachedServerTime(While(this, [this](int64_t serverTime) {
+        _dailyData->lastPickupTime = serverTime;
+        GoToNextDay();
+        DispatchInternalDataChanged();
+    }));
+}
+
+void DailyController::GoToNextDay() {
+    if (++_dailyData->currentDayIndex < DaysInWeek) return;
+    _dailyData->currentDayIndex = 0;
+    ++_dailyData->weekIndex;
+}
+
+void DailyController::SetNextDayFromHud() {
+    if (!IsTodayBonusPickuped()) GoToNextDay();
+    _dailyData->lastPickupTime = 0;
+    DispatchInternalDataChanged();
+}
+
+void DailyController::ResetBonusFromHud() {
+    _dailyData->weekIndex = 0;
+    SetDayFromHud(0);
+}
+
+void DailyController::SetDayFromHud(int index) {
+    _dailyData->lastPickupTime = 0;
+    _dailyData->currentDayIndex = std::clamp(index, 0, DaysInWeek - 1);
+    DispatchInternalDataChanged();
+}
+
+void DailyController::ReloadData(PlayerData& newData) { _dailyData = &newData.dailyData; }
+
+}  // namespace game::player

@@ -1,0 +1,124 @@
+#include "game/player/resources/LiveController.h"
+
+#include "core/Juggler.h"
+#include "core/util/TimeUtil.h"
+#include "game/library/ControlLibrary.h"
+#include "game/player/Player.h"
+
+namespace game::player {
+
+static int64_t Now() { return Player::Instance()->Clock().GetTimeStamp(); }
+
+int LiveController::InfiniteLivesTimeLeft() const {
+    return Within32Bits(std::max<int64_t>(0, _livesData->infiniteLivesEndStamp - Now()));
+}
+
+int LiveController::GetTimeToAutoIncrement() const {
+    if (IsFull()) return 0;
+    return Within32Bits(
+        std::max<int64_t>(0, int64_t{_autoIncrementPeriod} + _livesData->lastAutoIncrementStamp - Now()));
+}
+
+void LiveController::ChangeRealLivesData(int delta) {
+    if (!CanChange(delta)) return;
+    if (delta < 0 && IsFull()) _livesData->lastAutoIncrementStamp = Within32Bits(Now());
+    _livesData->count = std::max(0, std::min(Within32Bits(int64_t{Count()} + delta), _maxCount));
+    DispatchInternalDataChanged();
+    if (Count() < _maxCount) ActivateTimer();
+}
+
+void LiveController::ChangeFakeLivesData(int delta) {
+    if (!CanChange(delta)) return;
+    _fakeLivesData.count = std::max(0, std::min(Within32Bits(int64_t{FakeCount()} + delta), _maxCount));
+    OnFakeChanged();
+}
+
+void LiveController::ChangeLiveDatas(int delta) {
+    ChangeRealLivesData(delta);
+    ChangeFakeLivesData(delta);
+}
+
+void LiveController::AddInfiniteLives(int durationMinutes) {
+    if (durationMinutes <= 0) return;
+    ChangeRealLivesData(_maxCount);
+    const bool isLonger = IsInfinite();
+    const int64_t begin = isLonger ? _livesData->infiniteLivesEndStamp : Now();
+    _livesData->infiniteLivesEndStamp =
+        Within32Bits(begin + int64_t{durationMinutes} * core::TimeUtil::SECONDS_PER_MINUTE);
+    if (!isLonger) OnInfinityLivesStart();
+    _lastInfiniteLives = true;
+    ActivateTimer();
+    DispatchInternalDataChanged();
+}
+
+void LiveController::ChangeBonusLives(int delta) {
+    _livesData->bonusLives += delta;
+    _fakeLivesData.bonusLives += delta;
+    DispatchAllChanged();
+}
+
+void LiveController::ReserveLife() {
+    _livesData->hasReservedLife = true;
+    DispatchInternalDataChanged();
+}
+
+void LiveController::UnreserveLife(bool isWin) {
+    _livesData->hasReservedLife = false;
+    if (!isWin) ChangeLiveDatas(-1);
+    DispatchInternalDataChanged();
+}
+
+void LiveController::SyncDatas() {
+    const int bonusLives = _fakeLivesData.bonusLives;
+    _fakeLivesData = *_livesData;
+    _fakeLivesData.bonusLives = bonusLives;
+}
+
+void LiveController::DispatchAllChanged() {
+    DispatchInternalDataChanged();
+    OnFakeChanged();
+}
+
+void LiveController::ReloadData(PlayerData& newData) {
+    _livesData = &newData.lives;
+    _fakeLivesData = newData.lives;
+    _lastInfiniteLives = IsInfinite();
+}
+
+void LiveController::Clear() {
+    _timer.reset();
+    _livesData = nullptr;
+}
+
+void LiveController::Init() {
+    const auto control = library::ControlLibrary::Instance()->Client();
+    _maxCount = Within32Bits(int64_t{control->lives.max} + _livesData->bonusLives);
+    _autoIncrementPeriod = std::max(1, control->lives.autoIncrementTime);
+    if (IsInfinite() || Count() < _maxCount) ActivateTimer();
+}
+
+void LiveController::ActivateTimer() {
+    if (!_timer) _timer = core::Juggler::AddUpdateHandler([this] { OnTimer(); });
+}
+
+void LiveController::OnTimer() {
+    if (_lastInfiniteLives && !IsInfinite()) {
+        _lastInfiniteLives = false;
+        OnInfinityLivesDone();
+        DispatchAllChanged();
+    }
+    if (Count() < _maxCount && GetTimeToAutoIncrement() == 0) Refill();
+    if (Count() >= _maxCount && !IsInfinite()) _timer.reset();
+    OnTick();
+}
+
+// All that have come since the last one. The part of a period that has already run counts for the next.
+void LiveController::Refill() {
+    const int64_t now = Now(), elapsed = std::abs(now - _livesData->lastAutoIncrementStamp);
+    const int delta = static_cast<int>(std::min<int64_t>(elapsed / _autoIncrementPeriod, CountToFull()));
+    ChangeLiveDatas(delta);
+    const int64_t next = IsFull() ? now : now + int64_t{delta} * _autoIncrementPeriod - elapsed;
+    _livesData->lastAutoIncrementStamp = Within32Bits(next);
+}
+
+}  // namespace game::player
