@@ -1,0 +1,40 @@
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+
+#include "TempFolder.h"
+
+// weeks/ has what players did in a few days, and what that changed: lines with "$" are calls of tools/player, one after
+// the other in one folder, and under each stands what it printed. After a change that is meant, this in the same folder
+// writes them anew:
+//
+//     RECORD=1 ../../../../build/dev/tests/game_player_tests --gtest_filter='RecordedWeek.*'
+namespace {
+
+const std::filesystem::path Weeks = SOURCE_DIR "/tests/game/player/weeks";
+
+std::string Call(const std::filesystem::path& folder, const std::string& steps) {
+    const std::string command = "exec '" BUILD_DIR "/tools/player' '" + folder.string() + "' --tables '" +
+                                (Weeks / "tables.json").string() + "' --time 1700000000 " + steps + " 2>&1";
+    std::unique_ptr<FILE, int (*)(FILE*)> output(popen(command.c_str(), "r"), pclose);
+    std::string text;
+    for (char part[4096]; size_t size = std::fread(part, 1, sizeof part, output.get());) text.append(part, size);
+    return text;
+}
+
+TEST(RecordedWeek, IsAlwaysTheSame) {
+    for (const auto& file : std::filesystem::directory_iterator(Weeks)) {
+        if (file.path().extension() != ".txt") continue;
+        TempFolder player;
+        std::string recorded, played;
+        std::ifstream lines(file.path());
+        for (std::string line; std::getline(lines, line);) {
+            recorded += line + "\n";
+            if (line.starts_with("$ ")) played += line + "\n" + Call(player.path, line.substr(2));
+        }
+        if (std::getenv("RECORD")) std::ofstream(file.path()) << played;
+        EXPECT_EQ(played, std::getenv("RECORD") ? played : recorded) << file.path();
+    }
+}
+
+}  // namespace

@@ -1,0 +1,44 @@
+#include "player/Game.h"
+
+#include "base/File.h"
+#include "core/process/Process.h"
+#include "core/util/TimeUtil.h"
+#include "engine/Random.h"
+#include "engine/device/Gzip.h"
+#include "game/library/LibrariesData.h"
+
+Game::Game(const Places& places) : _settings(engine::Folder(places.user)) {
+    engine::World::Root().AddChild("Juggler").Add<core::Juggler>();
+    core::Juggler::Execute();
+    _online.Force(true);
+    const std::string tables =
+        places.tables.empty() ? engine::Gunzip(ReadFile(BUILD_DIR "/content/Library_en.bin")) : ReadFile(places.tables);
+    _tables.LoadData(std::make_shared<game::library::LibrariesData>(FromJson<game::library::LibrariesData>(tables)));
+
+    // Time doesn't go back: the player may have waited in an earlier run.
+    const int64_t changed = std::get<int64_t>(Document().Find("stamp")->value);
+    const int64_t now = places.time.value_or(core::TimeUtil::GetTimestamp());
+    engine::Clock::Instance().TakeInHand(std::max(now, changed) * 1000);
+    engine::random::Seed(1);
+}
+
+Json Game::Document() {
+    if (_player) return json::Write(_player->GetData());
+    const auto stored = _storage.LoadSecure(game::player::Player::PLAYER_DATA_FIELD).Data;
+    return json::Write(stored ? FromJson<game::player::PlayerData>(*stored) : game::player::PlayerData());
+}
+
+void Game::Start() {
+    _player.reset();
+    _player = std::make_unique<game::player::Player>(_storage);
+    _player->CreateInitProcess()->Execute();
+    _player->CreateFinalizationProcess()->Execute();
+    RunFrame();
+}
+
+void Game::RunFrame() { _frame.Run(0); }
+
+void Game::Wait(int64_t seconds) {
+    engine::Clock::Instance().Pass(static_cast<double>(seconds));
+    RunFrame();
+}

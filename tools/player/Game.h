@@ -1,0 +1,36 @@
+#pragma once
+#include <filesystem>
+#include <optional>
+
+#include "core/Juggler.h"
+#include "engine/device/OnlineStatus.h"
+#include "engine/device/Settings.h"
+#include "engine/motion/Frame.h"
+#include "game/library/LibraryList.h"
+#include "game/player/Player.h"
+#include "game/player/storage/GamePrefsStorage.h"
+
+// The player without the game around it, on a clock taken in hand.
+class Game {
+public:
+    struct Places {
+        std::filesystem::path user;    // where the game keeps its player
+        std::filesystem::path tables;  // a document with tables; those of the game if there is none
+        std::optional<int64_t> time;   // at which it begins, in Unix time; now, or when the player was last changed
+    };
+    explicit Game(const Places& places);
+
+    void Start();     // the game's start; the one that runs ends first
+    Json Document();  // of the player who runs, or the one that is kept
+    void RunFrame();  // its end saves what has changed
+    void Wait(int64_t seconds);
+    game::player::Player& Player() { return *_player; }
+
+private:
+    engine::Frame _frame;
+    engine::Settings _settings;
+    engine::OnlineStatus _online;
+    game::library::LibraryList _tables;
+    game::player::GamePrefsStorage _storage;
+    std::unique_ptr<game::player::Player> _player;
+};

@@ -1,0 +1,72 @@
+// Shows and changes what the game keeps of its player, for developers.
+#include <fmt/core.h>
+
+#include <cstdio>
+
+#include "base/Log.h"
+#include "base/Text.h"
+#include "player/Changes.h"
+#include "player/Steps.h"
+
+static constexpr const char* Help = R"(player FOLDER [OPTION ...] [STEP ...]
+
+Without steps it prints the document that the game keeps in that folder, mostly ~/.local/share/zembrel. Steps go on from
+there, on a clock of their own, and print what each changes; ./play goes on with what they leave. After waiting, the
+player is ahead of the device's clock: no life comes in ./play before that gets there.
+
+options
+  --time SECONDS          begins at that Unix time, if the player wasn't changed later
+  --tables FILE           has these tables instead of the game's
+steps
+)";
+
+static void PrintStep(Game& game, std::string_view step) {
+    fmt::print("{}\n", step);
+    const Json before = game.Document();
+    if (const std::string refusal = TakeStep(game, step); !refusal.empty()) fmt::print("  {}\n", refusal);
+    game.RunFrame();
+    const std::string changes = Changes(before, game.Document());
+    for (auto line : text::Split(changes, '\n'))
+        if (!line.empty()) fmt::print("  {}\n", line);
+}
+
+// The folder first, then options, then steps.
+static int Run(std::vector<std::string_view> arguments) {
+    Game::Places places{.user = arguments.at(0)};
+    size_t next = 1;
+    for (; next + 1 < arguments.size() && arguments[next].starts_with("--"); next += 2) {
+        if (arguments[next] == "--tables")
+            places.tables = arguments[next + 1];
+        else if (auto time = text::ToNumber<int>(arguments[next + 1]); time && arguments[next] == "--time")
+            places.time = *time;
+        else
+            throw Failure(fmt::format("what is {} {}? See --help", arguments[next], arguments[next + 1]));
+    }
+    if (next == arguments.size()) {
+        engine::Settings settings{engine::Folder(places.user)};
+        const auto document = game::player::GamePrefsStorage().LoadSecure(game::player::Player::PLAYER_DATA_FIELD);
+        if (!document.Data) throw Failure("there is no player that can be read");
+        fmt::print("{}\n", Json::Parse(*document.Data).Write(true));
+        return 0;
+    }
+    Game game(places);
+    arguments[--next] = "start";
+    for (; next < arguments.size(); ++next) PrintStep(game, arguments[next]);
+    return 0;
+}
+
+int main(int count, char** arguments) {
+    if (count < 2 || std::string_view(arguments[1]) == "--help") {
+        fmt::print("{}{}", Help, StepsHelp());
+        return count < 2;
+    }
+    const auto log = logs::OnEntry().Add([](const logs::Entry& entry) {
+        if (entry.kind != logs::Kind::Info) fmt::print(stderr, "{}\n", entry.text);
+    });
+    try {
+        return Run({arguments + 1, arguments + count});
+    } catch (const std::exception& failure) {
+        fmt::print(stderr, "{}\n", failure.what());
+        return 1;
+    }
+}
