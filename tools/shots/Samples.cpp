@@ -41,10 +41,14 @@ public:
         _hand.Wait(2.2f);
         _album.Shoot(_stage, "start");
         const match3::M3Randomizer random = Round().MechApi()->Random();
-        Do(actions[0].action);
-        Undo();
-        Round().MechApi()->Random() = random;  // an undo doesn't, and the rest is recorded
-        for (const auto& [time, action] : actions) Do(action);
+        size_t next = 0;
+        Do(actions[next++].action);
+        if (Round().MechApi()->SystemIsStable()) {  // and doesn't ask whether to go on
+            Undo();
+            Round().MechApi()->Random() = random;  // an undo doesn't, and the rest is recorded
+            next = 0;
+        }
+        while (next < actions.size()) Do(actions[next++].action);
         _hand.Wait(1);
         _album.Shoot(_stage, "end");
     }
@@ -94,7 +98,7 @@ private:
         Rest();
     }
     void Rest() {
-        _hand.WaitUntil([] { return Round().MechApi()->SystemIsStable(); }, 30);
+        _hand.WaitUntil([] { return Round().MechApi()->SystemIsStable() || engine::Hand::Find("Dialog"); }, 30);
     }
 
     shots::Album _album;

@@ -226,6 +226,26 @@ void LevelHud::CloseOutOfTurnsWindow() {
     if (std::exchange(_isOutOfTurnsOpen, false)) _dialog->Close();
 }
 
+// What saves the player costs nothing yet.
+void LevelHud::OpenLevelFailByMechWindow(const match3::BaseMech& mech, FailAnswer onDone) {
+    const bool isBomb = mech.Id() == match3::MechId::TIMER_BOMB;
+    const auto& texts = Texts().windows.levelFailByMech;
+    _isFailQuestionOpen = true;
+    auto answer = [this, onDone](bool continueSelected) {
+        _isFailQuestionOpen = false;
+        onDone(continueSelected);
+    };
+    _dialog->Open({.title = isBomb ? texts.timerBombTitle : texts.snitchTitle,
+                   .text = isBomb ? texts.timerBombDescription : texts.snitchDescription,
+                   .apply = Texts().windows.outOfTurns.buyBtn,
+                   .onApply = [answer] { answer(true); },
+                   .onClose = [answer] { answer(false); }});
+}
+
+void LevelHud::CloseLevelFailByMechWindow() {
+    if (std::exchange(_isFailQuestionOpen, false)) _dialog->Close();
+}
+
 void LevelHud::ShowPraise(const std::string& text) {
     _praising.Kill();
     _praiseText->SetText(text);

@@ -87,6 +87,8 @@ public:
     void UpdateTurnCount() override;
     void OpenOutOfTurnsWindow(int countOpened, TurnsAnswer onDone) override;
     void CloseOutOfTurnsWindow() override;
+    void OpenLevelFailByMechWindow(const match3::BaseMech& mech, FailAnswer onDone) override;
+    void CloseLevelFailByMechWindow() override;
     void ShowPraise(const std::string& text) override;
     void CallDelightAnim() override { PlayCat("delight"); }
     void CallGoAwayHide() override { PlayCat("goAway"); }
@@ -113,7 +115,7 @@ private:
     engine::Ref<Dialog> _dialog;
 
     std::vector<int> _fakeGoals;  // of each goal, what is still in the air
-    bool _isInLevel = false, _isOutOfTurnsOpen = false;
+    bool _isInLevel = false, _isOutOfTurnsOpen = false, _isFailQuestionOpen = false;
     engine::Sequence _praising;
     Subscriptions _round;
     Subscription _skipping;

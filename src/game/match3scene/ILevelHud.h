@@ -35,6 +35,11 @@ public:
     virtual void OpenOutOfTurnsWindow(int countOpened, TurnsAnswer onDone) = 0;
     virtual void CloseOutOfTurnsWindow() = 0;
 
+    // An element would end the round. The answer comes in a later frame.
+    using FailAnswer = std::function<void(bool continueSelected)>;
+    virtual void OpenLevelFailByMechWindow(const match3::BaseMech& mech, FailAnswer onDone) = 0;
+    virtual void CloseLevelFailByMechWindow() = 0;
+
     virtual void ShowPraise(const std::string& text) = 0;
 
     // The cat beside the board.

@@ -87,8 +87,11 @@ struct ElementsOnScreen : testing::TestWithParam<std::string>, RecordedRound, Te
     void Do(const std::shared_ptr<match3::BaseInputAction>& action) {
         ASSERT_TRUE(Round().TryTriggerInputAction(action));
         RestAndFade();
-        ExpectElementsAsTheModelHasThem();
+        if (!IsAsked()) ExpectElementsAsTheModelHasThem();
     }
+
+    // An element would end the round, and the answer is the next action.
+    bool IsAsked() { return !Api().SystemIsStable() && !Api().GoalMech->TestAllRoundGoalsCompleted(); }
 
     // The model's letters and what is seen belong together, always in the same way.
     void ExpectElementsAsTheModelHasThem() {
@@ -118,12 +121,15 @@ TEST_P(ElementsOnScreen, AreSeenAsTheModelHasThem) {
     RestAndFade();
     ExpectElementsAsTheModelHasThem();
     const match3::M3Randomizer random = Api().Random();
-    Do(replay.inputActionLogItems[0].action);
-    if (!Api().GoalMech->TestAllRoundGoalsCompleted()) {
+    const auto& actions = replay.inputActionLogItems;
+    size_t next = 0;
+    Do(actions[next++].action);
+    if (!IsAsked() && !Api().GoalMech->TestAllRoundGoalsCompleted()) {
         Do(std::make_shared<match3::PlainAction>(match3::InputActionId::RevertTurnBoost));
         Api().Random() = random;  // an undo doesn't, and the rest is recorded
-        for (const auto& [time, action] : replay.inputActionLogItems) Do(action);
+        next = 0;
     }
+    while (next < actions.size()) Do(actions[next++].action);
     if (Api().GoalMech->TestAllRoundGoalsCompleted()) RunUntil([] { return engine::Hand::Find("Dialog") != nullptr; });
     Pass(2.5f);
     Match3Scene::Instance()->RoundView().Clear();

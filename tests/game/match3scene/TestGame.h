@@ -23,9 +23,11 @@ struct TestGame {
 
     match3::LevelRound& Round() { return *game::match3scene::Match3Scene::Instance()->LevelRound(); }
     match3::MechApi& Api() { return *Round().MechApi(); }
+    // Until the board rests, or asks the player whether to go on.
     void Rest() {
-        for (int frame = 0; frame < 3000 && !Api().SystemIsStable(); ++frame) stage.Run(1 / 60.f);
-        ASSERT_TRUE(Api().SystemIsStable());
+        auto rests = [this] { return Api().SystemIsStable() || engine::Hand::Find("Dialog"); };
+        for (int frame = 0; frame < 3000 && !rests(); ++frame) stage.Run(1 / 60.f);
+        ASSERT_TRUE(rests());
     }
 
     LogLines log;

@@ -9,6 +9,8 @@
 #include "game/match3scene/mechs/owl/OwlMechView.h"
 #include "game/match3scene/mechs/rune/RuneMechView.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileView.h"
+#include "game/match3scene/mechs/snitch/SnitchMechView.h"
+#include "game/match3scene/mechs/timerbomb/TimerBombMechView.h"
 #include "match3/core/MechId.h"
 
 namespace game::match3scene {
@@ -31,6 +33,8 @@ TileViewFactory::TileViewFactory() {
     _pools[MechId::CAT_BOMB] = std::make_unique<TileViewPool<CatBombTileView>>();
     _pools[MechId::RUNE] = std::make_unique<TileViewPool<RuneTileView>>();
     _pools[MechId::BLOCK_TILE] = std::make_unique<TileViewPool<BlockTileView>>();
+    _pools[MechId::SNITCH] = std::make_unique<TileViewPool<SnitchTileView>>();
+    _pools[MechId::TIMER_BOMB] = std::make_unique<TileViewPool<TimerBombTileView>>();
     _pools[MechId::OWL] = std::make_unique<TileViewPool<OwlTileView>>();
 }
 

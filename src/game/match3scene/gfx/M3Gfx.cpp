@@ -20,15 +20,17 @@
 #include "game/match3scene/mechs/rune/RuneMechView.h"
 #include "game/match3scene/mechs/shell/ShellMechView.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
+#include "game/match3scene/mechs/snitch/SnitchMechView.h"
 #include "game/match3scene/mechs/startboost/StartBoostMechView.h"
 #include "game/match3scene/mechs/tablet/TabletMechView.h"
+#include "game/match3scene/mechs/timerbomb/TimerBombMechView.h"
 
 namespace game::match3scene {
 
 MechsGfx::MechsGfx() {
     auto make = []<class... T>(std::unique_ptr<T>&... gfx) { ((gfx = std::make_unique<T>()), ...); };
     make(input, simpleTile, chain, shell, chest, portal, tablet, dirt, line, bomb, owl, colorBomb, combo, coin, catBomb,
-         blockTile, rune, rotator, generator, magicTime, boost, startBoost);
+         blockTile, rune, snitch, timerBomb, rotator, generator, magicTime, boost, startBoost);
 }
 MechsGfx::~MechsGfx() = default;
 

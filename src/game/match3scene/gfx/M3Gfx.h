@@ -26,8 +26,10 @@ class RotatorMechGfx;
 class RuneMechGfx;
 class ShellMechGfx;
 class SimpleTileMechGfx;
+class SnitchMechGfx;
 class StartBoostMechGfx;
 class TabletMechGfx;
+class TimerBombMechGfx;
 
 // The graphics of each mechanic. Only declared here, so that a changed view compiles by itself; M3Gfx.cpp makes them.
 struct MechsGfx {
@@ -50,6 +52,8 @@ struct MechsGfx {
     std::unique_ptr<CatBombMechGfx> catBomb;
     std::unique_ptr<BlockTileMechGfx> blockTile;
     std::unique_ptr<RuneMechGfx> rune;
+    std::unique_ptr<SnitchMechGfx> snitch;
+    std::unique_ptr<TimerBombMechGfx> timerBomb;
     std::unique_ptr<RotatorMechGfx> rotator;
     std::unique_ptr<GeneratorMechGfx> generator;
     std::unique_ptr<MagicTimeMechGfx> magicTime;

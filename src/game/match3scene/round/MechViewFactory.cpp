@@ -25,9 +25,11 @@
 #include "game/match3scene/mechs/shell/ShellMechView.h"
 #include "game/match3scene/mechs/shuffle/ShuffleMechView.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
+#include "game/match3scene/mechs/snitch/SnitchMechView.h"
 #include "game/match3scene/mechs/startboost/StartBoostMechView.h"
 #include "game/match3scene/mechs/swap/SwapMechView.h"
 #include "game/match3scene/mechs/tablet/TabletMechView.h"
+#include "game/match3scene/mechs/timerbomb/TimerBombMechView.h"
 #include "game/match3scene/mechs/turn/TurnMechView.h"
 #include "game/match3scene/mechs/tutorial/TutorialMechView.h"
 #include "match3/core/MechId.h"
@@ -65,6 +67,8 @@ std::unique_ptr<BaseMechView> Create(int mechId) {
         case MechId::PORTAL: return std::make_unique<PortalMechView>();
         case MechId::DIRT: return std::make_unique<DirtMechView>();
         case MechId::CHEST: return std::make_unique<ChestMechView>();
+        case MechId::SNITCH: return std::make_unique<SnitchMechView>();
+        case MechId::TIMER_BOMB: return std::make_unique<TimerBombMechView>();
         case MechId::TUTORIAL: return std::make_unique<TutorialMechView>();
         case MechId::BOOST: return std::make_unique<BoostMechView>();
         case MechId::START_BOOST: return std::make_unique<StartBoostMechView>();

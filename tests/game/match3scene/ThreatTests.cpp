@@ -1,0 +1,90 @@
+#include "engine/draw/Renderer.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/match3scene/LevelOnScreen.h"
+#include "level/LevelFile.h"
+#include "match3/mechs/input/InputActions.h"
+#include "match3/mechs/snitch/SnitchMech.h"
+#include "match3/mechs/timerbomb/TimerBombMech.h"
+
+// Elements that end the round, unless the player pays.
+namespace {
+
+using namespace game::match3scene;
+
+struct Threat : LevelOnScreen {
+    explicit Threat(const std::string& sample)
+        : LevelOnScreen(ReadLevelFile(SOURCE_DIR "/content/samples/" + sample + ".level")) {}
+    void PassTurn() {
+        ASSERT_TRUE(
+            Round().TryTriggerInputAction(std::make_shared<match3::PlainAction>(match3::InputActionId::DbgEmptyTurn)));
+    }
+    void PassTurnsUntilTheEnd() {
+        while (!engine::Hand::Find("Dialog")) {
+            if (Api().SystemIsStable()) PassTurn();
+            Pass(0.1f);
+        }
+        Pass(1);
+    }
+    void Answer(const char* button) {
+        hand.Tap(std::string("Dialog/") + button);
+        EXPECT_FALSE(engine::Hand::Find("Dialog"));
+    }
+};
+
+struct TimerBombs : Threat {
+    TimerBombs() : Threat("timer-bomb") {}
+    void ExpectLabels(const std::string& text) {
+        for (const match3::Tile* bomb : Round().FindMech<match3::TimerBombMech>()->Tiles()) {
+            TileView& view = *TilesView::Instance()->GetTileViewByModel(bomb);
+            EXPECT_EQ(view.Display().GetInChildren<engine::TextRenderer>()->Text(), text);
+        }
+    }
+};
+
+TEST_F(TimerBombs, AreWoundUpAfterARescueAndNeverShowAnOldTime) {
+    const auto& effects = Match3Scene::Instance()->boardLayers.cover->Children();
+    const size_t before = effects.size();
+    PassTurnsUntilTheEnd();
+    Answer("Apply");
+    Pass(0.9f);
+    Rest();
+    PassTurn();
+    Rest();
+    ExpectLabels("4");
+    Pass(2);
+    ExpectLabels("4");
+    EXPECT_EQ(effects.size(), before);
+    ExpectTilesInTheirCells();
+}
+
+TEST_F(TimerBombs, EndTheRoundIfNobodyPays) {
+    PassTurnsUntilTheEnd();
+    Answer("Close");
+    RunUntil([] { return engine::Hand::Find("Dialog") != nullptr; });
+    EXPECT_EQ(hand.Read("Dialog/Title"), ::game::library::LocaleLibrary::Instance()->Data()->windows.levelFailed.title);
+}
+
+struct Snitches : Threat {
+    Snitches() : Threat("snitch") {}
+};
+
+TEST_F(Snitches, AreAllCaughtByTheGlove) {
+    PassTurnsUntilTheEnd();
+    Answer("Apply");
+    Rest();
+    EXPECT_THAT(Round().FindMech<match3::SnitchMech>()->Snitches(), testing::IsEmpty());
+    Pass(1.5f);
+    EXPECT_THAT(Match3Scene::Instance()->boardLayers.explosion->Children(), testing::IsEmpty());
+    ExpectTilesInTheirCells();
+}
+
+TEST_F(Snitches, LeaveNothingBehindIfTheLevelIsLeftMeanwhile) {
+    PassTurnsUntilTheEnd();
+    Answer("Apply");
+    Pass(0.8f);
+    Match3Scene::Instance()->Deactivate();
+    Pass(2);
+    EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
+}
+
+}  // namespace
