@@ -1,0 +1,9 @@
+#include "ui/components/DummyButton.h"
+
+#include "engine/scene/Fields.h"
+
+namespace ui {
+
+COMPONENT(DummyButton)
+
+}  // namespace ui

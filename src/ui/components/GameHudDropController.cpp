@@ -1,0 +1,110 @@
+#include "ui/components/GameHudDropController.h"
+
+#include "game/assets/GameAssetsController.h"
+
+namespace ui {
+
+using engine::Ease;
+using game::player::DropItem;
+
+GameHudDropController::GameHudDropController(engine::Object& uiUpperLayer, Landing onLanded)
+    : _uiUpperLayer(&uiUpperLayer), _onLanded(std::move(onLanded)) {}
+
+GameHudDropController::~GameHudDropController() {
+    for (const auto& icon : _processingHudDrops)
+        if (icon) Destroy(icon.Get());
+}
+
+// ---- What flies where
+
+std::vector<int> GameHudDropController::GetParts(int dropCountPerPart, int fullCount) {
+    std::vector<int> parts;
+    for (; fullCount > dropCountPerPart; fullCount -= dropCountPerPart) parts.push_back(dropCountPerPart);
+    parts.push_back(fullCount);
+    return parts;
+}
+
+engine::Object* GameHudDropController::Find(Receivers& receivers, int key) {
+    auto& those = receivers[key];
+    while (!those.empty() && !those.back()) those.pop_back();
+    return those.empty() ? nullptr : those.back().Get();
+}
+
+engine::Object* GameHudDropController::ReceiverOf(const DropItem& item) {
+    if (item.type == DropItem::CURRENCY_DROP) return Find(_moneyReceivers, item.id);
+    return Find(_receivers, item.type == DropItem::INFINITE_LIVES_DROP ? DropItem::LIVES_DROP : item.type);
+}
+
+// ---- The flights
+
+engine::Sequence GameHudDropController::ShowHudDrop(const game::player::Drops& drop,
+                                                    const std::vector<engine::Vec3>& fromPositions, int transactionId,
+                                                    int dropCountPerPart) {
+    constexpr float INTERVAL = 0.1f;
+    engine::Sequence flights;
+    float start = 0;
+    size_t group = 0;
+    auto fly = [&](const DropItem& item) {
+        const engine::Vec3 from = fromPositions[std::min(group, fromPositions.size() - 1)];
+        engine::Object* receiver = ReceiverOf(item);
+        for (const int count : GetParts(dropCountPerPart, item.value)) {
+            DropItem part = item;
+            part.value = count;
+            if (!receiver) {  // nobody shows it
+                _onLanded(part, transactionId);
+                continue;
+            }
+            const engine::Ref<engine::Object> icon = &CreateHudDrop(part, from);
+            engine::Sequence flight;
+            flight.Append(AnimateFlightTo(*icon, receiver->transform.WorldPosition()));
+            flight.AppendCall(While(this, [this, icon, part, transactionId] {
+                if (!icon) return;
+                Destroy(icon.Get());
+                _onLanded(part, transactionId);
+            }));
+            flights.Insert(start, flight);
+            start += INTERVAL;
+        }
+    };
+    for (const DropItem& item : drop.money) fly(item);
+    if (!drop.money.empty()) ++group;
+    for (const DropItem& item : drop.boosts) {
+        if (item.value < 1) continue;
+        fly(item);
+        ++group;
+    }
+    for (const DropItem* item : {&drop.lives, &drop.infiniteLives}) {
+        if (item->value < 1) continue;
+        fly(*item);
+        ++group;
+    }
+    return flights;
+}
+
+static const char* RaysOf(int type) {
+    return type == DropItem::CURRENCY_DROP ? "MoneyRays" : type == DropItem::BOOST_DROP ? "BoostRays" : "HeartRays";
+}
+
+engine::Object& GameHudDropController::CreateHudDrop(const DropItem& part, engine::Vec3 from) {
+    engine::Object& icon =
+        *game::assets::GameAssetsController::Instance()->MainUi()->InstantiateObject("HudDrop", _uiUpperLayer.Get());
+    std::erase_if(_processingHudDrops, [](const auto& landed) { return !landed; });
+    _processingHudDrops.emplace_back(&icon);
+    icon.Find("Icon")->Get<engine::Picture>()->SetSprite(part.GetPreview(DropItem::PreviewSize::Normal));
+    icon.Find(RaysOf(part.type))->SetActive(true);
+    icon.transform.SetWorldPosition(from);
+    return icon;
+}
+
+engine::Tween GameHudDropController::AnimateFlightTo(engine::Object& icon, engine::Vec3 position) {
+    constexpr float quarter = ANIM_DURATION / 4;
+    const engine::Vec2 target = icon.Parent()->transform.WorldToLocal(position.xy());
+    engine::Sequence flight;
+    flight.Insert(quarter, ScaleTo(icon, 1.1f, quarter).SetEase(Ease::InBack));
+    flight.Insert(2 * quarter, ScaleTo(icon, 0, ANIM_DURATION));
+    flight.Insert(quarter, MoveXTo(icon, target.x, 3 * quarter).SetEase(Ease::InSine));
+    flight.Insert(quarter, MoveYTo(icon, target.y, 3 * quarter).SetEase(Ease::OutQuad));
+    return flight;
+}
+
+}  // namespace ui

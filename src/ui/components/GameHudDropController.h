@@ -1,0 +1,53 @@
+#pragma once
+#include <functional>
+#include <map>
+
+#include "base/InstanceOf.h"
+#include "engine/canvas/Picture.h"
+#include "engine/motion/Tween.h"
+#include "game/player/rewards/Drops.h"
+
+namespace ui {
+
+// Lets rewards fly to the counters that receive them: each thing in several icons, one after the other. The player has
+// them already; what is shown grows with each landing.
+class GameHudDropController final {
+public:
+    Life life;
+    static constexpr float ANIM_DURATION = 0.68f;  // of a flight; the icon vanishes half as long after it
+
+    // The handler hears of each part as it lands, with the transaction that it belongs to.
+    using Landing = std::function<void(const game::player::DropItem& part, int transactionId)>;
+    GameHudDropController(engine::Object& uiUpperLayer, Landing onLanded);
+    ~GameHudDropController();  // what is in the air is gone, and doesn't land
+    static GameHudDropController* Instance() { return InstanceOf<GameHudDropController>::Current(); }
+
+    // Where things of a kind fly to, such as DropItem::BOOST_DROP, and where a currency does. The last one counts that
+    // is still there, so a window may take them while it is open.
+    void RegisterReceiver(int priceType, engine::Object& receiver) { _receivers[priceType].emplace_back(&receiver); }
+    void RegisterMoneyReceiver(int currencyId, engine::Object& receiver) {
+        _moneyReceivers[currencyId].emplace_back(&receiver);
+    }
+
+    // From points in the world, one for each group of the reward: all money, each boost, lives, minutes without loss of
+    // lives; further groups start at the last point. The sequence ends when all have landed.
+    engine::Sequence ShowHudDrop(const game::player::Drops& drop, const std::vector<engine::Vec3>& fromPositions,
+                                 int transactionId, int dropCountPerPart);
+
+    static std::vector<int> GetParts(int dropCountPerPart, int fullCount);
+
+private:
+    using Receivers = std::map<int, std::vector<engine::Ref<engine::Object>>>;
+    static engine::Object* Find(Receivers& receivers, int key);
+    engine::Object* ReceiverOf(const game::player::DropItem& item);
+    engine::Object& CreateHudDrop(const game::player::DropItem& part, engine::Vec3 from);
+    static engine::Tween AnimateFlightTo(engine::Object& icon, engine::Vec3 position);
+
+    InstanceOf<GameHudDropController> _instance{this};
+    engine::Ref<engine::Object> _uiUpperLayer;
+    Landing _onLanded;
+    Receivers _receivers, _moneyReceivers;
+    std::vector<engine::Ref<engine::Object>> _processingHudDrops;
+};
+
+}  // namespace ui

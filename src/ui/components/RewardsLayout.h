@@ -1,0 +1,30 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/Template.h"
+#include "ui/components/DropGroup.h"
+
+namespace ui {
+
+// Shows a whole reward, each thing in an icon of its kind: currencies, boosts, lives, minutes without loss of lives.
+class RewardsLayout final : public engine::Component {
+public:
+    void Load(const game::player::Drops& drops);  // adds to what is there
+    void Clear();
+
+    const std::vector<engine::Ref<DropGroup>>& Items() const { return _items; }
+    const game::player::Drops& Drops() const { return _drops; }
+
+    void Fields(engine::FieldList& list) override;
+
+private:
+    using TemplatePtr = std::shared_ptr<const engine::Template>;
+    void CreateDropGroup(const game::player::DropItem& item, const TemplatePtr& icon, const TemplatePtr& rays);
+
+    TemplatePtr _boostTemplate, _currencyTemplate, _livesTemplate, _infiniteLivesTemplate;
+    TemplatePtr _dropMoneyItemRays, _dropItemRays;  // put behind each icon, if there are any
+    std::vector<engine::Ref<DropGroup>> _items;
+    game::player::Drops _drops;
+};
+
+}  // namespace ui
