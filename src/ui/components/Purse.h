@@ -5,9 +5,15 @@
 
 namespace ui {
 
-// The player's keys and boosters, as far as windows sell something.
+// The player's keys, lives and boosters, as far as they are shown and sold.
 class Purse {
 public:
+    struct LivesState {
+        int count = 5;
+        bool areFull = true, areInfinite = false;
+        int secondsLeft = 0;  // until the next one comes, or until they are no longer endless
+        bool operator==(const LivesState&) const = default;
+    };
     static Purse* Instance() { return InstanceOf<Purse>::Current(); }
     virtual ~Purse() = default;
 
@@ -15,6 +21,8 @@ public:
     virtual int Keys() const = 0;
     virtual void Pay(int keys) = 0;
     virtual void AddBoosts(int boostId, int count) = 0;
+    virtual LivesState Lives() const { return {}; }
+    virtual void OfferLives() {}  // the player wants more of them
 
 private:
     InstanceOf<Purse> _instance{this};

@@ -74,8 +74,8 @@ void BasePanel::Disable() {
 }
 
 void BasePanel::HideImmediate() {
-    if (_state != PanelState::Showing && _state != PanelState::Shown) return;
     ForceCurrentAnimationComplete();
+    if (_state != PanelState::Shown) return;
     _group->SetOpacity(0);
     LockInteraction();
     Enter(PanelState::Hided, OnHided);

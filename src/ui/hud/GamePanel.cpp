@@ -1,0 +1,38 @@
+#include "ui/hud/GamePanel.h"
+
+#include "engine/scene/Fields.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/map/IMapGame.h"
+#include "ui/windows/AlertWindow.h"
+
+namespace ui {
+
+using game::library::LevelLibrary;
+using game::library::LocaleLibrary;
+using game::map::IMapGame;
+
+COMPONENT(GamePanel, Panel, _playBtn, _playHint)
+
+void GamePanel::Load() { _playHint->SetText(LocaleLibrary::Instance()->Locale()->panels.gamePanel.playHint); }
+
+void GamePanel::AttachListeners() {
+    listeners += _playBtn->OnClick.Add([](auto&) { OnPlayClick(); });
+}
+
+void GamePanel::Show() {
+    const std::string& level = LocaleLibrary::Instance()->Locale()->windows.levelFailed.level;
+    _playBtn->SetText(level + " " + std::to_string(IMapGame::Instance()->CurrentLevelOrder()));
+    Panel::Show();
+}
+
+void GamePanel::OnPlayClick() {
+    IMapGame& game = *IMapGame::Instance();
+    if (game.RawCurrentLevelOrder() <= game.CurrentLevelOrder()) {
+        const auto& levels = LevelLibrary::Instance()->LevelsByOrder();
+        return game.TryPlayCertainLevel(levels.at(static_cast<size_t>(game.CurrentLevelOrder())));
+    }
+    const auto& texts = LocaleLibrary::Instance()->Locale()->windows.lastLevelAlert;
+    OpenAlertWindow(texts.title, texts.description, texts.btn);
+}
+
+}  // namespace ui

@@ -1,0 +1,57 @@
+#include "ui/hud/LivesPanel.h"
+
+#include <fmt/format.h>
+
+#include "engine/scene/Fields.h"
+#include "game/library/LocaleLibrary.h"
+#include "ui/windows/BankWindow.h"
+
+namespace ui {
+
+using game::library::LocaleLibrary;
+
+COMPONENT(LivesPanel, Panel, _fullLivesCountText, _livesCountText, _addLivesButton, _hint, _livesIcon, _infinityIcon,
+          _plusIcon)
+COMPONENT(HardCurrencyPanel, Panel, _addCurrencyButton, _hint)
+
+// ---- Lives
+
+void LivesPanel::Load() { _hint->SetText(LocaleLibrary::Instance()->Locale()->panels.lives.hint); }
+
+void LivesPanel::AttachListeners() {
+    listeners += _addLivesButton->OnClick.Add([](auto&) {
+        if (!Purse::Instance()->Lives().areFull) Purse::Instance()->OfferLives();
+    });
+}
+
+void LivesPanel::LateUpdate() {
+    const Purse::LivesState lives = Purse::Instance()->Lives();
+    if (lives != _shown) UpdateLives(lives);
+}
+
+static std::string TimeText(int seconds) {
+    const int hours = seconds / 3600, minutes = seconds / 60 % 60;
+    return hours ? fmt::format("{}:{:02}:{:02}", hours, minutes, seconds % 60)
+                 : fmt::format("{}:{:02}", minutes, seconds % 60);
+}
+
+void LivesPanel::UpdateLives(const Purse::LivesState& lives) {
+    _shown = lives;
+    _livesIcon->SetActive(!lives.areInfinite);
+    _infinityIcon->SetActive(lives.areInfinite);
+    _plusIcon->SetActive(!lives.areFull && !lives.areInfinite);
+    _fullLivesCountText->SetText(std::to_string(lives.count));
+    const bool isTimed = lives.areInfinite || !lives.areFull;
+    _livesCountText->SetText(isTimed ? TimeText(lives.secondsLeft)
+                                     : LocaleLibrary::Instance()->Locale()->panels.lives.all);
+}
+
+// ---- Keys
+
+void HardCurrencyPanel::Load() { _hint->SetText(LocaleLibrary::Instance()->Locale()->panels.hardCurrency.hint); }
+
+void HardCurrencyPanel::AttachListeners() {
+    listeners += _addCurrencyButton->OnClick.Add([](auto&) { OpenBankWindow("main_location", "market"); });
+}
+
+}  // namespace ui

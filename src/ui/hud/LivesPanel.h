@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/canvas/Label.h"
+#include "ui/components/IconButton.h"
+#include "ui/components/Purse.h"
+#include "ui/framework/HintPopup.h"
+#include "ui/framework/Panel.h"
+
+namespace ui {
+
+// How many lives there are, and when the next one comes.
+class LivesPanel final : public Panel {
+public:
+    void Load() override;
+    void AttachListeners() override;
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void LateUpdate() override;
+    void UpdateLives(const Purse::LivesState& lives);
+
+    engine::Ref<engine::Label> _fullLivesCountText, _livesCountText;  // on the heart, and beside it
+    engine::Ref<IconButton> _addLivesButton;
+    engine::Ref<HintOnPointer> _hint;
+    engine::Ref<engine::Object> _livesIcon, _infinityIcon, _plusIcon;
+    Purse::LivesState _shown{.count = -1};
+};
+
+// The player's keys.
+class HardCurrencyPanel final : public Panel {
+public:
+    void Load() override;
+    void AttachListeners() override;
+    void Fields(engine::FieldList& list) override;
+
+private:
+    engine::Ref<IconButton> _addCurrencyButton;
+    engine::Ref<HintOnPointer> _hint;
+};
+
+}  // namespace ui

@@ -1,0 +1,12 @@
+#include "ui/hud/MapHud.h"
+
+#include "ui/framework/UiCanvas.h"
+
+namespace ui {
+
+MapHud::MapHud() {
+    engine::Object& layer = UiCanvas::Instance()->UiLowerLayer();
+    for (const char* name : {"LivesPanel", "HardCurrencyPanel", "GamePanel"}) _panels.Add(name, layer);
+}
+
+}  // namespace ui

@@ -1,0 +1,89 @@
+#include "ui/hud/MapHud.h"
+
+#include <gtest/gtest.h>
+
+#include "TempFolder.h"
+#include "game/map/IMapGame.h"
+#include "ui/framework/UiCanvas.h"
+#include "windows/Sample.h"
+
+namespace {
+
+using namespace game;
+
+struct Map final : map::IMapGame {
+    int current = 7, raw = 7, asked = 0;
+
+    int CurrentLevelOrder() const override { return current; }
+    int RawCurrentLevelOrder() const override { return raw; }
+    void TryPlayCertainLevel(const library::Row<library::LevelLibItem>& level) override { asked = level->pointId; }
+
+    int LastPlayedLevelId() const override { return 0; }
+    int GetStars(const library::LevelLibItem&) const override { return 0; }
+    bool IsAvailable(const library::LevelLibItem&) const override { return true; }
+    bool IsBonusLevelPassed(const library::LevelLibItem&) const override { return false; }
+    void SetComicsShowed(bool) override {}
+    void OpenStatue(const library::StatueLibItem&, bool) override {}
+    void OnChangeLocationManual() override {}
+    void OnChangeLocationLastLevel() override {}
+    void OnChangeLocationNavigator() override {}
+    bool IsMapBeingPlayed() const override { return true; }
+    void ShowMapUI() override {}
+    void HideMapUI() override {}
+    void LockCanvas(bool) override {}
+    void ShowTextPopup(const std::string&, engine::Vec2) override {}
+    void ShowNewZoneComics(const library::ZoneLibItem&) override {}
+    void OpenInternetAlert(std::function<void()>) override {}
+};
+
+struct MapPanels : testing::Test {
+    std::string Seen() {
+        std::string seen;
+        for (const engine::Object* panel : ui::UiCanvas::Instance()->UiLowerLayer().Children())
+            if (panel->Active() && panel->Get<engine::OpacityGroup>()->Opacity() > 0) seen += panel->name + " ";
+        return seen;
+    }
+    TempFolder user;
+    windows::Ground ground{user.path, "en"};
+    engine::Hand& hand = ground.hand;
+    Map map;
+    ui::MapHud hud;
+};
+
+TEST_F(MapPanels, AreThoseThatFitTheScreen) {
+    const std::string upright = "LivesPanelVertical HardCurrencyPanelVertical GamePanelVertical ",
+                      lying = "LivesPanelHorizontal HardCurrencyPanelHorizontal GamePanelHorizontal ";
+    EXPECT_EQ(Seen(), "");
+    hud.Show();
+    hand.Wait(1);
+    EXPECT_EQ(Seen(), upright);
+    ground.Hold(false);
+    EXPECT_EQ(Seen(), lying);
+    hud.Hide();
+    hand.Wait(0.2f);
+    ground.Hold(true);
+    EXPECT_EQ(Seen(), "");
+    hud.Show();
+    hand.Wait(0.2f);
+    hud.Hide();
+    hud.Show();
+    hand.Wait(1);
+    EXPECT_EQ(Seen(), upright);
+}
+
+TEST_F(MapPanels, LeadToTheNextLevelAsLongAsThereIsOne) {
+    hud.Show();
+    hand.Wait(1);
+    EXPECT_EQ(hand.Read("GamePanelVertical/Play"), "Level 7");
+    hand.Tap("GamePanelVertical/Play");
+    hand.Wait(0.1f);
+    EXPECT_EQ(map.asked, 7);
+    map.asked = 0;
+    map.raw = 8;
+    hand.Tap("GamePanelVertical/Play");
+    hand.Wait(1);
+    EXPECT_EQ(map.asked, 0);
+    hand.Tap("AlertWindow/Ok");
+}
+
+}  // namespace
