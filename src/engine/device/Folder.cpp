@@ -40,8 +40,9 @@ struct NewFile {
     }
     void MoveTo(const fs::path& target) {
         if (rename(path.c_str(), target.c_str()) != 0) FailFile("can't replace file", target);
-        close(std::exchange(descriptor, -1));
+        Keep();
     }
+    void Keep() { close(std::exchange(descriptor, -1)); }
     fs::path path;
     int descriptor;
 };
@@ -75,11 +76,10 @@ void Folder::Replace(std::string_view name, std::string_view content) const {
     file.MoveTo(path);
 }
 
-void Folder::ReplaceSoon(std::string_view name, std::string_view content) const {
-    fs::path path = PathOf(name);
-    NewFile file(path.native() + ".new");
+void Folder::Create(std::string_view name, std::string_view content) const {
+    NewFile file(PathOf(name));
     file.Write(content);
-    file.MoveTo(path);
+    file.Keep();
 }
 
 void Folder::Delete(std::string_view name) const { fs::remove(PathOf(name)); }

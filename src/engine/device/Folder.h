@@ -17,8 +17,9 @@ public:
     std::string Read(std::string_view name) const;
     // As a whole: whoever reads later, even after a power cut, finds the old content or the new one.
     void Replace(std::string_view name, std::string_view content) const;
-    // The same without waiting for the disk: after a power cut any part of it may be there, or nothing.
-    void ReplaceSoon(std::string_view name, std::string_view content) const;
+    // Makes a new file without waiting for the disk: after the end of the program it is there, but after a power cut
+    // any part of it may be missing.
+    void Create(std::string_view name, std::string_view content) const;
     void Delete(std::string_view name) const;    // no error if there is none
     void Create(std::string_view folder) const;  // with those above it
 

@@ -3,7 +3,8 @@
 #include <fmt/format.h>
 #include <zlib.h>
 
-#include <optional>
+#include <algorithm>
+#include <utility>
 
 namespace engine {
 
@@ -21,39 +22,35 @@ static std::string FileOf(std::string_view key) {
     return file + ".txt";
 }
 
-// The text that hasn't reached its file begins with a checksum: a power cut may leave any part of it.
-static std::string LatestOf(const std::string& file) { return file + ".latest"; }
 static std::string Checksum(std::string_view text) {
     return fmt::format("{:08x}", crc32(0, reinterpret_cast<const Bytef*>(text.data()), static_cast<uInt>(text.size())));
-}
-static std::optional<std::string> Latest(const Folder& folder, const std::string& file) {
-    if (!folder.Exists(LatestOf(file))) return {};
-    const std::string content = folder.Read(LatestOf(file));
-    const size_t size = std::min<size_t>(content.size(), 8);
-    std::string text = content.substr(size);
-    if (content.substr(0, size) != Checksum(text)) return {};
-    return text;
-}
-
-// The files beside which a text still lies: the program has ended before it reached them.
-static std::vector<std::string> LeftBehind(const Folder& folder) {
-    std::vector<std::string> files;
-    for (auto& entry : std::filesystem::directory_iterator(folder.PathOf(Place)))
-        if (entry.path().extension() == ".latest")
-            files.push_back(fmt::format("{}/{}", Place, entry.path().stem().string()));
-    return files;
 }
 
 Settings::Settings(Folder folder) : _folder(std::move(folder)) {
     _folder.Create(Place);
     std::lock_guard lock(_mutex);
-    for (const std::string& file : LeftBehind(_folder)) {
-        if (auto text = Latest(_folder, file))
-            _waiting[file] = *text;
-        else
-            _folder.Delete(LatestOf(file));
-    }
+    TakeLeftBehind();
     _changed.notify_all();
+}
+
+// The program has ended before these texts reached their files. A place is named "FILE.NUMBER.latest" and begins with a
+// checksum: the last one that is whole counts.
+void Settings::TakeLeftBehind() {
+    std::map<int, std::string> places;
+    for (auto& entry : std::filesystem::directory_iterator(_folder.PathOf(Place)))
+        if (const auto& path = entry.path(); path.extension() == ".latest")
+            places[std::atoi(path.stem().extension().c_str() + 1)] =
+                fmt::format("{}/{}", Place, path.filename().string());
+    for (auto& [number, place] : places) {
+        _number = number;
+        const std::string content = _folder.Read(place), text = content.substr(std::min<size_t>(content.size(), 8));
+        std::string old = place;
+        if (content == Checksum(text) + text) {
+            const auto file = std::filesystem::path(place).replace_extension().replace_extension().string();
+            old = std::exchange(_latest[file], {text, place}).place;
+        }
+        if (!old.empty()) _folder.Delete(old);
+    }
 }
 
 Settings::~Settings() {
@@ -68,30 +65,32 @@ Settings::~Settings() {
 bool Settings::Has(std::string_view key) const {
     const std::string file = FileOf(key);
     std::lock_guard lock(_mutex);
-    return _folder.Exists(file) || Latest(_folder, file);
+    return _latest.contains(file) || _folder.Exists(file);
 }
 
 std::string Settings::Get(std::string_view key, std::string_view otherwise) const {
     const std::string file = FileOf(key);
     std::lock_guard lock(_mutex);
-    if (auto latest = Latest(_folder, file)) return *latest;
+    if (auto latest = _latest.find(file); latest != _latest.end()) return latest->second.text;
     return _folder.Exists(file) ? _folder.Read(file) : std::string(otherwise);
 }
 
+// Each text has a place of its own: to replace a file is what the disk would be waited for.
 void Settings::Set(std::string_view key, std::string_view value) {
     const std::string file = FileOf(key);
     std::lock_guard lock(_mutex);
-    _folder.ReplaceSoon(LatestOf(file), Checksum(value).append(value));
-    _waiting[file] = value;
+    const std::string place = fmt::format("{}.{}.latest", file, ++_number);
+    _folder.Create(place, Checksum(value).append(value));
+    const Latest old = std::exchange(_latest[file], {std::string(value), place});
+    if (!old.place.empty()) _folder.Delete(old.place);
     _changed.notify_all();
 }
 
 void Settings::Delete(std::string_view key) {
     const std::string file = FileOf(key);
     std::unique_lock lock(_mutex);
-    _waiting.erase(file);
     _changed.wait(lock, [&] { return _written != file; });
-    _folder.Delete(LatestOf(file));
+    if (auto latest = _latest.extract(file)) _folder.Delete(latest.mapped().place);
     _folder.Delete(file);
 }
 
@@ -107,15 +106,23 @@ static bool TryReplace(const Folder& folder, const std::string& file, const std:
 void Settings::KeepForGood() {
     std::unique_lock lock(_mutex);
     while (true) {
-        _changed.wait(lock, [this] { return _ending || !_waiting.empty(); });
-        if (_waiting.empty()) return;
-        auto next = _waiting.extract(_waiting.begin());
-        _written = next.key();
+        auto next = _latest.end();
+        _changed.wait(lock, [&] {
+            next = std::ranges::find_if(_latest, [](auto& latest) { return latest.second.isWaiting; });
+            return _ending || next != _latest.end();
+        });
+        if (next == _latest.end()) return;
+        next->second.isWaiting = false;
+        _written = next->first;
+        const Latest latest = next->second;
         lock.unlock();
-        const bool kept = TryReplace(_folder, next.key(), next.mapped());
+        const bool isKept = TryReplace(_folder, _written, latest.text);
         lock.lock();
-        std::error_code none;
-        if (kept && !_waiting.contains(next.key())) std::filesystem::remove(_folder.PathOf(LatestOf(next.key())), none);
+        if (auto current = _latest.find(_written); isKept && current->second.place == latest.place) {
+            std::error_code none;
+            std::filesystem::remove(_folder.PathOf(latest.place), none);
+            _latest.erase(current);
+        }
         _written.clear();
         _changed.notify_all();
     }

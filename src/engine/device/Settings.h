@@ -27,14 +27,21 @@ public:
     void Delete(std::string_view key);
 
 private:
+    struct Latest {
+        std::string text;
+        std::string place;      // the file in which it lies meanwhile
+        bool isWaiting = true;  // for the thread; not after a failure
+    };
+    void TakeLeftBehind();
     void KeepForGood();  // the thread
 
     InstanceOf<Settings> _instance{this};
     Folder _folder;
     mutable std::mutex _mutex;  // for all below, and for the files that lie beside others
     std::condition_variable _changed;
-    std::map<std::string, std::string> _waiting;  // texts by file
-    std::string _written;                         // the file at which the thread is
+    std::map<std::string, Latest> _latest;  // by the files that don't have them yet
+    std::string _written;                   // the file at which the thread is
+    int _number = 0;                        // of the last place
     bool _ending = false;
     std::thread _thread{[this] { KeepForGood(); }};
 };

@@ -114,21 +114,21 @@ TEST(Settings, KeepTextsUnderAnyKey) {
 
 TEST(Settings, TheLastTextSurvivesAKillAndAnOlderOneAPowerCut) {
     TempFolder temp;
-    const auto latest = temp.path / "settings" / "A.txt.latest";
+    const auto place = temp.path / "settings";
     auto saveAndDie = [&] {
         Settings settings{Folder(temp.path)};
         for (int i = 0; i < 100; ++i) settings.Set("A", std::to_string(i));
-        while (!std::filesystem::exists(temp.path / "settings" / "A.txt")) std::this_thread::yield();
+        while (!std::filesystem::exists(place / "A.txt")) std::this_thread::yield();
         settings.Set("A", "last");
         raise(SIGKILL);
     };
     EXPECT_EXIT(saveAndDie(), testing::KilledBySignal(SIGKILL), "");
     EXPECT_EQ(Settings(Folder(temp.path)).Get("A"), "last");
-    EXPECT_FALSE(std::filesystem::exists(latest)) << "it isn't read for ever";
     for (const char* damaged : {"", "0000", "00000000half of a te"}) {
-        std::ofstream(latest) << damaged;
+        std::ofstream(place / "A.txt.7.latest") << damaged;
         EXPECT_EQ(Settings(Folder(temp.path)).Get("A"), "last") << damaged;
     }
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(place), {}), 1) << "nothing is left behind";
 }
 
 TEST(ShippedFiles, AreReadInALaterFrame) {
