@@ -41,12 +41,12 @@ TEST(Check, NamesEachMistakeWhereItStandsAndWhatAnotherBundleWouldHave) {
                     {"bundles.json", R"({"ui": {"id": 1, "folders": ["ui"], "needs": ["shared"]},
                               "shared": {"id": 2, "folders": ["common"]},
                               "zone": {"id": 3, "folders": ["map"]}})"}});
-    EXPECT_THAT(complaints, testing::UnorderedElementsAre(
-                                "Button.xml:2: an object has one Graphic at most: Button",
-                                "Button.xml:3: 'map/star' is in zone, which ui doesn't need",
-                                "Shop.xml:2: no component Labl", "Cut.xml:1: Start-end tags mismatch",
-                                "Grey.xml:1: expected one of Picture, Grey, Light",
-                                "Twins.xml:1: 'b' has to be active: it is a twin", testing::StartsWith("click: ")));
+    EXPECT_THAT(complaints,
+                testing::UnorderedElementsAre(
+                    "Button.xml:2: an object has one Graphic at most: Button",
+                    "Button.xml:3: 'map/star' is in zone, which ui doesn't need", "Shop.xml:2: no component Labl",
+                    "Cut.xml:1: Start-end tags mismatch", "Grey.xml:1: expected one of Picture, Grey, Light",
+                    "Twins.xml:1: 'b' has to be active: it is a twin", testing::StartsWith("click: ")));
 }
 
 TEST(Check, NamesWhatTheLibraryLacks) {
@@ -74,6 +74,27 @@ TEST(Check, NamesWhatTheLibraryLacks) {
         EXPECT_THAT(complaints, testing::Contains(complaint));
     EXPECT_THAT(complaints, testing::Contains(testing::StartsWith("level 1: ")));
     EXPECT_THAT(complaints, testing::Not(testing::Contains("en: locale.windows.bank.title is empty")));
+}
+
+TEST(Check, NamesZonesThatTheMapCantShowAsTheTablesHaveThem) {
+    const auto complaints = Complaints(
+        {{"bundles.json", R"({"map/1": {"id": 101, "folders": ["one"]},
+                                         "map/2": {"id": 102, "folders": ["two"]}})"},
+         {"one/location.xml",
+          "<object><object name='PillowsAndBonus'><object name='Pillows'><object/></object></object></object>"},
+         {"one/ComicsSlides_v_1.xml", "<rect/>"},
+         {"two/Other.xml", "<object/>"},
+         {"library/zone.json", R"([{"id":1,"order":1,"pictureMap":101},{"id":2,"order":2,"pictureMap":102}])"},
+         {"library/statue.json", R"([{"id":1,"levels":[2],"art_main":101}])"},
+         {"library/en/locale.json", "{}"},
+         {"levels/1.level", "zone 1\ngoal 1 red\n\n???\n"},
+         {"levels/2.level", "zone 1\ngoal 1 red\n\n???\n"}});
+    for (const char* complaint :
+         {"1, for zone 1: there is no template ComicsSlides_h_1",
+          "1, for zone 1: PillowsAndBonus/Pillows has 1 objects, the tables want 2",
+          "1, for zone 1: Relics has 0 objects, the tables want 1", "2, for zone 2: there is no template location"})
+        EXPECT_THAT(complaints, testing::Contains(complaint));
+    EXPECT_THAT(complaints, testing::Not(testing::Contains(testing::HasSubstr("ComicsSlides_v_1"))));
 }
 
 }  // namespace

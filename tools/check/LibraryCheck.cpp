@@ -90,6 +90,7 @@ std::vector<std::string> LibraryCheck::Check() {
         CheckGoods();
     }
     CheckFiles();
+    CollectZones();
     CheckTranslations();
     return {_complaints.begin(), _complaints.end()};
 }
@@ -177,6 +178,20 @@ void LibraryCheck::CheckFiles() {
         } catch (const std::exception& error) {
             Complain(fmt::format("level {}", level->id), error.what());
         }
+    }
+}
+
+void LibraryCheck::CollectZones() {
+    const ZoneLibrary& zones = *ZoneLibrary::Instance();
+    for (auto& zone : zones.EnumerateItems()) {
+        const auto bundle = BundleLibrary::Instance()->GetItem(zone->pictureMap);
+        if (!bundle) continue;  // said already
+        const auto levels = std::ranges::count_if(zones.GetAllLevelsInMapByZone(*zone), [](int id) {
+            const auto level = LevelLibrary::Instance()->GetItem(id);
+            return level && level->IsUsual();
+        });
+        _zones.push_back({bundle->title, zone->order, static_cast<size_t>(levels),
+                          StatueLibrary::Instance()->GetAllInMap(*zone).size()});
     }
 }
 

@@ -5,6 +5,7 @@
 
 #include "base/Json.h"
 #include "base/Ordered.h"
+#include "check/MapCheck.h"
 
 // The tables of the library as they ship, in every language, and the levels.
 class LibraryCheck {
@@ -12,8 +13,9 @@ public:
     LibraryCheck(const std::filesystem::path& content,
                  const std::filesystem::path& shipped);  // there may be no library
 
-    std::vector<std::string> Check();  // what is wrong
-    std::string Sizes() const;         // how many rows each table has, and how many texts
+    std::vector<std::string> Check();                               // what is wrong
+    std::string Sizes() const;                                      // how many rows each table has, and how many texts
+    const std::vector<ZoneOnMap>& Zones() const { return _zones; }  // after the check
 
 private:
     void CheckKeys(const Json& tables, const Json& known, const std::string& place);
@@ -22,9 +24,11 @@ private:
     void CheckIds(const Json& tables);
     void CheckGoods();
     void CheckFiles();
+    void CollectZones();
     void Complain(const std::string& place, const std::string& what) { _complaints.insert(place + ": " + what); }
 
     std::filesystem::path _content, _shipped;
     OrderedMap<std::string, Json> _documents;  // by language
     OrderedSet<std::string> _complaints;
+    std::vector<ZoneOnMap> _zones;
 };

@@ -91,10 +91,12 @@ int main(int count, char** arguments) try {
     if (!ReadTask({arguments + 1, arguments + count}, task)) return fmt::print("{}", help), 2;
     Pack(task);
     std::vector<std::string> complaints;
+    std::vector<ZoneOnMap> zones;
     if (task.shown.empty()) {
         LibraryCheck library(task.content, task.out / "content");
         if (task.sizes) return fmt::print("{}", library.Sizes()), 0;
         complaints = library.Check();
+        zones = library.Zones();
     }
     auto console = logs::ToConsole();  // not before: boards tell much while they load
     Stage stage({.title = "check", .width = task.wide ? 960 : 540, .height = task.wide ? 540 : 960, .hidden = true});
@@ -107,6 +109,7 @@ int main(int count, char** arguments) try {
         return 0;
     }
     for (auto& complaint : shelf.Check()) complaints.push_back(complaint);
+    for (auto& complaint : CheckMap(zones, shelf)) complaints.push_back(complaint);
     for (auto& complaint : complaints) fmt::print("{}\n", complaint);
     return complaints.empty() ? 0 : 1;
 } catch (const std::exception& error) {

@@ -1,0 +1,56 @@
+#include "check/MapCheck.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "check/Shelf.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+
+using engine::Object;
+using engine::Template;
+
+namespace {
+
+size_t CountChildren(const Object& location, const char* path) {
+    const Object* list = location.Find(path);
+    return list ? list->Children().size() : 0;
+}
+
+// These have a comic of their own, the others share one for each part.
+std::string SlidesOf(int order, char direction) {
+    static constexpr int WithTheirOwn[] = {1, 2, 3, 4, 6, 7, 8};
+    const std::string name = fmt::format("ComicsSlides_{}", direction);
+    return std::ranges::count(WithTheirOwn, order) ? fmt::format("{}_{}", name, order) : name;
+}
+
+}  // namespace
+
+std::vector<std::string> CheckMap(const std::vector<ZoneOnMap>& zones, const Shelf& shelf) {
+    std::vector<std::string> complaints;
+    Object& top = engine::World::Root().AddChild("Map");
+    top.SetActive(false);  // nothing of it begins to live
+    for (auto& zone : zones) {
+        auto complain = [&](const std::string& what) {
+            complaints.push_back(fmt::format("{}, for zone {}: {}", zone.bundle, zone.order, what));
+        };
+        auto find = [&](const std::string& name) {
+            auto found = shelf.Find<const Template>(zone.bundle + "/" + name);
+            if (!found) complain("there is no template " + name);
+            return found;
+        };
+        for (char direction : {'v', 'h'}) find(SlidesOf(zone.order, direction));
+        const auto part = find("location");
+        if (!part) continue;
+        const Object& location = part->Instantiate(top);
+        auto compare = [&](const char* path, size_t wanted) {
+            if (const size_t count = CountChildren(location, path); count < wanted)
+                complain(fmt::format("{} has {} objects, the tables want {}", path, count, wanted));
+        };
+        compare("PillowsAndBonus/Pillows", zone.levels);
+        compare("Relics", zone.statues);
+    }
+    Destroy(&top);
+    return complaints;
+}
