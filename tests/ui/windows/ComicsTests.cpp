@@ -1,0 +1,75 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "TempFolder.h"
+#include "game/library/map/ZoneLibrary.h"
+#include "ui/windows/ComicsOverlay.h"
+#include "windows/Sample.h"
+
+namespace {
+
+using ui::ComicsOverlay;
+using Type = ComicsOverlay::EComicsType;
+
+struct Comics : testing::Test {
+    static bool IsSeen(const char* name) { return engine::Hand::Find(name) != nullptr; }
+    static long SeenSlides(const char* name) {
+        const engine::Object* slides = engine::Hand::Find(name);
+        return slides ? std::ranges::count_if(slides->Children(), [](auto* it) { return it->Find("Frame")->Active(); })
+                      : 0;
+    }
+    TempFolder user;
+    windows::Ground ground{user.path, "en"};
+    engine::Hand& hand = ground.hand;
+    int shown = 0, continued = 0;
+};
+
+TEST_F(Comics, ANewZoneIsToldOfUntilThePlayerGoesOn) {
+    const int zone = game::library::ZoneLibrary::Instance()->FirstZone()->id;
+    ui::ShowComicsOverlay(zone, Type::NewZone, [this] { ++shown; });
+    ground.stage.RunUntil([] { return SeenSlides("ComicsSlides_v_1") == 1; });
+    EXPECT_EQ(shown, 0);
+    EXPECT_ANY_THROW(hand.Tap("ComicsOverlay/Continue"));
+    ground.stage.RunUntil([this] { return shown > 0; });
+    EXPECT_EQ(SeenSlides("ComicsSlides_v_1"), 3);
+    EXPECT_EQ(hand.Read("ComicsOverlay/Title"), "Next stop: Sunny Terrace!");
+    hand.Wait(0.6f);
+    hand.Tap("ComicsOverlay/Continue");
+    hand.Wait(1);
+    EXPECT_FALSE(IsSeen("ComicsOverlay"));
+    EXPECT_EQ(shown, 1);
+}
+
+TEST_F(Comics, ATurnBringsOtherSlidesAndTellsNothingTwice) {
+    ui::ShowComicsOverlay(game::library::ZoneLibrary::Instance()->FirstZone()->id, Type::Loader, [this] { ++shown; });
+    ground.stage.RunUntil([this] { return shown > 0; });
+    ground.Hold(false);
+    ground.stage.RunUntil([] { return SeenSlides("ComicsSlides_h_1") == 3; });
+    hand.Wait(1);
+    EXPECT_FALSE(IsSeen("ComicsSlides_v_1"));
+    EXPECT_EQ(shown, 1);
+}
+
+TEST_F(Comics, ACurtainHasNeitherTitleNorButtonAndGoesWhenItIsTold) {
+    const int zone = game::library::ZoneLibrary::Instance()->LastZone()->id;
+    auto& overlay = ui::ShowComicsOverlay(zone, Type::Loader, [this] { ++shown; });
+    ground.stage.RunUntil([this] { return shown > 0; });
+    EXPECT_FALSE(IsSeen("ComicsOverlay/Title"));
+    EXPECT_FALSE(IsSeen("ComicsOverlay/Continue"));
+    hand.Wait(1);
+    EXPECT_EQ(continued, 0);
+    overlay.Continue([this] { ++continued; });
+    hand.Wait(1);
+    EXPECT_EQ(continued, 1);
+    EXPECT_FALSE(IsSeen("ComicsOverlay"));
+}
+
+// An unknown zone has no bundle: whoever waits for the comic goes on all the same.
+TEST_F(Comics, WithoutSlidesNobodyWaitsForEver) {
+    ui::ShowComicsOverlay(999, Type::Loader, [this] { ++shown; });
+    hand.Wait(1.5f);
+    EXPECT_EQ(shown, 1);
+}
+
+}  // namespace
