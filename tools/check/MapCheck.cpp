@@ -2,11 +2,10 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-
 #include "check/Shelf.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "ui/windows/ComicsOverlay.h"
 
 using engine::Object;
 using engine::Template;
@@ -16,13 +15,6 @@ namespace {
 size_t CountChildren(const Object& location, const char* path) {
     const Object* list = location.Find(path);
     return list ? list->Children().size() : 0;
-}
-
-// These have a comic of their own, the others share one for each part.
-std::string SlidesOf(int order, char direction) {
-    static constexpr int WithTheirOwn[] = {1, 2, 3, 4, 6, 7, 8};
-    const std::string name = fmt::format("ComicsSlides_{}", direction);
-    return std::ranges::count(WithTheirOwn, order) ? fmt::format("{}_{}", name, order) : name;
 }
 
 }  // namespace
@@ -40,7 +32,7 @@ std::vector<std::string> CheckMap(const std::vector<ZoneOnMap>& zones, const She
             if (!found) complain("there is no template " + name);
             return found;
         };
-        for (char direction : {'v', 'h'}) find(SlidesOf(zone.order, direction));
+        for (bool isVertical : {true, false}) find(ui::ComicsOverlay::SlidesOf(zone.order, isVertical));
         const auto part = find("location");
         if (!part) continue;
         const Object& location = part->Instantiate(top);

@@ -1,5 +1,7 @@
 #include "ui/windows/ComicsOverlay.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "base/Log.h"
@@ -63,11 +65,14 @@ void ComicsOverlay::SetByType() {
     if (_zoneLibItem) _title->SetText(texts.newLocation + _zoneLibItem->title + "!");
 }
 
+std::string ComicsOverlay::SlidesOf(int zoneOrder, bool isVertical) {
+    static constexpr int WithTheirOwn[] = {1, 2, 3, 4, 6, 7, 8};
+    const std::string name = isVertical ? "ComicsSlides_v" : "ComicsSlides_h";
+    return std::ranges::count(WithTheirOwn, zoneOrder) ? fmt::format("{}_{}", name, zoneOrder) : name;
+}
+
 void ComicsOverlay::LoadSlides() {
-    static constexpr int WithSlidesOfTheirOwn[] = {1, 2, 3, 4, 6, 7, 8};  // orders of zones
-    std::string name = ScreenWatcher::Instance()->IsVertical() ? "ComicsSlides_v" : "ComicsSlides_h";
-    if (std::ranges::count(WithSlidesOfTheirOwn, _zoneLibItem->order))
-        name += "_" + std::to_string(_zoneLibItem->order);
+    const std::string name = SlidesOf(_zoneLibItem->order, ScreenWatcher::Instance()->IsVertical());
     _slides = _factory->InstantiateObject(name, &*_slidesTransform);
     for (engine::Object* slide : _slides->Children()) _animators.push_back(slide->Get<engine::Animator>());
     if (_isHideSlidersState)

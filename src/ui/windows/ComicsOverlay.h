@@ -12,6 +12,7 @@ class ComicsOverlay final : public Overlay {
 public:
     enum class EComicsType { NewZone, WithButtonsAndIdle, Loader };
     ComicsOverlay() { CanCloseByHider = false; }
+    static std::string SlidesOf(int zoneOrder, bool isVertical);  // the name of their template
 
     // `onShowDone` comes once, when all slides stand or there are none to be had: from then on chests may open again.
     void Load(int zoneId, EComicsType type, core::Action onShowDone);
