@@ -103,6 +103,7 @@ std::optional<Options> ReadOptions(const std::vector<std::string_view>& argument
             throw OptionError(fmt::format("what is {}?", option));
         }
     }
+    options.level.playsAtOnce = options.headless;
     if (options.headless && options.frames == 0) throw OptionError("--headless wants --frames, or it would never end");
     return options;
 }

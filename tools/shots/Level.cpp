@@ -47,7 +47,7 @@ public:
             Shoot("dialog");
             _hand.Tap("Dialog/Apply");
             _hand.Wait(0.2f);
-        } while (!engine::Hand::Find("Curtain"));  // it was out of turns, and got some more
+        } while (!engine::Hand::Find("LoaderOverlay"));  // it was out of turns, and got some more
         Shoot("curtain");
         _hand.Wait(0.2f);
         WaitForLevel();

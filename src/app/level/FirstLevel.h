@@ -14,6 +14,7 @@ namespace app {
 // Which level comes first, and how a developer wants it.
 struct FirstLevel {
     int number = 0;                                // on the map; 0: where the player is
+    bool playsAtOnce = false;                      // without a tap on the welcome screen
     std::string text = {};                         // of a level file, to be played instead of the one on the map
     int seed = 0;                                  // 0: any
     std::vector<int> startBoosts;                  // by their inventory numbers

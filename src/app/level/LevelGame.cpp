@@ -14,7 +14,7 @@ LevelGame::LevelGame(const game::host::GameHost::Places& places, const FirstLeve
 
 bool LevelGame::IsPlaying() const {
     if (_failure) std::rethrow_exception(_failure);
-    return _level && _level->IsPlaying();
+    return _level && _level->IsScenePlaying();
 }
 
 }  // namespace app

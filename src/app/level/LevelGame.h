@@ -6,12 +6,12 @@
 
 namespace app {
 
-// The game with nothing but levels, one after the other.
+// The game: the map, or a level that a developer wants to see, and on from there.
 class LevelGame {
 public:
     LevelGame(const game::host::GameHost::Places& places, const FirstLevel& first);
 
-    bool IsPlaying() const;  // a level is on the screen; throws if there is no such level
+    bool IsPlaying() const;  // a scene is on the screen; throws if there is no such level
 
 private:
     game::host::GameHost _host;

@@ -1,52 +1,68 @@
 #pragma once
 #include <memory>
+#include <string>
 
-#include "app/level/Curtain.h"
 #include "app/level/FirstLevel.h"
 #include "app/level/LevelHud.h"
 #include "app/level/Progress.h"
-#include "game/match3scene/Match3Scene.h"
-#include "game/scenes/SceneController.h"
+#include "engine/canvas/OpacityGroup.h"
+#include "game/app/App.h"
 
 namespace app {
 
-// Plays one level after the other: after a win the next one, after a loss the same again. It stands in for what will
-// decide that one day:
+// Plays the game from the map to a level and back. It stands in for what will be around its scenes one day:
 //
-//   LevelRunner        the app's states, the player's level results and lives, the windows after a level, the tutorial
+//   LevelRunner        the player's level results and lives, the windows before and after a level, the tutorial
 //   Progress           what the player has reached
 //   LevelHud           the level's panels, overlays and windows
-//   Curtain            the curtains between map and level
 //   LocalSettings      what the player's document keeps for this device (GameHost.cpp)
 //   NoWeb              the content network, also for level files (GameHost.cpp)
-class LevelRunner final : public game::match3scene::ILevelGame {
+class LevelRunner final : public game::app::App {
 public:
     explicit LevelRunner(const FirstLevel& first);
     ~LevelRunner() override;
 
-    Life life;
-    bool IsPlaying() const { return _scenes.CurrentScene() != nullptr; }
-
 private:
-    bool IsLevelComplete(const game::library::LevelLibItem& level) const override;
+    using LevelLibItem = game::library::LevelLibItem;
+
+    void CloseCurtain(ETransitionType type, core::Action onClosed) override;
+    void OpenCurtain() override;
+    bool TryTakeStart(const game::match3scene::StartLevelEventData&) override { return true; }
+    void TellLevelNotLoaded(const std::string& why, core::Action onClosed) override;
+
+    // ---- Of the level
+    bool IsLevelComplete(const LevelLibItem& level) const override;
     void SetStartBoostExperienced(int) override {}
-    void OnLevelStarted(const game::library::LevelLibItem&) override {}
-    bool StartTutorial(const game::library::LevelLibItem&) override { return false; }
+    void OnLevelStarted(const LevelLibItem& level) override { _progress.lastPlayedLevelId = level.id; }
+    bool StartTutorial(const LevelLibItem&) override { return false; }
     int DebugSeed() const override { return _debugSeed; }
     void SetPlayedLevelSeed(int seed) override;
-    void OnLevelNotLoaded(const std::string& why) override;  // offers another try
     void FinishLevel(const game::match3scene::LevelResult& result) override;
     void ShowAfterLevel(const game::match3scene::LevelResult& result, std::function<void(Next)> onDone) override;
-    void TryStartLevel(const game::match3scene::StartLevelEventData& data) override;
-    void OnMatch3ScreenDone() override {}  // there is nowhere to go yet
-
-    void SwitchToLevel(const game::match3scene::StartLevelEventData& data);
     void ShowResult(const game::match3scene::LevelResult& result, const std::function<void(Next)>& onDone);
 
+    // ---- Of the map
+    int CurrentLevelOrder() const override { return _progress.CurrentLevelOrder(); }
+    int RawCurrentLevelOrder() const override { return _progress.RawCurrentLevelOrder(); }
+    int LastPlayedLevelId() const override { return _progress.lastPlayedLevelId; }
+    int GetStars(const LevelLibItem& level) const override { return _progress.Stars(level.pointId); }
+    bool IsAvailable(const LevelLibItem& level) const override;
+    bool IsBonusLevelPassed(const LevelLibItem&) const override { return false; }
+    void SetComicsShowed(bool) override {}
+    void TryPlayCertainLevel(const game::library::Row<LevelLibItem>& level) override {
+        TryStartLevel({.level = level});
+    }
+    void OpenStatue(const game::library::StatueLibItem&, bool) override {}
+    void ShowMapUI() override {}
+    void HideMapUI() override {}
+    void LockCanvas(bool locked) override { _canvas->SetInteractive(!locked); }
+    void ShowTextPopup(const std::string& text, engine::Vec2) override { _hud->ShowPraise(text); }
+    void ShowNewZoneComics(const game::library::ZoneLibItem&) override {}
+    void OpenInternetAlert(std::function<void()> onClosed) override;
+
     Progress _progress;
-    game::scenes::SceneController _scenes;
     engine::Ref<LevelHud> _hud;
-    engine::Ref<Curtain> _curtain;
+    engine::Ref<engine::OpacityGroup> _canvas;
     int _debugSeed;
     Subscription _booster;  // picked again and again, for developers
 };

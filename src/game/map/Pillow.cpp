@@ -75,7 +75,8 @@ void Pillow::ShowNumber() {
 }
 
 void Pillow::SetMaterial(const engine::Material& material) {
-    for (auto* renderer : object.GetAllInChildren<engine::SpriteRenderer>()) renderer->SetMaterial(material);
+    for (auto* renderer : _data->PillowTransform->GetAllInChildren<engine::SpriteRenderer>())
+        renderer->SetMaterial(material);
 }
 
 // What has changed since the last time waits for OnUpdate.

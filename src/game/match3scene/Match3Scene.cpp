@@ -15,6 +15,7 @@
 #include "game/library/LibrariesDataUtil.h"
 #include "game/library/prompts/TutorialStepLibrary.h"
 #include "game/match3scene/ILevelHud.h"
+#include "game/scenes/Music.h"
 #include "match3/core/LoadingResult.h"
 #include "match3/core/M3Exception.h"
 #include "match3/core/Replay.h"
@@ -72,8 +73,7 @@ void Match3Scene::PerformPrepareToDeactivate() {
 
 void Match3Scene::PerformDeactivate() {
     ClearLevel();
-    core::AudioController::PlayClip(*this, engine::random::Below(2) == 0 ? "map_theme_2_1" : "map_theme_1_1", 0.7f,
-                                    true, core::AudioController::EType::Music);
+    scenes::PlayMapMusic();
 }
 
 void Match3Scene::PerformDispose() {

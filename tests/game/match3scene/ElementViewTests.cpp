@@ -115,7 +115,7 @@ struct ElementsOnScreen : testing::TestWithParam<std::string>, RecordedRound, Te
 };
 
 TEST_P(ElementsOnScreen, AreSeenAsTheModelHasThem) {
-    RunUntil([this] { return game.IsPlaying() || engine::Hand::Find("Dialog"); });
+    RunUntil([this] { return game.IsPlaying() || engine::Hand::Find("AlertWindow"); });
     if (!game.IsPlaying()) GTEST_SKIP() << log.Last();  // as yet some have no view
     log.clear();
     RestAndFade();

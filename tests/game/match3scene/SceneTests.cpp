@@ -144,7 +144,7 @@ TEST_F(TutorialOnScreen, AnyTouchEndsAStepOnceTheBoardMayBeTouched) {
     EXPECT_FALSE(view->Mech()->StepIsPlaying());
 }
 
-TEST_F(LevelOnScreen, AWinLeadsToTheNextLevelOnTheSameScene) {
+TEST_F(LevelOnScreen, AWinLeadsToTheMapAndFromThereToTheSameScene) {
     Match3Scene& scene = *Match3Scene::Instance();
     scene.winStarCountForHack = 2;
     ASSERT_TRUE(Round().TryTriggerInputAction(std::make_shared<match3::PlainAction>(match3::InputActionId::DbgWin)));
@@ -152,6 +152,13 @@ TEST_F(LevelOnScreen, AWinLeadsToTheNextLevelOnTheSameScene) {
     EXPECT_EQ(scene.RoundView().Score.CurrentStarCount(), 2);
     Pass(1);
     hand.Tap("Dialog/Apply");
+    auto& map = *game::map::IMapGame::Instance();
+    RunUntil([&] { return map.IsMapBeingPlayed(); });
+    EXPECT_EQ(map.CurrentLevelOrder(), 4);
+    const auto& level = game::library::LevelLibrary::Instance()->LevelsByOrder()[4];
+    EXPECT_EQ(map.GetStars(*game::library::LevelLibrary::Instance()->LevelsByOrder()[3]), 2);
+    map.TryPlayCertainLevel(level);
+    map.TryPlayCertainLevel(level);  // nothing begins twice
     RunUntil([&] { return scene.TargetLevelLibItem().pointId == 4 && scene.LevelRoundIsLoaded(); });
     EXPECT_EQ(&scene, Match3Scene::Instance());
     ExpectTilesInTheirCells();
@@ -192,14 +199,11 @@ TEST(StartBoosts, AppearOneAfterTheOtherWhenTheLevelBegins) {
 // The player may go on with the level that was reached, and nothing of the other one is left.
 void ExpectItGivesWay(const std::string& text) {
     TestGame game({.number = 3, .text = text});
-    game.RunUntil([] { return engine::Hand::Find("Dialog") != nullptr; });
+    game.RunUntil([] { return engine::Hand::Find("AlertWindow") != nullptr; });
     EXPECT_FALSE(game.game.IsPlaying());
     game.Pass(1);
-    game.hand.Tap("Dialog/Apply");
-    game.RunUntil([&] { return game.game.IsPlaying(); });
-    EXPECT_EQ(Match3Scene::Instance()->TargetLevelLibItem().pointId, 1);
-    EXPECT_EQ(Match3Scene::Instance()->boardLayers.tile->Children().size(),
-              Match3Scene::Instance()->LevelRound()->MechApi()->BoardTiles().size());
+    game.hand.Tap("AlertWindow/Ok");
+    game.RunUntil([&] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
 }
 
 TEST(BadLevels, OneWithoutABoard) { ExpectItGivesWay("{}"); }

@@ -5,6 +5,7 @@
 #include "game/match3scene/mechs/input/InputMechView.h"
 #include "game/match3scene/mechs/tutorial/TutorialMechView.h"
 #include "game/match3scene/round/MechViewFactory.h"
+#include "game/scenes/Music.h"
 #include "match3/mechs/boost/BoostMech.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/turn/TurnMech.h"
@@ -37,11 +38,8 @@ void LevelRoundView::Load() {
 void LevelRoundView::StartMusic() {
     core::AudioController::StopMusic(false);
     Match3Scene::Instance()->PlayLevelClip("start_level", 0.8f);
-    _music = engine::DelayedCall(2, [] {
-        const char* theme = engine::random::Below(2) == 0 ? "levels_theme_1" : "levels_theme_2";
-        core::AudioController::PlayClip(*Match3Scene::Instance(), theme, 0.7f, true,
-                                        core::AudioController::EType::Music);
-    });
+    _music = engine::DelayedCall(
+        2, [] { scenes::PlayMusic(engine::random::Below(2) == 0 ? "levels_theme_1" : "levels_theme_2"); });
 }
 
 void LevelRoundView::Clear() {

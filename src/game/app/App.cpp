@@ -1,0 +1,120 @@
+#include "game/app/App.h"
+
+#include "core/log/Debug.h"
+#include "core/process/CompositeProcess.h"
+#include "game/app/WelcomeScreen.h"
+#include "game/assets/GameAssetsController.h"
+#include "game/map/MapScene.h"
+#include "game/match3scene/Match3Scene.h"
+#include "game/scenes/Music.h"
+
+namespace game::app {
+
+using assets::GameAssetsController;
+using map::MapScene;
+using match3scene::Match3Scene;
+using match3scene::StartLevelEventData;
+
+void App::DisposeScenes() {
+    if (_transition) _transition->KillIfIncomplete();
+    for (const char* name : {MapScene::SCENE_NAME, Match3Scene::SCENE_NAME})
+        if (scenes::BaseScene* scene = _scenes.FindScene(name)) scene->Dispose();
+}
+
+// ---- The start
+
+void App::Start(bool playsAtOnce) {
+    logs::Info("state starting");
+    WelcomeScreen& welcome = *WelcomeScreen::Instance();
+    welcome.LoadTemplates();
+    welcome.Show();
+    scenes::PlayMapMusic();
+    _transition = PrepareMap();
+    welcome.SetLoadingProcess(_transition);
+    _transition->Execute(While(this, [this, playsAtOnce] { Welcome(playsAtOnce); }));
+}
+
+void App::Welcome(bool playsAtOnce) {
+    WelcomeScreen& welcome = *WelcomeScreen::Instance();
+    auto play = [this, &welcome] {
+        welcome.Hide();
+        Destroy(&welcome.object);
+        PlayPreparedScene();
+    };
+    if (playsAtOnce) return play();
+    welcome.OnLoadingProcessComplete();
+    welcome.Progressbar().WaitTillAnimationComplete([&welcome, play = While(this, play)] {
+        welcome.SetPlayBtnAction(play);
+        welcome.HideLoadingState();
+    });
+}
+
+void App::Start(const StartLevelEventData& firstLevel) { GoToLevel(firstLevel); }
+
+bool App::IsMapBeingPlayed() const { return _playingScene && _playingScene.Get() == MapScene::Instance(); }
+
+// ---- Leaving a scene
+
+void App::TryStartLevel(const StartLevelEventData& data) {
+    if (IsScenePlaying() && (data.debugMode || TryTakeStart(data))) GoToLevel(data);
+}
+
+void App::LeaveToMap(ETransitionType type) {
+    if (IsScenePlaying()) GoToMap(type);
+}
+
+void App::OnLevelNotLoaded(const std::string& why) {
+    core::Debug::LogError("level {}: {}", Match3Scene::Instance()->TargetLevelLibItem().pointId, why);
+    _transition->KillIfIncomplete();
+    TellLevelNotLoaded(why, While(this, [this] { GoToMap(ETransitionType::Simple); }));
+}
+
+// ---- The transitions
+
+void App::GoToLevel(const StartLevelEventData& data) {
+    GoTo("match3SceneTransition", ETransitionType::Match3,
+         PrepareScene(Match3Scene::SCENE_NAME, *GameAssetsController::Instance()->MainM3(),
+                      [data](scenes::BaseScene& scene) { static_cast<Match3Scene&>(scene).SetLevelToPlay(data); }));
+}
+
+void App::GoToMap(ETransitionType type) { GoTo("mapSceneTransition", type, PrepareMap()); }
+
+std::shared_ptr<core::Process> App::PrepareMap() {
+    return PrepareScene(MapScene::SCENE_NAME, *GameAssetsController::Instance()->MainUi(), [](auto&) {});
+}
+
+std::shared_ptr<core::Process> App::PrepareScene(const char* sceneName, engine::Assets& assets,
+                                                 std::function<void(scenes::BaseScene&)> tell) {
+    auto preparation = std::make_shared<core::SerialProcess>();
+    preparation->AddLazyItem([this, sceneName, &assets] { return _scenes.GetLoadSceneProcess(sceneName, assets); });
+    preparation->AddAsyncAction([this, sceneName, tell = std::move(tell)](core::Action done) {
+        _preparedScene = _scenes.FindScene(sceneName);
+        tell(*_preparedScene);
+        _preparedScene->PrepareToActivate(std::move(done));
+    });
+    return preparation;
+}
+
+void App::GoTo(const char* state, ETransitionType type, const std::shared_ptr<core::Process>& preparation) {
+    logs::Info("state {}", state);
+    if (_playingScene) _playingScene->PrepareToDeactivate();
+    _playingScene = nullptr;
+
+    auto way = std::make_shared<core::SerialProcess>();
+    way->AddAsyncAction([this, type](core::Action done) { CloseCurtain(type, std::move(done)); });
+    way->AddSyncAction([this] {
+        if (scenes::BaseScene* left = _scenes.CurrentScene()) _scenes.DeactivateScene(*left);
+    });
+    way->AddItem(preparation);
+    way->AddSyncAction([this] { OpenCurtain(); });
+    _transition = way;
+    way->Execute(While(this, [this] { PlayPreparedScene(); }));
+}
+
+void App::PlayPreparedScene() {
+    logs::Info("state scenePlaying {}", _preparedScene->SceneName);
+    _playingScene = _preparedScene;
+    _scenes.ActivateScene(*_playingScene);
+}
+
+}  // namespace game::app

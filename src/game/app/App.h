@@ -1,0 +1,62 @@
+#pragma once
+#include <memory>
+
+#include "game/map/IMapGame.h"
+#include "game/match3scene/ILevelGame.h"
+#include "game/scenes/SceneController.h"
+
+namespace game::app {
+
+// Moves the game between its scenes. It either plays one, or is on its way to another one behind a curtain; on the way
+// nothing else can begin, and nothing is spent.
+//
+//     starting -> scenePlaying (the map) <-> match3SceneTransition, mapSceneTransition
+//
+// What stands around the scenes, and what a player has, is up to whoever derives from it.
+class App : public match3scene::ILevelGame, public map::IMapGame {
+public:
+    Life life;
+    // With the welcome screen, which leads to the map once the player has seen enough of it.
+    void Start(bool playsAtOnce);
+    void Start(const match3scene::StartLevelEventData& firstLevel);  // with neither of them, for developers
+    bool IsScenePlaying() const { return _playingScene != nullptr; }
+
+    void TryStartLevel(const match3scene::StartLevelEventData& data) final;
+    void OnMatch3ScreenDone() final { LeaveToMap(ETransitionType::ComicsSimple); }
+    void OnLevelNotLoaded(const std::string& why) final;  // the way leads to the map, behind the same curtain
+
+    void OnChangeLocationManual() final { LeaveToMap(ETransitionType::ComicsSimple); }
+    void OnChangeLocationLastLevel() final { LeaveToMap(ETransitionType::ComicsLastLevel); }
+    void OnChangeLocationNavigator() final { LeaveToMap(ETransitionType::Simple); }
+    bool IsMapBeingPlayed() const final;
+
+protected:
+    enum class ETransitionType { Simple, ComicsSimple, ComicsLastLevel, Match3 };
+
+    void DisposeScenes();  // first thing at the end, while all that they talk to is there
+
+    // Both may be asked for what is already so.
+    virtual void CloseCurtain(ETransitionType type, core::Action onClosed) = 0;
+    virtual void OpenCurtain() = 0;
+
+    virtual bool TryTakeStart(const match3scene::StartLevelEventData& data) = 0;  // what a level costs; false: too dear
+    virtual void TellLevelNotLoaded(const std::string& why, core::Action onClosed) = 0;
+
+private:
+    void LeaveToMap(ETransitionType type);
+    void GoToLevel(const match3scene::StartLevelEventData& data);
+    void GoToMap(ETransitionType type);
+    void GoTo(const char* state, ETransitionType type, const std::shared_ptr<core::Process>& preparation);
+    std::shared_ptr<core::Process> PrepareMap();
+    std::shared_ptr<core::Process> PrepareScene(const char* sceneName, engine::Assets& assets,
+                                                std::function<void(scenes::BaseScene&)> tell);
+    void Welcome(bool playsAtOnce);
+    void PlayPreparedScene();
+
+    scenes::SceneController _scenes;
+    engine::Ref<scenes::BaseScene> _playingScene;   // null while a transition runs
+    engine::Ref<scenes::BaseScene> _preparedScene;  // where it leads
+    std::shared_ptr<core::Process> _transition;
+};
+
+}  // namespace game::app

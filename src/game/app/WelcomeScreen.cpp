@@ -1,0 +1,120 @@
+#include "game/app/WelcomeScreen.h"
+
+#include "core/Juggler.h"
+#include "core/audio/AudioController.h"
+#include "engine/scene/Fields.h"
+#include "game/assets/GameAssetsController.h"
+#include "game/library/LocaleLibrary.h"
+#include "ui/framework/ScreenWatcher.h"
+
+namespace game::app {
+
+COMPONENT(WelcomeScreen, Component, _progressbar, _background, _verticalBackground, _horizontalBackground, _verticalCat,
+          _horizontalCat, _verticalLogo, _horizontalLogo)
+
+void WelcomeScreen::Start() {
+    _turns = ui::ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { OnOrientationChangedMain(); });
+    OnOrientationChangedMain();
+}
+
+void WelcomeScreen::OnOrientationChangedMain() {
+    const bool isVertical = ui::ScreenWatcher::Instance()->IsVertical();
+    _background->SetSprite(isVertical ? _verticalBackground : _horizontalBackground);
+    for (auto& object : {_verticalCat, _verticalLogo}) object->SetActive(isVertical);
+    for (auto& object : {_horizontalCat, _horizontalLogo}) object->SetActive(!isVertical);
+}
+
+void WelcomeScreen::Show() {
+    _tracking = nullptr;
+    _isOpened = _needUpdateProgressBarInstantly = true;
+    object.SetActive(true);
+    if (!_loadingProcess) _progressbar->SetProgressWithPercent(0, true);
+}
+
+void WelcomeScreen::Hide() {
+    _tracking = _buttonTurns = nullptr;
+    _isOpened = false;
+    if (_playClick) core::AudioController::UnloadClip(*this, true);
+    _playClick = nullptr;
+    object.SetActive(false);
+    _progressbar->KillSizeTween();
+}
+
+// ---- The bar
+
+void WelcomeScreen::SetLoadingProcess(std::shared_ptr<core::Process> loadingProcess) {
+    _loadingProcess = std::move(loadingProcess);
+    _lastProgress = -1;
+    _framesToWait = 0;
+    _tracking = core::Juggler::AddUpdateHandler([this] { UpdateProgress(); });
+}
+
+// It moves in visible steps, and never back.
+void WelcomeScreen::UpdateProgress() {
+    constexpr int FramesBetween = 5;
+    constexpr float SmallestStep = 0.002f;
+    if (--_framesToWait > 0) return;
+    _framesToWait = FramesBetween;
+    const float progress = _loadingProcess->GetProgress();
+    if (progress - _lastProgress < SmallestStep) return;
+    _lastProgress = progress;
+    if (_isOpened)
+        _progressbar->SetProgressWithPercent(progress, std::exchange(_needUpdateProgressBarInstantly, false));
+}
+
+void WelcomeScreen::OnLoadingProcessComplete() {
+    _tracking = nullptr;
+    _loadingProcess = nullptr;
+    if (_isOpened) _progressbar->SetProgressWithPercent(1, false);
+}
+
+// ---- The buttons
+
+void WelcomeScreen::LoadTemplates() {
+    auto load = [this](engine::Ref<engine::Object>& part, const char* name) {
+        if (part) engine::Destroy(part.Get());
+        part = assets::GameAssetsController::Instance()->MainUi()->InstantiateObject(name, &object);
+    };
+    load(_buttonsPanelHor, "WelcomeScreenButtonsPanelHor");
+    load(_buttonsPanelVer, "WelcomeScreenButtonsPanelVer");
+    load(_userId, "WelcomeScreenUserId");
+}
+
+void WelcomeScreen::SetUserId(uint32_t userId) {
+    if (_userId) _userId->GetInChildren<engine::Label>()->SetText(fmt::format("id: {}", userId));
+}
+
+void WelcomeScreen::ShowLoadingState() {
+    _buttonTurns = nullptr;
+    for (auto& panel : {_buttonsPanelVer, _buttonsPanelHor})
+        if (panel) panel->SetActive(false);
+    _progressbar->object.SetActive(true);
+}
+
+void WelcomeScreen::HideLoadingState() {
+    core::AudioController::PlayClip(*this, "intro", 1, false, core::AudioController::EType::Sound);
+    _progressbar->object.SetActive(false);
+    _buttonTurns =
+        ui::ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { OnOrientationChangedButtons(); });
+    OnOrientationChangedButtons();
+}
+
+void WelcomeScreen::OnOrientationChangedButtons() {
+    const bool isVertical = ui::ScreenWatcher::Instance()->IsVertical();
+    _buttonsPanelVer->SetActive(isVertical);
+    _buttonsPanelHor->SetActive(!isVertical);
+    engine::Object& button = *(isVertical ? _buttonsPanelVer : _buttonsPanelHor)->Find("PlayBtn");
+    button.SetActive(true);
+    auto& play = *button.Get<ui::SimpleTextButton>();
+    play.SetText(library::LocaleLibrary::Instance()->Locale()->overlays.welcome.playBtn);
+    _playClick = play.OnClick.Add([this](auto&) { OnPlayBtnClick(); });
+}
+
+void WelcomeScreen::OnPlayBtnClick() {
+    const core::Action action = std::exchange(_externalPlayAction, {});
+    if (!action) return;
+    _buttonTurns = nullptr;
+    action();
+}
+
+}  // namespace game::app

@@ -1,0 +1,57 @@
+#pragma once
+#include <memory>
+
+#include "base/InstanceOf.h"
+#include "core/process/Process.h"
+#include "engine/Screen.h"
+#include "engine/canvas/Picture.h"
+#include "ui/components/SimpleTextButton.h"
+#include "ui/components/WelcomeProgressbar.h"
+
+namespace game::app {
+
+// The game's first picture: it covers all until the game is loaded and the player wants to begin.
+class WelcomeScreen final : public engine::Component {
+public:
+    static WelcomeScreen* Instance() { return InstanceOf<WelcomeScreen>::Current(); }
+
+    void Show();
+    void Hide();
+
+    // While a process is bound, the bar follows it.
+    void SetLoadingProcess(std::shared_ptr<core::Process> loadingProcess);
+    void OnLoadingProcessComplete();
+    ui::WelcomeProgressbar& Progressbar() const { return *_progressbar; }
+
+    void ShowLoadingState();  // the bar in place of the buttons
+    void HideLoadingState();  // and the other way round
+    void SetPlayBtnAction(core::Action action) { _externalPlayAction = std::move(action); }  // runs once
+    void LoadTemplates();  // what comes with the content
+    void SetUserId(uint32_t userId);
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void Start() override;
+    void OnOrientationChangedMain();
+    void OnOrientationChangedButtons();
+    void OnPlayBtnClick();
+    void UpdateProgress();
+
+    InstanceOf<WelcomeScreen> _instance{this};
+    engine::Ref<ui::WelcomeProgressbar> _progressbar;
+    engine::Ref<engine::Picture> _background;
+    engine::SpritePtr _verticalBackground, _horizontalBackground;
+    engine::Ref<engine::Object> _verticalCat, _horizontalCat, _verticalLogo, _horizontalLogo;
+
+    engine::Ref<engine::Object> _buttonsPanelVer, _buttonsPanelHor, _userId;
+    Subscription _playClick, _turns, _buttonTurns;
+    core::Action _externalPlayAction;
+
+    std::shared_ptr<core::Process> _loadingProcess;
+    Subscription _tracking;
+    float _lastProgress = 0;
+    int _framesToWait = 0;
+    bool _isOpened = false, _needUpdateProgressBarInstantly = false;
+};
+
+}  // namespace game::app

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/canvas/Label.h"
+#include "engine/motion/Tween.h"
+
+namespace ui {
+
+// A bar that grows with the loading, by short steps.
+class WelcomeProgressbar final : public engine::Component {
+public:
+    static float GetFillerWidthByProgress(float progress);
+
+    void SetProgressWithPercent(float progress, bool instantly);
+    void SetProgress(float progress, bool instantly);
+    void SetPercentText(float progress);
+    void SetText(std::string text) { _text->SetText(std::move(text)); }
+    void WaitTillAnimationComplete(std::function<void()> onDone);  // at once if nothing moves
+    void KillSizeTween() { _sizeTween.Kill(); }
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void OnSizeTweenComplete();
+
+    engine::Ref<engine::Rectangle> _filler;
+    engine::Ref<engine::Label> _text;
+    engine::Sequence _sizeTween;
+    std::vector<std::function<void()>> _onTweenCompleteHandler;
+};
+
+}  // namespace ui

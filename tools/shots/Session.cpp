@@ -1,0 +1,93 @@
+// From the start to the map, into a level and back, by touch, with a picture of each stage.
+#include "Shots.h"
+#include "app/level/LevelGame.h"
+#include "engine/Random.h"
+#include "game/map/MapScene.h"
+#include "game/match3scene/Match3Scene.h"
+#include "match3/mechs/input/InputActions.h"
+
+namespace {
+
+using engine::Hand;
+using game::map::MapScene;
+using game::match3scene::Match3Scene;
+
+class Session {
+public:
+    Session(const std::filesystem::path& folder, const shots::Screen& screen)
+        : _album(folder, "session-" + std::string(screen.name)),
+          _stage({.title = "Zembrel", .width = screen.width, .height = screen.height, .hidden = true}),
+          _game(
+              {.content = BUILD_DIR "/content", .user = folder / ("user-" + std::string(screen.name)), .silent = true},
+              {}) {
+        engine::random::Seed(7);
+    }
+
+    void Play(int levels) {
+        _stage.RunUntil([] { return Hand::Find("PlayBtn") != nullptr; });
+        _hand.Wait(0.5f);
+        Shoot("welcome");
+        _hand.Tap("PlayBtn");
+        WaitForMap();
+        Shoot("map");
+        for (int level = 1; level <= levels; ++level) Win(level);
+        Look();
+    }
+
+private:
+    void Win(int level) {
+        TapNode(level);
+        _hand.Wait(0.3f);
+        Shoot("way");
+        _hand.WaitUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); }, 20);
+        Shoot("level");
+        Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
+            std::make_shared<match3::PlainAction>(match3::InputActionId::DbgWin));
+        _hand.WaitUntil([] { return Hand::Find("Dialog") != nullptr; }, 60);
+        _hand.Wait(1.5f);
+        Shoot("won");
+        _hand.Tap("Dialog/Apply");
+        WaitForMap();
+        _hand.Wait(0.7f);
+        Shoot("stars");
+        _hand.Wait(3);
+        Shoot("next-level");
+    }
+
+    void WaitForMap() {
+        _hand.WaitUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); }, 20);
+        _hand.Wait(0.6f);
+    }
+
+    void TapNode(int level) {
+        MapScene& map = *MapScene::Instance();
+        _hand.PressAt(map.MainCamera().WorldToScreen(map.GetUsualLevelPillow(level)->Place()));
+        _hand.Wait();
+        _hand.Release();
+    }
+
+    // Up the map, as far as it goes.
+    void Look() {
+        const engine::Vec2 middle = engine::Screen::Instance().Size() * 0.5f;
+        for (int i = 0; i < 3; ++i) {
+            _hand.PressAt(middle);
+            _hand.MoveTo({middle.x, middle.y * 0.2f}, 0.3f);
+            _hand.Release();
+            _hand.Wait(1);
+            Shoot("further");
+        }
+    }
+
+    void Shoot(const std::string& title) { _album.Shoot(_stage, title); }
+
+    shots::Album _album;
+    engine::Stage _stage;
+    Hand _hand{_stage, 1 / 60.f};
+    app::LevelGame _game;
+};
+
+const shots::Group session{"session", "", [](const auto& folder, const auto&) {
+                               for (const auto& screen : shots::Screens) Session(folder, screen).Play(2);
+                           }};
+
+}  // namespace
