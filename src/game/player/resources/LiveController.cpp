@@ -1,8 +1,8 @@
 #include "game/player/resources/LiveController.h"
 
 #include "core/Juggler.h"
-#include "core/util/TimeUtil.h"
 #include "game/library/ControlLibrary.h"
+#include "game/library/TimeUtil.h"
 #include "game/player/Player.h"
 
 namespace game::player {
@@ -11,6 +11,10 @@ static int64_t Now() { return Player::Instance()->Clock().GetTimeStamp(); }
 
 int LiveController::InfiniteLivesTimeLeft() const {
     return Within32Bits(std::max<int64_t>(0, _livesData->infiniteLivesEndStamp - Now()));
+}
+
+std::string LiveController::GetInfinityTime() const {
+    return library::TimeUtil::SecondsToTimeString(InfiniteLivesTimeLeft(), true);
 }
 
 int LiveController::GetTimeToAutoIncrement() const {
@@ -44,7 +48,7 @@ void LiveController::AddInfiniteLives(int durationMinutes) {
     const bool isLonger = IsInfinite();
     const int64_t begin = isLonger ? _livesData->infiniteLivesEndStamp : Now();
     _livesData->infiniteLivesEndStamp =
-        Within32Bits(begin + int64_t{durationMinutes} * core::TimeUtil::SECONDS_PER_MINUTE);
+        Within32Bits(begin + int64_t{durationMinutes} * library::TimeUtil::SECONDS_PER_MINUTE);
     if (!isLonger) OnInfinityLivesStart();
     _lastInfiniteLives = true;
     ActivateTimer();

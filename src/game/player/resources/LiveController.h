@@ -20,8 +20,9 @@ public:
     int CountToFull() const { return _maxCount - Count(); }
     bool HasReservedLife() const { return _livesData->hasReservedLife; }
     bool IsInfinite() const { return InfiniteLivesTimeLeft() > 0; }
-    int InfiniteLivesTimeLeft() const;   // seconds
-    int GetTimeToAutoIncrement() const;  // seconds until the next one; 0 if there is nothing to wait for
+    int InfiniteLivesTimeLeft() const;    // seconds
+    std::string GetInfinityTime() const;  // the same as a text
+    int GetTimeToAutoIncrement() const;   // seconds until the next one; 0 if there is nothing to wait for
     bool HasEnough(const PriceItem& livesPrice) const { return HasEnough(livesPrice.value); }
     bool HasEnough(int delta) const { return Count() >= delta; }
     bool CanChange(int delta) const { return delta != 0 && !IsInfinite(); }
