@@ -11,7 +11,8 @@ const auto& Level(int number) { return game::library::LevelLibrary::Instance()->
 
 template <int level>
 void Begin() {
-    ui::OpenStartLevelWindow(Level(level), level % 4, [](bool) {});
+    ui::StartLevelWindow& window = ui::OpenStartLevelWindow(Level(level), level % 4, [](bool, const auto&) {});
+    if (level == 15) window.object.Find("Boosts/Slots/1")->Get<ui::ChooseBoostButton>()->ManualClick();
 }
 template <int stars>
 void Win() {
@@ -19,7 +20,7 @@ void Win() {
 }
 template <bool infiniteLives>
 void Lose() {
-    ui::OpenRestartLevelWindow(Level(12), infiniteLives, [](bool) {});
+    ui::OpenRestartLevelWindow(Level(12), infiniteLives, [](bool, const auto&) {});
 }
 template <bool infiniteLives>
 void Leave() {
@@ -27,7 +28,7 @@ void Leave() {
 }
 
 const windows::Sample samples[] = {{"StartLevelWindow", Begin<2>},
-                                   {"StartLevelWindow of a won level", Begin<15>},
+                                   {"StartLevelWindow with a booster", Begin<15>},
                                    {"LevelCompleteWindow with a star", Win<1>},
                                    {"LevelCompleteWindow with two stars", Win<2>},
                                    {"LevelCompleteWindow with all stars", Win<3>},

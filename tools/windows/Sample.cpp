@@ -1,6 +1,7 @@
 #include "windows/Sample.h"
 
 #include "engine/device/Settings.h"
+#include "game/library/shop/BoostLibrary.h"
 #include "ui/framework/WindowManager.h"
 
 namespace windows {
@@ -25,6 +26,8 @@ static const std::filesystem::path& Speaking(const std::string& language, const 
 Ground::Ground(const std::filesystem::path& user, const std::string& language)
     : _host({.content = BUILD_DIR "/content", .user = Speaking(language, user), .silent = true}) {
     stage.RunUntil([this] { return _host.IsReady(); });
+    using game::library::BoostLibrary;
+    _boosts = {{BoostLibrary::ID_BOMB_AND_LINE, 3}, {BoostLibrary::ID_COLOR_BOMB, 1}};
 }
 
 Ground::~Ground() { ui::WindowManager::Instance()->CloseAllWindows(true); }
@@ -36,6 +39,16 @@ void Ground::Hold(bool upright) {
 
 void Ground::Pay(int keys) {
     _keys -= keys;
+    OnChanged();
+}
+
+int Ground::BoostCount(int boostId) const {
+    const auto found = _boosts.find(boostId);
+    return found == _boosts.end() ? 0 : found->second;
+}
+
+void Ground::AddBoosts(int boostId, int count) {
+    _boosts[boostId] += count;
     OnChanged();
 }
 

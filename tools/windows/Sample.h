@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <string>
 #include <vector>
 
@@ -37,9 +38,11 @@ public:
 private:
     int Keys() const override { return _keys; }
     void Pay(int keys) override;
-    void AddBoosts(int, int) override {}
+    int BoostCount(int boostId) const override;
+    void AddBoosts(int boostId, int count) override;
 
     int _keys = 150;
+    std::map<int, int> _boosts;
     game::host::GameHost _host;
 };
 

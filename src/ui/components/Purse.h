@@ -20,6 +20,7 @@ public:
     Event<> OnChanged;
     virtual int Keys() const = 0;
     virtual void Pay(int keys) = 0;
+    virtual int BoostCount(int /*boostId*/) const { return 0; }
     virtual void AddBoosts(int boostId, int count) = 0;
     virtual LivesState Lives() const { return {}; }
     virtual void OfferLives() {}  // the player wants more of them

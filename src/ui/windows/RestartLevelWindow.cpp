@@ -10,7 +10,8 @@ namespace ui {
 
 using core::AudioController;
 
-COMPONENT(RestartLevelWindow, Window, _title, _descriptionLabel, _playBtn, _closeBtn, _lifeBlock)
+COMPONENT(RestartLevelWindow, Window, _title, _descriptionLabel, _playBtn, _closeBtn, _lifeBlock, _chooseBoostPanel,
+          _selectBoostersLabel)
 
 void RestartLevelWindow::Load(const IWindowArgs& args) {
     const auto& lost = dynamic_cast<const RestartLevelWindowArgs&>(args);
@@ -19,15 +20,17 @@ void RestartLevelWindow::Load(const IWindowArgs& args) {
     _descriptionLabel->SetText(texts.title);
     _playBtn->SetText(texts.replayButton);
     _lifeBlock->Load(lost.InfiniteLives);
+    _selectBoostersLabel->SetText(texts.selectBoosters);
+    _chooseBoostPanel->Load(Root());
     _callback = lost.InternalCloseCallback;
     Root().SetClosedByHiderClick(false);
 }
 
 void RestartLevelWindow::AttachListeners() {
-    listeners += _playBtn->OnClick.Add([this](auto&) { _callback(true); });
+    listeners += _playBtn->OnClick.Add([this](auto&) { _callback(true, _chooseBoostPanel->ChosenBoosts()); });
     listeners += _closeBtn->OnClick.Add([this](auto&) {
         Close();
-        _callback(false);
+        _callback(false, {});
     });
 }
 

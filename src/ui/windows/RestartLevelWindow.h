@@ -5,6 +5,7 @@
 #include "ui/components/LifePanel.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
+#include "ui/windows/StartLevelBaseWindow.h"
 
 namespace ui {
 
@@ -12,7 +13,7 @@ namespace ui {
 class RestartLevelWindow final : public Window {
 public:
     // Whether to play it again. Once more for each tap on the button: whoever starts the level closes the window.
-    using Answer = std::function<void(bool playAgain)>;
+    using Answer = std::function<void(bool play, const IStartLevelWindow::Boosts& boosts)>;
     struct RestartLevelWindowArgs final : IWindowArgs {
         game::library::Row<game::library::LevelLibItem> Level;
         bool InfiniteLives = false;
@@ -27,6 +28,8 @@ private:
     engine::Ref<engine::Label> _title, _descriptionLabel;
     engine::Ref<SimpleTextButton> _playBtn;
     engine::Ref<IconButton> _closeBtn;
+    engine::Ref<ChooseBoostPanel> _chooseBoostPanel;
+    engine::Ref<engine::Label> _selectBoostersLabel;
     engine::Ref<LifePanel> _lifeBlock;
     Answer _callback;
 };

@@ -13,7 +13,8 @@
 namespace ui {
 
 COMPONENT(StartLevelWindowGoallPanel, Component, _conditionTemplate, _content)
-COMPONENT(StartLevelWindow, Window, _title, _starsTransform, _startLevelWindowGoalPanel, _playButton, _closeBtn)
+COMPONENT(StartLevelWindow, Window, _title, _starsTransform, _startLevelWindowGoalPanel, _playButton, _closeBtn,
+          _chooseBoostPanel, _selectBoostersLabel)
 
 void StartLevelWindowGoallPanel::Load(const game::library::Row<game::library::LevelLibItem>& level) {
     _file = game::levels::LevelImporterController::Instance()->GetLevelImporter(level, [this](const auto& importer) {
@@ -37,11 +38,13 @@ void StartLevelWindow::Load(const IWindowArgs& args) {
     for (size_t i = 0; i < _starsTransform.size(); ++i)
         _starsTransform[i]->SetActive(static_cast<int>(i) < start.StarsCount);
     _startLevelWindowGoalPanel->Load(start.Level);
+    _selectBoostersLabel->SetText(Locale().startLevel.buyRightNow);
+    _chooseBoostPanel->Load(Root());
     _closeCallback = start.InternalCloseCallback;
 }
 
 void StartLevelWindow::AttachListeners() {
-    listeners += _playButton->OnClick.Add([this](auto&) { _closeCallback(true); });
+    listeners += _playButton->OnClick.Add([this](auto&) { _closeCallback(true, _chooseBoostPanel->ChosenBoosts()); });
     listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
 }
 
@@ -49,7 +52,7 @@ void StartLevelWindow::AttachListeners() {
 void StartLevelWindow::Close() {
     const auto callback = _closeCallback;
     Window::Close();
-    callback(false);
+    callback(false, {});
 }
 
 StartLevelWindow& OpenStartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level, int starsCount,

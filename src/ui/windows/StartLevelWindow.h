@@ -5,6 +5,7 @@
 #include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
+#include "ui/windows/StartLevelBaseWindow.h"
 
 namespace ui {
 
@@ -27,7 +28,7 @@ class StartLevelWindow final : public Window {
 public:
     // Whether to play. Once for each tap on the button, since there may be no life for it yet: whoever starts the level
     // closes the window.
-    using Answer = std::function<void(bool play)>;
+    using Answer = std::function<void(bool play, const IStartLevelWindow::Boosts& boosts)>;
     struct StartLevelWindowArgs final : IWindowArgs {
         game::library::Row<game::library::LevelLibItem> Level;
         int StarsCount = 0;  // those it has brought so far
@@ -45,6 +46,8 @@ private:
     engine::Ref<StartLevelWindowGoallPanel> _startLevelWindowGoalPanel;
     engine::Ref<SimpleTextButton> _playButton;
     engine::Ref<IconButton> _closeBtn;
+    engine::Ref<ChooseBoostPanel> _chooseBoostPanel;
+    engine::Ref<engine::Label> _selectBoostersLabel;
     Answer _closeCallback;
 };
 

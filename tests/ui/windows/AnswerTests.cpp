@@ -8,6 +8,7 @@
 #include "ui/windows/LevelCompleteWindow.h"
 #include "ui/windows/LevelFailByMechWindow.h"
 #include "ui/windows/OutOfTurnsWindow.h"
+#include "ui/windows/StartLevelWindow.h"
 #include "ui/windows/VersionControlWindow.h"
 #include "windows/Sample.h"
 
@@ -139,6 +140,24 @@ TEST_F(Answers, AWonLevelAnswersOnceHoweverItIsLeft) {
     open(3);
     TapBeside();
     EXPECT_THAT(answers, ElementsAre("next", "next+zone", "map", "map"));
+}
+
+TEST_F(Answers, ChosenBoostsStayWhenTheScreenTurnsAndMissingOnesAreSold) {
+    OpenStartLevelWindow(game::library::LevelLibrary::Instance()->LevelsByOrder()[3], 0,
+                         [this](bool play, const auto& boosts) {
+                             answers.emplace_back(play ? "play" : "leave");
+                             for (const auto& boost : boosts) answers.push_back(boost->title);
+                         });
+    Tap("StartLevelWindow/1");
+    Tap("StartLevelWindow/2");
+    Tap("StartLevelWindow/2");
+    Tap("StartLevelWindow/4");
+    Tap("BoostBuyWindow/Buy");
+    ground.Hold(false);
+    Tap("StartLevelWindow/4");
+    Tap("StartLevelWindow/Play");
+    Tap("StartLevelWindow/Close");
+    EXPECT_THAT(answers, ElementsAre("play", "Bomb and line", "Coins", "leave"));
 }
 
 TEST_F(Answers, ASavedGameIsChosenByAWordInAnyLetters) {

@@ -1,0 +1,55 @@
+#include "ui/components/ChooseBoostButton.h"
+
+#include <algorithm>
+
+#include "engine/scene/Fields.h"
+#include "game/player/rewards/Drops.h"
+#include "ui/components/Purse.h"
+
+namespace ui {
+
+COMPONENT(ChooseBoostButton, BaseButton, _boostIcon, _countLabel, _chosenGo, _plusIco)
+
+void ChooseBoostButton::LoadBoost(IStartLevelWindow& startLevelWindow,
+                                  game::library::Row<game::library::BoostLibItem> boost) {
+    _startLevelWindow = &startLevelWindow;
+    _boost = std::move(boost);
+    _boostIcon->SetSprite(
+        game::player::BoostDropItem(_boost->id, 1).GetPreview(game::player::DropItem::PreviewSize::Normal));
+    ChangeState();
+}
+
+void ChooseBoostButton::Enabled() {
+    _stock = Purse::Instance()->OnChanged.Add([this] { ChangeState(); });
+    ChangeState();
+}
+
+ChooseBoostButton::State ChooseBoostButton::CurrentState() const {
+    if (!_boost) return State::Disabled;
+    if (Purse::Instance()->BoostCount(_boost->id) == 0) return State::NeedBuy;
+    return std::ranges::count(_startLevelWindow->ChosenBoosts(), _boost) ? State::Chosen : State::Normal;
+}
+
+void ChooseBoostButton::ChangeState() {
+    const State state = CurrentState();
+    _chosenGo->SetActive(state == State::Chosen);
+    _plusIco->SetActive(state == State::NeedBuy);
+    _countLabel->object.SetActive(state == State::Normal);
+    if (_boost) _countLabel->SetText(std::to_string(Purse::Instance()->BoostCount(_boost->id)));
+    state == State::Disabled ? Lock() : Unlock();
+}
+
+void ChooseBoostButton::PerformOnClick() {
+    BaseButton::PerformOnClick();
+    IStartLevelWindow::Boosts& chosen = _startLevelWindow->ChosenBoosts();
+    switch (CurrentState()) {
+        case State::Normal: chosen.push_back(_boost); break;
+        case State::Chosen: std::erase(chosen, _boost); break;
+        default: return;
+    }
+    _boostIcon->object.transform.SetScale({0.75f, 0.75f, 1});
+    ScaleTo(_boostIcon->object, 1, 0.3f).SetEase(engine::Ease::OutBack, 3);
+    ChangeState();
+}
+
+}  // namespace ui

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Picture.h"
+#include "game/library/shop/BoostLibrary.h"
+#include "ui/framework/BaseButton.h"
+
+namespace ui {
+
+// Where the choice of start boosts is kept: once for both twins of a window.
+class IStartLevelWindow {
+public:
+    using Boosts = std::vector<game::library::Row<game::library::BoostLibItem>>;
+    virtual Boosts& ChosenBoosts() = 0;
+
+protected:
+    ~IStartLevelWindow() = default;
+};
+
+// A slot for one start boost. A tap takes it along, or leaves it here; what the player has none of is for sale.
+class ChooseBoostButton final : public BaseButton {
+public:
+    enum class State { Normal, Chosen, Disabled, NeedBuy };
+
+    void LoadBoost(IStartLevelWindow& startLevelWindow, game::library::Row<game::library::BoostLibItem> boost);
+    const game::library::Row<game::library::BoostLibItem>& Boost() const { return _boost; }
+    State CurrentState() const;
+    void ChangeState();  // shows what has changed elsewhere
+
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void Enabled() override;
+    void Disabled() override { _stock = nullptr; }
+    void PerformOnClick() override;
+
+    engine::Ref<engine::Picture> _boostIcon;
+    engine::Ref<engine::Label> _countLabel;
+    engine::Ref<engine::Object> _chosenGo, _plusIco;
+    IStartLevelWindow* _startLevelWindow = nullptr;  // above it in the tree
+    game::library::Row<game::library::BoostLibItem> _boost;
+    Subscription _stock;
+};
+
+}  // namespace ui
