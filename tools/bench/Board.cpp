@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 
 #include <algorithm>
+#include <ctime>
 #include <filesystem>
 #include <string>
 #include <vector>
@@ -16,6 +17,13 @@
 #include "match3/mechs/match/MatchMech.h"
 
 namespace {
+
+// Of this thread alone: on a busy machine a single frame's time by the clock tells little.
+double ProcessorMilliseconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
 
 void PlayBoard(const std::string& name, const app::FirstLevel& level) {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench";
@@ -32,7 +40,9 @@ void PlayBoard(const std::string& name, const app::FirstLevel& level) {
         if (round.SystemIsStable())
             if (auto moves = round.MatchMech->GetBestAvailableMoves(); !moves.empty())
                 round.InputMech->TryTriggerNearbyPosAction(moves[0].leadCell->Pos(), moves[0].destCell->Pos());
-        frames.push_back(bench::Time(1, [&] { stage.Run(1 / 60.f); }));
+        const double begin = ProcessorMilliseconds();
+        stage.Run(1 / 60.f);
+        frames.push_back(ProcessorMilliseconds() - begin);
         drawCalls = std::max(drawCalls, stage.window.DrawCalls());
     }
     std::ranges::sort(frames);
