@@ -15,13 +15,12 @@
 #include "game/library/LibrariesDataUtil.h"
 #include "game/library/prompts/TutorialStepLibrary.h"
 #include "game/match3scene/ILevelHud.h"
+#include "game/match3scene/mechs/tutorial/TutorialMechView.h"
 #include "game/scenes/Music.h"
 #include "match3/core/LoadingResult.h"
 #include "match3/core/M3Exception.h"
 #include "match3/core/Replay.h"
-#include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/startboost/StartBoostLevelMech.h"
-#include "match3/mechs/tutorial/TutorialMech.h"
 #include "ui/framework/ScreenWatcher.h"
 
 namespace game::match3scene {
@@ -218,8 +217,8 @@ void Match3Scene::StartPlaying() {
     const library::LevelLibItem& level = TargetLevelLibItem();
     ILevelGame& game = *ILevelGame::Instance();
     const bool isTaught = !DebugMode() && level.IsUsual() && !game.IsLevelComplete(level) && game.StartTutorial(level);
-    if (_levelRound.FindMech<match3::TutorialMech>() && !isTaught)
-        _levelRound.TryTriggerInputAction(std::make_shared<match3::PlainAction>(match3::InputActionId::SkipTutorial));
+    auto* tutorial = _levelRoundView->GetMechView<TutorialMechView>();
+    if (tutorial && !isTaught) tutorial->TrySkipAllMechSteps();
     _levelRoundIsLoaded = true;
 }
 

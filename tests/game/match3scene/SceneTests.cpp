@@ -76,18 +76,22 @@ TEST_F(LevelOnScreen, CanBePutAwayInTheMiddleOfACombo) {
     EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
 }
 
-TEST_F(LevelOnScreen, ADragMakesAMoveHoweverFewFramesItTakes) {
-    const auto move = Api().MatchMech->GetBestAvailableMoves().at(0);
-    auto touch = [&](engine::InputEvent::Kind kind, const match3::BoardCell* cell) {
-        const engine::Vec2 place = BoardView::GetCenterPosition(cell->Pos()).xy();
+TEST_F(LevelOnScreen, ADragMakesAMoveHoweverFastItIs) {
+    auto touch = [&](engine::InputEvent::Kind kind, engine::Vec2 place) {
         stage.frame.input.Feed(
             {.kind = kind, .pointer = 1, .position = Match3Scene::Instance()->boardCamera->WorldToScreen(place)});
     };
-    touch(engine::InputEvent::Kind::Down, move.leadCell);
-    touch(engine::InputEvent::Kind::Move, move.destCell);
-    touch(engine::InputEvent::Kind::Up, move.destCell);
-    stage.Run(1 / 60.f);
-    EXPECT_FALSE(Api().SystemIsStable());
+    for (const float cells : {1.f, 2.4f}) {
+        const auto move = Api().MatchMech->GetBestAvailableMoves().at(0);
+        const engine::Vec2 from = BoardView::GetCenterPosition(move.leadCell->Pos()).xy();
+        const engine::Vec2 way = BoardView::GetCenterPosition(move.destCell->Pos()).xy() - from;
+        touch(engine::InputEvent::Kind::Down, from);
+        touch(engine::InputEvent::Kind::Move, from + way * cells);
+        touch(engine::InputEvent::Kind::Up, from + way * cells);
+        stage.Run(1 / 60.f);
+        EXPECT_FALSE(Api().SystemIsStable()) << cells;
+        Rest();
+    }
 }
 
 TEST_F(LevelOnScreen, DevelopersTurnTilesIntoBoostTilesByTouch) {

@@ -20,4 +20,16 @@ match3::GridCell CellAt(engine::Vec2 pixel) {
             static_cast<int>(std::floor(place.x / BoardView::CELL_SIZE))};
 }
 
+match3::GridCell FirstCellOnWay(engine::Vec2 fromPixel, engine::Vec2 toPixel) {
+    const engine::Camera& camera = *Match3Scene::Instance()->boardCamera;
+    const match3::GridCell cell = CellAt(fromPixel);
+    const engine::Vec2 from = camera.ScreenToWorld(fromPixel), way = camera.ScreenToWorld(toPixel) - from;
+    const engine::Vec2 offset = from - BoardView::GetCenterPosition(cell).xy();
+    const int right = way.x < 0 ? -1 : 1, up = way.y < 0 ? -1 : 1;
+    const float toSide = BoardView::CELL_HALF_SIZE - offset.x * static_cast<float>(right);
+    const float toEnd = BoardView::CELL_HALF_SIZE - offset.y * static_cast<float>(up);
+    if (toSide * std::abs(way.y) < toEnd * std::abs(way.x)) return {cell.row, cell.col + right};
+    return {cell.row - up, cell.col};
+}
+
 }  // namespace game::match3scene

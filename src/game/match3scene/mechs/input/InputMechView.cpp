@@ -76,9 +76,9 @@ void InputMechView::OnMoved(const engine::Pointer& pointer) {
     if (pointer.position == pointer.previous) return;
     _dragStarted = _dragStarted || (pointer.position - pointer.pressedAt).Length() >= DRAG_START_THRESHOLD;
     if (!_dragStarted) return;
-    const match3::GridCell cell = CellAt(pointer.position);
-    if (cell == _downCellPos) return;
-    Mech()->TryTriggerNearbyPosAction(_downCellPos, cell);
+    if (CellAt(pointer.position) == _downCellPos) return;
+    // A flick may be past the neighbour by now.
+    Mech()->TryTriggerNearbyPosAction(_downCellPos, FirstCellOnWay(pointer.pressedAt, pointer.position));
     DropSelection();
 }
 

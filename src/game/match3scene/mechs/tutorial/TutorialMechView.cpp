@@ -22,8 +22,17 @@ void TutorialMechView::PerformLoad() {
 }
 
 void TutorialMechView::PerformClear() {
-    _update = nullptr;
+    _update = _skipping = nullptr;
     Mech()->listener = nullptr;
+}
+
+// An action like those of the player, so that a recorded round skips them too.
+void TutorialMechView::TrySkipAllMechSteps() {
+    auto skip = std::make_shared<match3::PlainAction>(match3::InputActionId::SkipTutorial);
+    if (!Mech()->StepIsPlaying() || Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(skip))
+        _skipping = nullptr;
+    else if (!_skipping)
+        _skipping = core::Juggler::AddUpdateHandler([this] { TrySkipAllMechSteps(); });
 }
 
 void TutorialMechView::OnTutorialStartAnyKeyTracking() {

@@ -15,6 +15,8 @@ public:
     void AllowInteractions() { _interactionsAllowed = true; }
     void DisallowInteractions() { _interactionsAllowed = false; }
 
+    void TrySkipAllMechSteps();  // as soon as the board rests
+
     void PerformLoad() override;
     void PerformClear() override;
     void OnRevertTurnIsAboutToApply() override {}
@@ -30,6 +32,7 @@ private:
     void Update();
 
     Subscription _update;          // while any key is waited for
+    Subscription _skipping;        // while the round refuses to skip the steps
     bool _skipUpdateOnce = false;  // the touch that has led here isn't meant
     bool _interactionsAllowed = false;
 };
