@@ -6,7 +6,8 @@ namespace ui {
 
 MapHud::MapHud() {
     engine::Object& layer = UiCanvas::Instance()->UiLowerLayer();
-    for (const char* name : {"LivesPanel", "HardCurrencyPanel", "GamePanel"}) _panels.Add(name, layer);
+    for (const char* name : {"NavigatorOnMapPanel", "LivesPanel", "HardCurrencyPanel", "GamePanel"})
+        _panels.Add(name, layer);
 }
 
 }  // namespace ui

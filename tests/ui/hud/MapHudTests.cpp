@@ -51,8 +51,9 @@ struct MapPanels : testing::Test {
 };
 
 TEST_F(MapPanels, AreThoseThatFitTheScreen) {
-    const std::string upright = "LivesPanelVertical HardCurrencyPanelVertical GamePanelVertical ",
-                      lying = "LivesPanelHorizontal HardCurrencyPanelHorizontal GamePanelHorizontal ";
+    const std::string
+        upright = "NavigatorOnMapPanelVertical LivesPanelVertical HardCurrencyPanelVertical GamePanelVertical ",
+        lying = "NavigatorOnMapPanelHorizontal LivesPanelHorizontal HardCurrencyPanelHorizontal GamePanelHorizontal ";
     EXPECT_EQ(Seen(), "");
     hud.Show();
     hand.Wait(1);
