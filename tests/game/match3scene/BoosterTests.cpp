@@ -1,9 +1,11 @@
 #include "game/match3scene/LevelOnScreen.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "game/match3scene/mechs/boost/PawBoostController.h"
+#include "level/LevelFile.h"
 #include "match3/core/MechId.h"
 #include "match3/mechs/board/BoardMech.h"
 #include "match3/mechs/boost/BoostId.h"
+#include "match3/mechs/sand/SandMech.h"
 
 namespace {
 
@@ -161,6 +163,32 @@ TEST_F(Paw, IsCutOffWhenTheLevelIsLeft) {
     Match3Scene::Instance()->Deactivate();
     Pass(2);
     EXPECT_THAT(heard, ElementsAre("started 3", "works", "aborted 3"));
+    EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
+}
+
+struct Broom : Boosters {
+    Broom() : Boosters(ReadLevelFile(SOURCE_DIR "/content/samples/sand.level")) {
+        Hub().OnPlayerWantsToStartBoostUsage(BoostId::BROOM);
+        TapCell({1, 1});
+    }
+};
+
+TEST_F(Broom, SweepsUntilAllSandIsGone) {
+    Pass(0.5f);
+    Hub().OnPlayerWantsToStopBoostUsage();
+    EXPECT_THAT(heard, ElementsAre("started 8", "works"));
+    Rest();
+    EXPECT_THAT(Round().FindMech<match3::SandMech>()->sandCells(), testing::IsEmpty());
+    Pass(0.1f);
+    EXPECT_THAT(heard, ElementsAre("started 8", "works", "used 8"));
+    ExpectAllIsWell();
+}
+
+TEST_F(Broom, IsCutOffWhenTheLevelIsLeft) {
+    Pass(0.5f);
+    Match3Scene::Instance()->Deactivate();
+    Pass(3);
+    EXPECT_THAT(heard, ElementsAre("started 8", "works", "aborted 8"));
     EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
 }
 

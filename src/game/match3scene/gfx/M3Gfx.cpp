@@ -18,6 +18,7 @@
 #include "game/match3scene/mechs/portal/PortalMechView.h"
 #include "game/match3scene/mechs/rotator/RotatorMechView.h"
 #include "game/match3scene/mechs/rune/RuneMechView.h"
+#include "game/match3scene/mechs/sand/SandMechView.h"
 #include "game/match3scene/mechs/shell/ShellMechView.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
 #include "game/match3scene/mechs/snitch/SnitchMechView.h"
@@ -30,7 +31,7 @@ namespace game::match3scene {
 MechsGfx::MechsGfx() {
     auto make = []<class... T>(std::unique_ptr<T>&... gfx) { ((gfx = std::make_unique<T>()), ...); };
     make(input, simpleTile, chain, shell, chest, portal, tablet, dirt, line, bomb, owl, colorBomb, combo, coin, catBomb,
-         blockTile, rune, snitch, timerBomb, rotator, generator, magicTime, boost, startBoost);
+         blockTile, rune, snitch, timerBomb, sand, rotator, generator, magicTime, boost, startBoost);
 }
 MechsGfx::~MechsGfx() = default;
 

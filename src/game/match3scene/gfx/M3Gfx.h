@@ -24,6 +24,7 @@ class OwlMechGfx;
 class PortalMechGfx;
 class RotatorMechGfx;
 class RuneMechGfx;
+class SandMechGfx;
 class ShellMechGfx;
 class SimpleTileMechGfx;
 class SnitchMechGfx;
@@ -54,6 +55,7 @@ struct MechsGfx {
     std::unique_ptr<RuneMechGfx> rune;
     std::unique_ptr<SnitchMechGfx> snitch;
     std::unique_ptr<TimerBombMechGfx> timerBomb;
+    std::unique_ptr<SandMechGfx> sand;
     std::unique_ptr<RotatorMechGfx> rotator;
     std::unique_ptr<GeneratorMechGfx> generator;
     std::unique_ptr<MagicTimeMechGfx> magicTime;

@@ -22,6 +22,7 @@
 #include "game/match3scene/mechs/praise/PraiseMechView.h"
 #include "game/match3scene/mechs/rotator/RotatorMechView.h"
 #include "game/match3scene/mechs/rune/RuneMechView.h"
+#include "game/match3scene/mechs/sand/SandMechView.h"
 #include "game/match3scene/mechs/shell/ShellMechView.h"
 #include "game/match3scene/mechs/shuffle/ShuffleMechView.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
@@ -67,6 +68,7 @@ std::unique_ptr<BaseMechView> Create(int mechId) {
         case MechId::PORTAL: return std::make_unique<PortalMechView>();
         case MechId::DIRT: return std::make_unique<DirtMechView>();
         case MechId::CHEST: return std::make_unique<ChestMechView>();
+        case MechId::SAND: return std::make_unique<SandMechView>();
         case MechId::SNITCH: return std::make_unique<SnitchMechView>();
         case MechId::TIMER_BOMB: return std::make_unique<TimerBombMechView>();
         case MechId::TUTORIAL: return std::make_unique<TutorialMechView>();

@@ -6,9 +6,11 @@
 
 namespace game::match3scene {
 
+class M3GfxObject;
 class TileView;
 
-// Tiles on their way around a rotator: out onto a circle, along it, and in to their new cells.
+// Tiles, and elements in their cells, on their way around a rotator: out onto a circle, along it, and in to their new
+// cells.
 class RotationView {
 public:
     static constexpr float CIRCLE_TRANSFORM_TIME = 0.15f;
@@ -19,11 +21,13 @@ public:
 
 private:
     struct RotationJob {
-        TileView* tileView;
+        TileView* tileView;  // null if there was no tile
         const match3::Tile* tile;
+        std::vector<M3GfxObject*> contents;  // what turns with it or in its place
         match3::GridPoint from, to;
         float fromAngle, toAngle;  // clockwise
     };
+    static void Move(const RotationJob& job, const match3::GridPoint& point);
     void Update();
     match3::GridPoint OnCircle(float angle) const;
 
