@@ -21,7 +21,7 @@ public:
     Session(const std::filesystem::path& folder, const shots::Screen& screen, const app::FirstLevel& level)
         : _album(folder, screen.name),
           _stage({.title = "Zembrel", .width = screen.width, .height = screen.height, .hidden = true}),
-          _game({.content = BUILD_DIR "/content", .user = folder / "user", .silent = true}, level) {
+          _game({.content = BUILD_DIR "/content", .user = folder / "user", .silent = true, .locale = "en"}, level) {
         engine::random::Seed(7);
         WaitForLevel();
     }

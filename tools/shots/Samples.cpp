@@ -30,7 +30,7 @@ public:
                   const app::FirstLevel& level)
         : _album(folder, name + "-" + screen.name),
           _stage({.title = name, .width = screen.width, .height = screen.height, .hidden = true}),
-          _game({.content = BUILD_DIR "/content", .user = folder / "user", .silent = true}, level) {
+          _game({.content = BUILD_DIR "/content", .user = folder / "user", .silent = true, .locale = "en"}, level) {
         engine::random::Seed(7);
         _stage.RunUntil([this] { return _game.IsPlaying() || engine::Hand::Find("AlertWindow"); });
         if (!_game.IsPlaying()) throw std::runtime_error(name + " can't be shown");

@@ -17,9 +17,11 @@ public:
     Session(const std::filesystem::path& folder, const shots::Screen& screen)
         : _album(folder, "session-" + std::string(screen.name)),
           _stage({.title = "Zembrel", .width = screen.width, .height = screen.height, .hidden = true}),
-          _game(
-              {.content = BUILD_DIR "/content", .user = folder / ("user-" + std::string(screen.name)), .silent = true},
-              {}) {
+          _game({.content = BUILD_DIR "/content",
+                 .user = folder / ("user-" + std::string(screen.name)),
+                 .silent = true,
+                 .locale = "en"},
+                {}) {
         engine::random::Seed(7);
     }
 

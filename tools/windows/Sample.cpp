@@ -1,6 +1,5 @@
 #include "windows/Sample.h"
 
-#include "engine/device/Settings.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "ui/framework/WindowManager.h"
 
@@ -18,13 +17,8 @@ Sample::Sample(std::string name, void (*open)(), const char* closedBy)
 
 const std::vector<const Sample*>& All() { return List(); }
 
-static const std::filesystem::path& Speaking(const std::string& language, const std::filesystem::path& user) {
-    engine::Settings(engine::Folder(user)).Set("locale", language);
-    return user;
-}
-
 Ground::Ground(const std::filesystem::path& user, const std::string& language)
-    : _host({.content = BUILD_DIR "/content", .user = Speaking(language, user), .silent = true}) {
+    : _host({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = language}) {
     stage.RunUntil([this] { return _host.IsReady(); });
     using game::library::BoostLibrary;
     _boosts = {{BoostLibrary::ID_BOMB_AND_LINE, 3}, {BoostLibrary::ID_COLOR_BOMB, 1}};

@@ -6,8 +6,13 @@
 #include "game/library/LocaleLibrary.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
+#include "game/player/Player.h"
+#include "game/player/progress/ChestsController.h"
+#include "game/player/progress/LevelController.h"
+#include "game/player/resources/BoostsController.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/AlertWindow.h"
+#include "ui/windows/LivesBuyWindow.h"
 #include "ui/windows/LoaderOverlay.h"
 
 namespace app {
@@ -18,8 +23,11 @@ using game::library::LevelLibrary;
 using game::match3scene::LevelResult;
 using game::match3scene::Match3Scene;
 using game::match3scene::StartLevelEventData;
+using game::player::Player;
 
 static const game::library::LocaleLibData& Texts() { return *game::library::LocaleLibrary::Instance()->Data(); }
+
+static game::player::LevelController& Levels() { return *Player::Instance()->Levels(); }
 
 static game::library::Row<LevelLibItem> LevelOnMap(int number) {
     const auto& levels = LevelLibrary::Instance()->LevelsByOrder();  // from 1
@@ -37,9 +45,10 @@ static void PickBooster(int boostId) {
 
 LevelRunner::LevelRunner(const FirstLevel& first) : _debugSeed(first.seed) {
     const bool isByNumber = first.text.empty() && !first.replay;
-    StartLevelEventData data{.level = LevelOnMap(first.number ? first.number : _progress.CurrentLevelOrder()),
+    const auto level = LevelOnMap(first.number ? first.number : Levels().CurrentLevelOrder());
+    StartLevelEventData data{.level = level,
                              .levelText = first.text,
-                             .debugMode = !isByNumber,
+                             .debugMode = !isByNumber || !first.startBoosts.empty() || !IsAvailable(*level),
                              .replay = first.replay};
     for (int id : first.startBoosts)
         if (auto boost = game::library::BoostLibrary::Instance()->GetItem(id)) data.startBoosts.push_back(boost);
@@ -74,7 +83,28 @@ void LevelRunner::CloseCurtain(ETransitionType type, core::Action onClosed) {
 }
 void LevelRunner::OpenCurtain() { ui::LoaderOverlay::OpenLoader(); }
 
+// Those that it takes along.
+static void ChangeStartBoosts(const StartLevelEventData& data, int delta) {
+    auto boosts = data.startBoosts;
+    if (data.extraStartBoost) boosts.push_back(data.extraStartBoost);
+    for (const auto& boost : boosts) Player::Instance()->Boosts()->ChangeBoostData(boost->id, delta, false);
+}
+
+bool LevelRunner::TryTakeStart(const StartLevelEventData& data) {
+    if (!Player::Instance()->CanStartLevel()) {
+        ui::OpenLivesBuyWindow(false);
+        return false;
+    }
+    ChangeStartBoosts(data, -1);
+    Player::Instance()->StartLevel(*data.level);
+    return true;
+}
+
 void LevelRunner::TellLevelNotLoaded(const std::string&, core::Action onClosed) {
+    if (const StartLevelEventData& data = Match3Scene::Instance()->StartedWith(); !data.debugMode) {
+        ChangeStartBoosts(data, 1);
+        Player::Instance()->TakeBackStart();
+    }
     const auto& texts = Texts().windows.alert;
     ui::OpenAlertWindow(texts.title, texts.somethingDescription, texts.btn, std::move(onClosed));
 }
@@ -86,18 +116,16 @@ void LevelRunner::OpenInternetAlert(std::function<void()> onClosed) {
 
 // ---- The level
 
-bool LevelRunner::IsLevelComplete(const LevelLibItem& level) const {
-    return level.pointId < _progress.RawCurrentLevelOrder();
-}
-bool LevelRunner::IsAvailable(const LevelLibItem& level) const {
-    return level.pointId <= _progress.RawCurrentLevelOrder();
+bool LevelRunner::IsLevelComplete(const LevelLibItem& level) const { return Levels().IsComplete(level.id); }
+void LevelRunner::SetStartBoostExperienced(int boostId) { Player::Instance()->SetStartBoostExperienced(boostId); }
+void LevelRunner::OnLevelStarted(const LevelLibItem& level) { Levels().CountPlaying(level); }
+
+void LevelRunner::SetPlayedLevelSeed(int seed) {
+    logs::Info("the level's seed is {}", seed);
+    Levels().SetPlayedLevelSeed(seed);
 }
 
-void LevelRunner::SetPlayedLevelSeed(int seed) { logs::Info("the level's seed is {}", seed); }
-
-void LevelRunner::FinishLevel(const LevelResult& result) {
-    if (result.isVictory) _progress.Win(Match3Scene::Instance()->TargetLevelLibItem().pointId, result.starsAquaired);
-}
+void LevelRunner::FinishLevel(const LevelResult& result) { Player::Instance()->FinishLevel(result); }
 
 void LevelRunner::ShowAfterLevel(const LevelResult& result, std::function<void(Next)> onDone) {
     core::Juggler::Invoke(this, 0.6f, [this, result, onDone = std::move(onDone)] { ShowResult(result, onDone); });
@@ -118,8 +146,26 @@ void LevelRunner::ShowResult(const LevelResult& result, const std::function<void
                           .text = LevelHud::TitleOf(scene.TargetLevelLibItem()),
                           .stars = result.isVictory ? std::max(1, result.starsAquaired) : -1,
                           .apply = result.isVictory ? texts.levelDone.playBtn : texts.levelFailed.replayButton,
-                          .onApply = [next, onDone] { onDone(next); },
+                          .onApply = [this, next, result, onDone] { GoOn(next, result, onDone); },
                           .onClose = [onDone] { onDone({}); }});
 }
+
+// Without a life the result comes back: some may have been bought meanwhile.
+void LevelRunner::GoOn(const Next& next, const LevelResult& result, const std::function<void(Next)>& onDone) {
+    if (!next || next->debugMode || Player::Instance()->CanStartLevel()) return onDone(next);
+    ui::OpenLivesBuyWindow(false, nullptr, While(this, [this, result, onDone] { ShowResult(result, onDone); }));
+}
+
+// ---- The map
+
+int LevelRunner::CurrentLevelOrder() const { return Levels().CurrentLevelOrder(); }
+int LevelRunner::RawCurrentLevelOrder() const { return Levels().RawCurrentLevelOrder(); }
+int LevelRunner::LastPlayedLevelId() const {
+    const auto level = Levels().CurrentPlayedLevel();
+    return level ? level->id : 0;
+}
+int LevelRunner::GetStars(const LevelLibItem& level) const { return Levels().GetStars(level); }
+bool LevelRunner::IsAvailable(const LevelLibItem& level) const { return Levels().IsAvailable(level.id); }
+void LevelRunner::SetComicsShowed(bool showed) { Player::Instance()->Chests()->ComicsShowed = showed; }
 
 }  // namespace app

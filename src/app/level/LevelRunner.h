@@ -4,7 +4,7 @@
 
 #include "app/level/FirstLevel.h"
 #include "app/level/LevelHud.h"
-#include "app/level/Progress.h"
+#include "app/level/PlayersPurse.h"
 #include "engine/canvas/OpacityGroup.h"
 #include "game/app/App.h"
 
@@ -12,11 +12,15 @@ namespace app {
 
 // Plays the game from the map to a level and back. It stands in for what will be around its scenes one day:
 //
-//   LevelRunner        the player's level results and lives, the windows before and after a level, the tutorial
-//   Progress           what the player has reached
+//   LevelRunner        the windows before and after a level, the tutorial
 //   LevelHud           the level's panels, overlays and windows
-//   LocalSettings      what the player's document keeps for this device (GameHost.cpp)
+//   OpenBankWindow     the shop for keys (BankWindow.h)
+//   LivesBuyWindow     has no lives for adverts yet
+//   DeviceClock        the server's clock, for lives and the daily bonus (Player.h)
 //   NoWeb              the content network, also for level files (GameHost.cpp)
+//
+// Nobody hears yet of finished levels and collected statues: analytics, the question for a rating, the event that goes
+// on by itself.
 class LevelRunner final : public game::app::App {
 public:
     explicit LevelRunner(const FirstLevel& first);
@@ -27,28 +31,29 @@ private:
 
     void CloseCurtain(ETransitionType type, core::Action onClosed) override;
     void OpenCurtain() override;
-    bool TryTakeStart(const game::match3scene::StartLevelEventData&) override { return true; }
+    bool TryTakeStart(const game::match3scene::StartLevelEventData& data) override;
     void TellLevelNotLoaded(const std::string& why, core::Action onClosed) override;
 
     // ---- Of the level
     bool IsLevelComplete(const LevelLibItem& level) const override;
-    void SetStartBoostExperienced(int) override {}
-    void OnLevelStarted(const LevelLibItem& level) override { _progress.lastPlayedLevelId = level.id; }
+    void SetStartBoostExperienced(int boostId) override;
+    void OnLevelStarted(const LevelLibItem& level) override;
     bool StartTutorial(const LevelLibItem&) override { return false; }
     int DebugSeed() const override { return _debugSeed; }
     void SetPlayedLevelSeed(int seed) override;
     void FinishLevel(const game::match3scene::LevelResult& result) override;
     void ShowAfterLevel(const game::match3scene::LevelResult& result, std::function<void(Next)> onDone) override;
     void ShowResult(const game::match3scene::LevelResult& result, const std::function<void(Next)>& onDone);
+    void GoOn(const Next& next, const game::match3scene::LevelResult& result, const std::function<void(Next)>& onDone);
 
     // ---- Of the map
-    int CurrentLevelOrder() const override { return _progress.CurrentLevelOrder(); }
-    int RawCurrentLevelOrder() const override { return _progress.RawCurrentLevelOrder(); }
-    int LastPlayedLevelId() const override { return _progress.lastPlayedLevelId; }
-    int GetStars(const LevelLibItem& level) const override { return _progress.Stars(level.pointId); }
+    int CurrentLevelOrder() const override;
+    int RawCurrentLevelOrder() const override;
+    int LastPlayedLevelId() const override;
+    int GetStars(const LevelLibItem& level) const override;
     bool IsAvailable(const LevelLibItem& level) const override;
-    bool IsBonusLevelPassed(const LevelLibItem&) const override { return false; }
-    void SetComicsShowed(bool) override {}
+    bool IsBonusLevelPassed(const LevelLibItem& level) const override { return IsLevelComplete(level); }
+    void SetComicsShowed(bool showed) override;
     void TryPlayCertainLevel(const game::library::Row<LevelLibItem>& level) override {
         TryStartLevel({.level = level});
     }
@@ -60,7 +65,7 @@ private:
     void ShowNewZoneComics(const game::library::ZoneLibItem&) override {}
     void OpenInternetAlert(std::function<void()> onClosed) override;
 
-    Progress _progress;
+    PlayersPurse _purse;
     engine::Ref<LevelHud> _hud;
     engine::Ref<engine::OpacityGroup> _canvas;
     int _debugSeed;

@@ -49,7 +49,10 @@ void App::Welcome(bool playsAtOnce) {
     });
 }
 
-void App::Start(const StartLevelEventData& firstLevel) { GoToLevel(firstLevel); }
+void App::Start(const StartLevelEventData& firstLevel) {
+    if (firstLevel.debugMode || TryTakeStart(firstLevel)) return GoToLevel(firstLevel);
+    GoToMap(ETransitionType::Simple);
+}
 
 bool App::IsMapBeingPlayed() const { return _playingScene && _playingScene.Get() == MapScene::Instance(); }
 

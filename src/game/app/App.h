@@ -18,7 +18,8 @@ public:
     Life life;
     // With the welcome screen, which leads to the map once the player has seen enough of it.
     void Start(bool playsAtOnce);
-    void Start(const match3scene::StartLevelEventData& firstLevel);  // with neither of them, for developers
+    // With neither of them, for developers. A level that is too dear leads to the map, too.
+    void Start(const match3scene::StartLevelEventData& firstLevel);
     bool IsScenePlaying() const { return _playingScene != nullptr; }
 
     void TryStartLevel(const match3scene::StartLevelEventData& data) final;

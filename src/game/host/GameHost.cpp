@@ -2,7 +2,6 @@
 
 #include <cstdlib>
 
-#include "core/Config.h"
 #include "core/Juggler.h"
 #include "core/audio/AudioController.h"
 #include "engine/device/OnlineStatus.h"
@@ -14,6 +13,8 @@
 #include "game/levels/LevelImporterController.h"
 #include "game/library/BundleLibrary.h"
 #include "game/library/GameLibraryController.h"
+#include "game/player/Player.h"
+#include "game/player/storage/GamePrefsStorage.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
@@ -24,37 +25,20 @@ namespace {
 
 using assets::GameAssetsController;
 using library::GameLibraryController;
+using player::GamePrefsStorage;
+using player::Player;
 
-// Changes with the tables that come with the game.
-std::string LibraryMark(const std::filesystem::path& content) {
-    const std::string list =
-        engine::Folder(content).Read(game::library::LocalLibraryProvider::LIBRARY_LIST_STREAMING_ASSETS_FILENAME);
-    return std::to_string(std::hash<std::string>()(list));
+constexpr int AppVersionCode = 1;
+
+// Each build brings tables of its own. Those of another one, older or newer, count as old: the game unpacks its own.
+void ForgetTablesOfOtherBuilds(const engine::Folder& content, game::shared::DeviceSettings& device) {
+    const std::string list = content.Read(game::library::LocalLibraryProvider::LIBRARY_LIST_STREAMING_ASSETS_FILENAME);
+    const std::string mark = std::to_string(std::hash<std::string>()(list));
+    engine::Settings& settings = *engine::Settings::Instance();
+    if (settings.Get("library", "") == mark) return;
+    device.SetLibVersionCode(0);
+    settings.Set("library", mark);
 }
-
-class LocalSettings final : public core::BaseSettingsController, public game::shared::DeviceSettings {
-public:
-    static constexpr int AppVersionCode = 1;
-    explicit LocalSettings(std::string libraryMark) : _libraryMark(std::move(libraryMark)) {}
-
-    bool IsMusicEnabled() const override { return _settings.Get("music", "on") == "on"; }
-    void SetMusicEnabled(bool enabled) override { SetSwitch("music", enabled); }
-    bool IsSoundsEnabled() const override { return _settings.Get("sounds", "on") == "on"; }
-    void SetSoundsEnabled(bool enabled) override { SetSwitch("sounds", enabled); }
-    std::string Locale() const override { return _settings.Get("locale", "en"); }
-    void SetLocale(const std::string& locale) override { _settings.Set("locale", locale); }
-    // Tables of another build, older or newer, count as old: the game unpacks its own.
-    int LibVersionCode() const override { return _settings.Get("library", "") == _libraryMark ? AppVersionCode : 0; }
-    void SetLibVersionCode(int) override { _settings.Set("library", _libraryMark); }
-
-private:
-    void SetSwitch(const char* key, bool on) {
-        _settings.Set(key, on ? "on" : "off");
-        CallOnChanged();
-    }
-    engine::Settings& _settings = *engine::Settings::Instance();
-    std::string _libraryMark;
-};
 
 class NoWeb final : public game::assets::IWebBundles {
 public:
@@ -68,14 +52,16 @@ public:
 
 struct GameHost::Parts final : GameAssetsController::Game {
     explicit Parts(const Places& places)
-        : files(places.content),
-          user(places.user),
-          settings(engine::Folder(places.user)),
-          speakers(places.silent),
-          localSettings(LibraryMark(places.content)) {
+        : files(places.content), user(places.user), settings(engine::Folder(places.user)), speakers(places.silent) {
         core::Juggler::Execute();
-        core::AudioController::Init(localSettings);
-        library.LoadDataFromLocal(While(this, [this] { LoadContent(); }));
+        player.CreateInitProcess()->Execute();
+        if (!places.locale.empty()) player.Settings().SetLocale(places.locale);
+        ForgetTablesOfOtherBuilds(engine::Folder(places.content), player.Settings());
+        core::AudioController::Init(player.Settings());
+        library.LoadDataFromLocal(While(this, [this] {
+            player.CreateFinalizationProcess()->Execute();
+            LoadContent();
+        }));
     }
     ~Parts() override {
         windows.reset();
@@ -96,7 +82,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
         }));
     }
 
-    std::string Locale() const override { return localSettings.Locale(); }
+    std::string Locale() const override { return game::shared::DeviceSettings::Instance()->Locale(); }
     const game::shared::BundleLibItem* GetBundleByName(const std::string& name, bool nullAllowed) const override {
         return game::library::BundleLibrary::Instance()->GetBundleByName(name, nullAllowed).get();
     }
@@ -112,9 +98,10 @@ struct GameHost::Parts final : GameAssetsController::Game {
     engine::Settings settings;
     engine::OnlineStatus online;
     engine::Speakers speakers;
-    LocalSettings localSettings;
+    GamePrefsStorage storage;
+    Player player{storage};
     core::Juggler& juggler = engine::World::Root().AddChild("Juggler").Add<core::Juggler>();
-    GameLibraryController library{localSettings, LocalSettings::AppVersionCode};
+    GameLibraryController library{player.Settings(), AppVersionCode};
     ui::ScreenWatcher& screen = engine::World::Root().AddChild("ScreenWatcher").Add<ui::ScreenWatcher>();
     NoWeb web;
     GameAssetsController assets{*this, web};

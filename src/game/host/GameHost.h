@@ -1,19 +1,21 @@
 #pragma once
 #include <filesystem>
 #include <memory>
+#include <string>
 
 #include "base/Event.h"
 
 namespace game::host {
 
-// What everything of the game stands on: the devices, the tables, the content, the canvas and the windows. Nothing is
-// played yet: whoever wants something of it makes it once this is ready. Frames run outside.
+// What everything of the game stands on: the devices, the player, the tables, the content, the canvas and the windows.
+// Nothing is played yet: whoever wants something of it makes it once this is ready. Frames run outside.
 class GameHost {
 public:
     struct Places {
         std::filesystem::path content;  // what came with the game
         std::filesystem::path user;     // what it keeps
         bool silent = false;
+        std::string locale = {};  // in place of the player's language, for what is the same on every device
     };
     explicit GameHost(const Places& places);
     ~GameHost();

@@ -170,6 +170,11 @@ void Player::StartLevel(const library::LevelLibItem& level) {
     _lives->ReserveLife();
 }
 
+void Player::TakeBackStart() {
+    _data.levels.isPlayingLevel = _data.lives.hasReservedLife = false;
+    SaveData();
+}
+
 void Player::AbortLevel() { FinishLevel({.isVictory = false}); }
 
 void Player::FinishLevel(const shared::LevelResult& result) {

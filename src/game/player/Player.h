@@ -78,7 +78,8 @@ public:
 
     bool CanStartLevel() const;
     void StartLevel(const library::LevelLibItem& level);
-    void AbortLevel();  // counts as lost
+    void TakeBackStart();  // it couldn't be loaded: nothing has happened
+    void AbortLevel();     // counts as lost
     void FinishLevel(const shared::LevelResult& result);
     bool TestStartBoostExperienced(int boostId) const;
     void SetStartBoostExperienced(int boostId);

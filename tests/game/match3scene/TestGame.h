@@ -13,7 +13,7 @@
 struct TestGame {
     explicit TestGame(const app::FirstLevel& first = {.number = 3},
                       const std::filesystem::path& content = BUILD_DIR "/content")
-        : game({.content = content, .user = user.path, .silent = true}, first) {
+        : game({.content = content, .user = user.path, .silent = true, .locale = "en"}, first) {
         engine::random::Seed(5);
     }
     void RunUntil(const std::function<bool()>& happened) { stage.RunUntil(happened); }

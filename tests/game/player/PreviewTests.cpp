@@ -15,7 +15,7 @@ using namespace game::player;
 TEST(ShippedGame, HasPicturesForWhatNewPlayersGet) {
     TempFolder own;
     engine::Stage stage{{.hidden = true}};
-    game::host::GameHost host({.content = BUILD_DIR "/content", .user = own.path, .silent = true});
+    game::host::GameHost host({.content = BUILD_DIR "/content", .user = own.path, .silent = true, .locale = "en"});
     stage.RunUntil([&] { return host.IsReady(); });
 
     Drops drops(ControlLibrary::Instance()->Client()->initialDrops);

@@ -1,0 +1,132 @@
+#include <gtest/gtest.h>
+
+#include "TempFolder.h"
+#include "app/level/LevelGame.h"
+#include "engine/Hand.h"
+#include "engine/Stage.h"
+#include "game/match3scene/Match3Scene.h"
+#include "game/player/Player.h"
+#include "game/player/progress/LevelController.h"
+#include "game/player/resources/BoostsController.h"
+#include "game/player/resources/LiveController.h"
+#include "game/player/resources/MoneyController.h"
+#include "match3/mechs/input/InputActions.h"
+
+namespace {
+
+using game::library::BoostLibrary;
+using game::library::LevelLibrary;
+using game::match3scene::Match3Scene;
+
+const std::filesystem::path shipped = BUILD_DIR "/content";
+
+// One run of the game on a device; a later one there finds what it has left.
+struct GameRun {
+    explicit GameRun(const TempFolder& device, int level = 0, const std::filesystem::path& content = shipped)
+        : game({.content = content, .user = device.path, .silent = true, .locale = "en"},
+               {.number = level, .playsAtOnce = true}) {
+        stage.RunUntil([&] { return game.IsPlaying() || engine::Hand::Find("AlertWindow"); });
+    }
+    void Win() {
+        Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
+            std::make_shared<match3::PlainAction>(match3::InputActionId::DbgWin));
+        stage.RunUntil([&] { return !player.GetData().levels.isPlayingLevel; });
+    }
+    void Lose() {
+        Level().FinishLevel({});
+        Level().ShowAfterLevel({}, [](const auto& next) {
+            if (next) Level().TryStartLevel(*next);
+        });
+    }
+    static game::match3scene::ILevelGame& Level() { return *game::match3scene::ILevelGame::Instance(); }
+    static const auto& LevelItem(int number) { return LevelLibrary::Instance()->LevelsByOrder()[number]; }
+
+    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
+    engine::Hand hand{stage};
+    app::LevelGame game;
+    game::player::Player& player = *game::player::Player::Instance();
+    game::player::LiveController& Lives() { return *player.Lives(); }
+};
+
+TEST(PlayerInTheGame, KeepsWhatWasWonAndPaysForWhatWasLostOrLeft) {
+    TempFolder device;
+    {
+        GameRun run(device, 1);
+        run.Win();
+        EXPECT_EQ(run.Lives().Count(), 5);
+    }
+    {
+        GameRun run(device, 2);
+        run.Lose();
+        EXPECT_EQ(run.Lives().Count(), 4);
+    }
+    { GameRun run(device, 2); }  // ended in the middle of the level
+    GameRun run(device);
+    EXPECT_EQ(run.Lives().Count(), 3);
+    EXPECT_EQ(run.player.Levels()->CurrentLevelOrder(), 2);
+    EXPECT_EQ(run.player.Levels()->GetStars(*GameRun::LevelItem(1)), 3);
+}
+
+TEST(PlayerInTheGame, BuysLivesBeforeALevelStartsWithoutAny) {
+    TempFolder device;
+    GameRun run(device);
+    run.Lives().ChangeLiveDatas(-5);
+    const int keys = run.player.Money()->GetHardCount();
+    run.Level().TryStartLevel({.level = GameRun::LevelItem(1)});
+    run.hand.Wait(1);
+    EXPECT_TRUE(run.game.IsPlaying()) << "the map";
+    EXPECT_EQ(run.hand.Read("LivesBuyWindow/LivesCount"), "+5");
+    EXPECT_EQ(run.hand.Read("LivesBuyWindow/Buy"), "60");
+    EXPECT_TRUE(run.hand.Read("LivesBuyWindow/TimeLeft").starts_with("+1: "));
+
+    run.player.Money()->ChangeMoneyDatas(1, 59 - keys);
+    run.hand.Tap("LivesBuyWindow/Buy");
+    run.hand.Wait(1);
+    EXPECT_EQ(run.Lives().Count(), 0);
+    run.hand.Tap("AlertWindow/Ok");
+    run.player.Money()->ChangeMoneyDatas(1, 1);
+    run.hand.Wait(1);
+    run.hand.Tap("LivesBuyWindow/Buy");
+    run.hand.Wait(1);
+    EXPECT_EQ(run.Lives().Count(), 5);
+    EXPECT_EQ(run.player.Money()->GetHardCount(), 0);
+    EXPECT_FALSE(engine::Hand::Find("LivesBuyWindow"));
+    run.Level().TryStartLevel({.level = GameRun::LevelItem(1)});
+    EXPECT_TRUE(run.Lives().HasReservedLife());
+}
+
+TEST(PlayerInTheGame, BuysLivesAfterTheLastWasLost) {
+    TempFolder device;
+    GameRun run(device, 1);
+    run.Lives().ChangeLiveDatas(-4);
+    run.Lose();
+    for (const char* button : {"Dialog/Apply", "LivesBuyWindow/Buy", "Dialog/Apply"}) {
+        run.stage.RunUntil([&] { return engine::Hand::Find(button) != nullptr; });
+        run.hand.Wait(1);
+        run.hand.Tap(button);
+    }
+    run.hand.Wait(0.1f);
+    EXPECT_TRUE(run.Lives().HasReservedLife());
+    EXPECT_EQ(run.Lives().Count(), 5);
+}
+
+TEST(PlayerInTheGame, GetsBackWhatALevelTookThatCantBeLoaded) {
+    TempFolder device, content;
+    for (const auto& file : std::filesystem::directory_iterator(shipped))
+        if (!file.path().filename().string().starts_with("level_1_"))
+            std::filesystem::create_symlink(file, content.path / file.path().filename());
+    {
+        GameRun run(device, 0, content.path);
+        const auto boost = BoostLibrary::Instance()->GetItem(BoostLibrary::ID_COLOR_BOMB);
+        game::player::BoostsController& boosts = *run.player.Boosts();
+        run.Level().TryStartLevel({.level = GameRun::LevelItem(1), .startBoosts = {boost}});
+        EXPECT_EQ(boosts.GetBoostCount(boost->id), 0);
+        run.stage.RunUntil([] { return engine::Hand::Find("AlertWindow") != nullptr; });
+        EXPECT_EQ(boosts.GetBoostCount(boost->id), 1);
+    }
+    GameRun run(device);
+    EXPECT_EQ(run.Lives().Count(), 5);
+    EXPECT_EQ(run.player.GetData().levels.failStreak, 0u);
+}
+
+}  // namespace
