@@ -12,6 +12,7 @@
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "ui/framework/ScreenWatcher.h"
+#include "ui/windows/LevelStartOverlay.h"
 
 namespace app {
 
@@ -139,8 +140,12 @@ void LevelHud::Load() {
 }
 
 void LevelHud::ShowLevelStartOverlay(const game::library::LevelLibItem& level, std::function<void()> onDone) {
-    ShowPraise(TitleOf(level));
-    engine::DelayedCall(0.8f, While(this, std::move(onDone)));
+    std::vector<match3::GoalOfLevel> goals;
+    for (const match3::Goal& goal : Round().GoalMech->RoundGoals())
+        goals.push_back({.SrcMechId = dynamic_cast<const match3::BaseMech&>(*goal.ProviderMech).Id(),
+                         .Count = goal.Progress.LeftCount(),
+                         .SubId = goal.SubId});
+    ui::ShowLevelStartOverlay(TitleOf(level), goals, While(this, std::move(onDone)));
 }
 
 void LevelHud::LateUpdate() {

@@ -31,7 +31,7 @@ engine::Tween LevelStartOverlay::Roll(float width, float duration) {
 }
 
 void LevelStartOverlay::AnimateShowChildren() {
-    constexpr float SHOWN_FOR = 1;
+    constexpr float SHOWN_FOR = 0.8f;
     _opacityGroup->SetOpacity(0);
     _writing->SetOpacity(0);
     _bg->rectangle.SetSize({ROLLED_WIDTH, _bg->rectangle.Size().y});

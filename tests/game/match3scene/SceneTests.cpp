@@ -143,8 +143,7 @@ TEST_F(TutorialOnScreen, AnyTouchEndsAStepOnceTheBoardMayBeTouched) {
     hand.PressAt({100, 100});
     hand.Release();
     EXPECT_EQ(finished, 1);
-    Pass(1);
-    EXPECT_TRUE(Match3Scene::Instance()->LevelRoundIsLoaded());
+    RunUntil([] { return Match3Scene::Instance()->LevelRoundIsLoaded(); });
     EXPECT_FALSE(view->Mech()->StepIsPlaying());
 }
 
