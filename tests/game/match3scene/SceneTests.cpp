@@ -147,6 +147,19 @@ TEST_F(TutorialOnScreen, AnyTouchEndsAStepOnceTheBoardMayBeTouched) {
     EXPECT_FALSE(view->Mech()->StepIsPlaying());
 }
 
+TEST(TutorialSteps, AreSkippedOnceTheStartBoostsAreOnTheBoard) {
+    const std::string steps = LevelBlock("tutorial", 3, R"({"steps":[{"scm":[0,1],"h":1}]})");
+    TestGame game({.number = 3,
+                   .text = TestLevel("vvvv\n????\n????\n????", {steps}),
+                   .startBoosts = {game::library::BoostLibrary::ID_COLOR_BOMB}});
+    game.RunUntil([&] { return game.game.IsPlaying() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
+    auto* tutorial = game.Round().FindMech<match3::TutorialMech>();
+    EXPECT_TRUE(tutorial->StepIsPlaying());
+    game.Rest();
+    game.Pass(0.1f);
+    EXPECT_FALSE(tutorial->StepIsPlaying());
+}
+
 TEST_F(LevelOnScreen, AWinLeadsToTheMapAndFromThereToTheSameScene) {
     Match3Scene& scene = *Match3Scene::Instance();
     scene.winStarCountForHack = 2;

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/match3scene/board/TileView.h"
 #include "game/match3scene/gfx/M3GfxBlock.h"
 #include "game/match3scene/round/MechView.h"
 #include "match3/mechs/generator/GeneratorMech.h"
@@ -21,6 +22,17 @@ public:
 
 private:
     void OnGeneratorAddedTileOnBoard(match3::Tile* addedTile) override;
+    void Update();
+
+    struct Coming {
+        TileView* view;
+        const match3::Tile* tile;
+        int tileId;
+        float firstRow;
+        bool IsStillThere() const { return view->Tile() == tile && tile->Id == tileId; }
+    };
+    std::vector<Coming> _coming;  // not seen before they are past the rim
+    Subscription _update;
     std::vector<M3GfxImage*> _elementViews;
 };
 
