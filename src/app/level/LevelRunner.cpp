@@ -1,6 +1,7 @@
 #include "app/level/LevelRunner.h"
 
 #include "base/Log.h"
+#include "base/Text.h"
 #include "core/Juggler.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/library/LocaleLibrary.h"
@@ -10,8 +11,11 @@
 #include "game/player/progress/ChestsController.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/resources/BoostsController.h"
+#include "ui/framework/TextPopup.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/AlertWindow.h"
+#include "ui/windows/ComicsOverlay.h"
+#include "ui/windows/ConfirmWindow.h"
 #include "ui/windows/LivesBuyWindow.h"
 #include "ui/windows/LoaderOverlay.h"
 
@@ -167,5 +171,42 @@ int LevelRunner::LastPlayedLevelId() const {
 int LevelRunner::GetStars(const LevelLibItem& level) const { return Levels().GetStars(level); }
 bool LevelRunner::IsAvailable(const LevelLibItem& level) const { return Levels().IsAvailable(level.id); }
 void LevelRunner::SetComicsShowed(bool showed) { Player::Instance()->Chests()->ComicsShowed = showed; }
+
+void LevelRunner::ShowTextPopup(const std::string& text, engine::Vec2 screenPoint) {
+    ui::ShowTextPopup({screenPoint.x, screenPoint.y, 0}, text);
+}
+
+void LevelRunner::ShowNewZoneComics(const game::library::ZoneLibItem& zone) {
+    SetComicsShowed(true);
+    ui::ShowComicsOverlay(zone.id, ui::ComicsOverlay::EComicsType::NewZone,
+                          While(this, [this] { SetComicsShowed(false); }));
+}
+
+// A bonus level hangs on a usual one.
+static std::string LevelThatOpens(const LevelLibItem& level) {
+    const auto usual = LevelLibrary::Instance()->GetItem(level.typeLevel.levelData);
+    return std::to_string(usual ? usual->pointId : level.pointId);
+}
+
+// Its story, and the way to the level that frees it once there is one to be played.
+void LevelRunner::OpenStatue(const game::library::StatueLibItem& statue, bool) {
+    const auto& texts = Texts().windows.statue;
+    game::library::Row<LevelLibItem> next;
+    for (int id : statue.levels)
+        if (auto level = LevelLibrary::Instance()->GetItem(id); level && !next && !IsLevelComplete(*level))
+            next = level;
+    if (next && IsAvailable(*next)) {
+        ui::ConfirmWindow::ConfirmWindowArgs args;
+        args.Title = statue.title;
+        args.Description = statue.description;
+        args.ConfirmButton = texts.uncharm;
+        args.OnConfirmClick = While(this, [this, next] { TryStartLevel({.level = next}); });
+        ui::OpenConfirmWindow(args);
+    } else {
+        ui::OpenAlertWindow(
+            statue.title, next ? text::Replace(texts.needOpenLevel, "{0}", LevelThatOpens(*next)) : statue.description,
+            Texts().windows.alert.btn);
+    }
+}
 
 }  // namespace app

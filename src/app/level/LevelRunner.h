@@ -7,6 +7,7 @@
 #include "app/level/PlayersPurse.h"
 #include "engine/canvas/OpacityGroup.h"
 #include "game/app/App.h"
+#include "ui/hud/MapHud.h"
 
 namespace app {
 
@@ -57,15 +58,16 @@ private:
     void TryPlayCertainLevel(const game::library::Row<LevelLibItem>& level) override {
         TryStartLevel({.level = level});
     }
-    void OpenStatue(const game::library::StatueLibItem&, bool) override {}
-    void ShowMapUI() override {}
-    void HideMapUI() override {}
+    void OpenStatue(const game::library::StatueLibItem& statue, bool fromMap) override;
+    void ShowMapUI() override { _mapHud.Show(); }
+    void HideMapUI() override { _mapHud.Hide(); }
     void LockCanvas(bool locked) override { _canvas->SetInteractive(!locked); }
-    void ShowTextPopup(const std::string& text, engine::Vec2) override { _hud->ShowPraise(text); }
-    void ShowNewZoneComics(const game::library::ZoneLibItem&) override {}
+    void ShowTextPopup(const std::string& text, engine::Vec2 screenPoint) override;
+    void ShowNewZoneComics(const game::library::ZoneLibItem& zone) override;
     void OpenInternetAlert(std::function<void()> onClosed) override;
 
     PlayersPurse _purse;
+    ui::MapHud _mapHud;
     engine::Ref<LevelHud> _hud;
     engine::Ref<engine::OpacityGroup> _canvas;
     int _debugSeed;
