@@ -11,7 +11,8 @@ using match3::GridCell;
 
 // With a level on its screen.
 struct LevelOnScreen : testing::Test, TestGame {
-    explicit LevelOnScreen(const std::string& text = {}, float seconds = 2) : TestGame({.number = 3, .text = text}) {
+    explicit LevelOnScreen(const std::string& text = {}, float seconds = 2, int number = 3)
+        : TestGame({.number = number, .text = text}) {
         RunUntil([this] { return game.IsPlaying(); });
         Pass(seconds);
     }

@@ -160,7 +160,12 @@ TEST(TutorialSteps, AreSkippedOnceTheStartBoostsAreOnTheBoard) {
     EXPECT_FALSE(tutorial->StepIsPlaying());
 }
 
-TEST_F(LevelOnScreen, AWinLeadsToTheMapAndFromThereToTheSameScene) {
+// Not a developer's: the player has come that far.
+struct FirstLevelOnScreen : LevelOnScreen {
+    FirstLevelOnScreen() : LevelOnScreen({}, 2, 1) {}
+};
+
+TEST_F(FirstLevelOnScreen, AWinLeadsToTheMapAndFromThereToTheSameScene) {
     Match3Scene& scene = *Match3Scene::Instance();
     scene.winStarCountForHack = 2;
     ASSERT_TRUE(Round().TryTriggerInputAction(std::make_shared<match3::PlainAction>(match3::InputActionId::DbgWin)));
@@ -170,12 +175,12 @@ TEST_F(LevelOnScreen, AWinLeadsToTheMapAndFromThereToTheSameScene) {
     hand.Tap("Dialog/Apply");
     auto& map = *game::map::IMapGame::Instance();
     RunUntil([&] { return map.IsMapBeingPlayed(); });
-    EXPECT_EQ(map.CurrentLevelOrder(), 4);
-    const auto& level = game::library::LevelLibrary::Instance()->LevelsByOrder()[4];
-    EXPECT_EQ(map.GetStars(*game::library::LevelLibrary::Instance()->LevelsByOrder()[3]), 2);
+    EXPECT_EQ(map.CurrentLevelOrder(), 2);
+    const auto& level = game::library::LevelLibrary::Instance()->LevelsByOrder()[2];
+    EXPECT_EQ(map.GetStars(*game::library::LevelLibrary::Instance()->LevelsByOrder()[1]), 2);
     map.TryPlayCertainLevel(level);
     map.TryPlayCertainLevel(level);  // nothing begins twice
-    RunUntil([&] { return scene.TargetLevelLibItem().pointId == 4 && scene.LevelRoundIsLoaded(); });
+    RunUntil([&] { return scene.TargetLevelLibItem().pointId == 2 && scene.LevelRoundIsLoaded(); });
     EXPECT_EQ(&scene, Match3Scene::Instance());
     ExpectTilesInTheirCells();
 }
