@@ -1,5 +1,6 @@
 // Plays a few levels by touching the screen, on a clock of its own, with a picture of each stage.
 #include <filesystem>
+#include <map>
 
 #include "Shots.h"
 #include "app/level/LevelGame.h"
@@ -11,6 +12,7 @@
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/magictime/MagicTimeMech.h"
 #include "match3/mechs/match/MatchMech.h"
+#include "ui/framework/WindowManager.h"
 
 namespace {
 
@@ -42,11 +44,8 @@ public:
                 _hand.Wait(2.2f);
                 Shoot("magic-time-spawn");
             }
-            _hand.WaitUntil([] { return engine::Hand::Find("Dialog") != nullptr; }, 60);
-            _hand.Wait(1.5f);
-            Shoot("dialog");
-            _hand.Tap("Dialog/Apply");
-            _hand.Wait(0.2f);
+            _hand.WaitUntil([] { return Windows().HasOpenedWindows(); }, 60);
+            while (Windows().HasOpenedWindows()) Answer(Windows().TopWindow()->object.name);
         } while (!engine::Hand::Find("LoaderOverlay"));  // it was out of turns, and got some more
         Shoot("curtain");
         _hand.Wait(0.2f);
@@ -60,8 +59,21 @@ private:
         _stage.RunUntil([this] { return _game.IsPlaying(); });
     }
     static match3::MechApi& Round() { return *Match3Scene::Instance()->LevelRound()->MechApi(); }
-    static bool IsOver() {
-        return Round().GoalMech->TestAllRoundGoalsCompleted() || engine::Hand::Find("Dialog") != nullptr;
+    static bool IsOver() { return Round().GoalMech->TestAllRoundGoalsCompleted() || Windows().HasOpenedWindows(); }
+    static ui::WindowManager& Windows() { return *ui::WindowManager::Instance(); }
+
+    // Buys more turns as long as there are keys, then gives up, and goes on in any case.
+    void Answer(const std::string& window) {
+        _hand.Wait(1.8f);
+        Shoot(window);
+        _isPoor |= window == "AlertWindow";
+        static const std::map<std::string, const char*> buttons{{"AlertWindow", "Ok"},
+                                                                {"OutOfTurnsWindow", "Buy"},
+                                                                {"OutOfTurnsConfirmWindow", "Confirm"},
+                                                                {"LevelCompleteWindow", "Play"},
+                                                                {"RestartLevelWindow", "Play"}};
+        _hand.Tap(window + "/" + (window == "OutOfTurnsWindow" && _isPoor ? "Close" : buttons.at(window)));
+        _hand.Wait(0.2f);
     }
     static engine::Vec2 PlaceOf(const match3::GridCell& cell) {
         return Match3Scene::Instance()->boardCamera->WorldToScreen(BoardView::GetCenterPosition(cell).xy());
@@ -148,6 +160,7 @@ private:
     engine::Hand _hand{_stage, 1 / 60.f};
     app::LevelGame _game;
     int _moveCount = 0;
+    bool _isPoor = false;
 };
 
 // A number on the map, or a file.

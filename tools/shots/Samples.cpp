@@ -98,7 +98,9 @@ private:
         Rest();
     }
     void Rest() {
-        _hand.WaitUntil([] { return Round().MechApi()->SystemIsStable() || engine::Hand::Find("Dialog"); }, 30);
+        _hand.WaitUntil(
+            [] { return Round().MechApi()->SystemIsStable() || ui::WindowManager::Instance()->HasOpenedWindows(); },
+            30);
     }
 
     shots::Album _album;

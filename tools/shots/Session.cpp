@@ -39,16 +39,20 @@ public:
 private:
     void Win(int level) {
         TapNode(level);
+        _hand.WaitUntil([] { return Hand::Find("StartLevelWindow") != nullptr; });
+        _hand.Wait(1.5f);
+        Shoot("start");
+        _hand.Tap("StartLevelWindow/Play");
         _hand.Wait(0.3f);
         Shoot("way");
         _hand.WaitUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); }, 20);
         Shoot("level");
         Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
             std::make_shared<match3::PlainAction>(match3::InputActionId::DbgWin));
-        _hand.WaitUntil([] { return Hand::Find("Dialog") != nullptr; }, 60);
-        _hand.Wait(1.5f);
+        _hand.WaitUntil([] { return Hand::Find("LevelCompleteWindow") != nullptr; }, 60);
+        _hand.Wait(2);
         Shoot("won");
-        _hand.Tap("Dialog/Apply");
+        _hand.Tap("LevelCompleteWindow/Close");
         WaitForMap();
         _hand.Wait(0.7f);
         Shoot("stars");

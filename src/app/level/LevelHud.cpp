@@ -4,13 +4,12 @@
 
 #include "engine/Screen.h"
 #include "engine/scene/Fields.h"
-#include "game/assets/AssetsController.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
-#include "match3/core/MechId.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/turn/TurnMech.h"
+#include "ui/components/LevelGoalSpriteFactory.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/windows/LevelStartOverlay.h"
 
@@ -22,10 +21,8 @@ using game::match3scene::Match3Scene;
 
 COMPONENT(GoalCounter, Component, _icon, _count, _done)
 COMPONENT(LevelPanel, Component, goals, goalsRow, turns, score, stars, cat)
-COMPONENT(Dialog, Component, _window, _happyCat, _sadCat, _starsRow, _stars, _title, _text, _applyText, _apply, _cross,
-          _opacity)
 COMPONENT(LevelHud, Component, _vertical, _horizontal, _lowerLayer, _praise, _magicTime, _magicTimeText, _praiseText,
-          _skip, _skipHint, _dialog)
+          _skip, _skipHint)
 
 static const game::library::LocaleLibData& Texts() { return *game::library::LocaleLibrary::Instance()->Data(); }
 
@@ -36,31 +33,10 @@ static void Pop(engine::Object& object, float scale) {
     ScaleTo(object, 1, 0.25f).SetEase(Ease::OutBack);
 }
 
-// Of the goals' own atlas; null for what has none.
-static engine::SpritePtr IconOf(const match3::Goal& goal) {
-    using match3::MechId;
-    const std::string kind = std::to_string(goal.SubId);
-    std::string name;
-    switch (dynamic_cast<const match3::BaseMech&>(*goal.ProviderMech).Id()) {
-        case MechId::SIMPLE_TILE: name = "simpleTile_" + kind; break;
-        case MechId::LINE: name = "line"; break;
-        case MechId::BOMB: name = "bomb"; break;
-        case MechId::COLOR_BOMB: name = "colorBomb"; break;
-        case MechId::RUNE: name = "rune"; break;
-        case MechId::SHELL: name = "shell"; break;
-        case MechId::OWL: name = goal.SubId == 0 ? "owl_any" : "owl_" + kind; break;
-        case MechId::BUBBLE: name = "bubble"; break;
-        case MechId::TIMER_BOMB: name = "timerBomb"; break;
-        case MechId::SNITCH: name = "snitch"; break;
-        case MechId::MOUSE: name = "mouse"; break;
-        case MechId::CHEST: name = "chest"; break;
-        case MechId::MUMMY: name = "mummy"; break;
-    }
-    return game::assets::AssetsController::Instance()->GetSpriteFromAtlasByName("GoalsAtlas", name);
-}
+static int MechOf(const match3::Goal& goal) { return dynamic_cast<const match3::BaseMech&>(*goal.ProviderMech).Id(); }
 
 void GoalCounter::Show(const match3::Goal& goal, int left) {
-    _icon->SetSprite(IconOf(goal));
+    _icon->SetSprite(ui::LevelGoalSpriteFactory::GetGoalSprite(MechOf(goal), goal.SubId));
     _count->SetText(left > 0 ? std::to_string(left) : "");
     _done->SetActive(left <= 0);
     if (_left >= 0 && left < _left) Animate();
@@ -68,45 +44,6 @@ void GoalCounter::Show(const match3::Goal& goal, int left) {
 }
 
 void GoalCounter::Animate() { Pop(_icon->object, 1.25f); }
-
-void Dialog::Created() {
-    _clicks += _apply->OnClick.Add([this] { Answer(_content.onApply); });
-    _clicks += _cross->OnClick.Add([this] { Answer(_content.onClose); });
-}
-
-void Dialog::Answer(const core::Action& action) {
-    const core::Action answer = action;
-    Close();
-    answer();
-}
-
-void Dialog::Open(Content content) {
-    _content = std::move(content);
-    _title->SetText(_content.title);
-    _text->SetText(_content.text);
-    _applyText->SetText(_content.apply);
-    _cross->object.SetActive(static_cast<bool>(_content.onClose));
-    const bool isWin = _content.stars >= 0;
-    for (const auto& object : {_starsRow, _happyCat}) object->SetActive(isWin);
-    _sadCat->SetActive(!isWin);
-    object.SetActive(true);
-    LevelRoundView::Instance()->SetWindowOpen(true);
-    _opacity->SetOpacity(0);
-    engine::Animate(0.2f, While(this, [this](float part) { _opacity->SetOpacity(part); }));
-    _window->transform.SetScale({0.7f, 0.7f, 1});
-    ScaleTo(*_window, 1, 0.35f).SetEase(Ease::OutBack);
-    for (size_t i = 0; i < _stars.size(); ++i) {
-        engine::Object& star = *_stars[i];
-        star.transform.SetScale({0, 0, 1});
-        if (static_cast<int>(i) < _content.stars)
-            ScaleTo(star, 1, 0.4f).SetEase(Ease::OutBack, 3).SetDelay(0.3f + 0.25f * static_cast<float>(i));
-    }
-}
-
-void Dialog::Close() {
-    object.SetActive(false);
-    LevelRoundView::Instance()->SetWindowOpen(false);
-}
 
 LevelPanel& LevelHud::Panel() const { return _vertical->object.ActiveSelf() ? *_vertical : *_horizontal; }
 
@@ -206,49 +143,38 @@ void LevelHud::ShowScore() {
     }
 }
 
+// What the windows that may save the level show of it.
+static void Describe(ui::RescueWindow::RescueWindowArgs& args) {
+    for (const match3::Goal& goal : Round().GoalMech->RoundGoals())
+        args.Goals.push_back({.SrcMechId = MechOf(goal),
+                              .Count = goal.IsComplete() ? 0 : goal.Progress.LeftCount(),
+                              .SubId = goal.SubId});
+    args.DebugMode = Match3Scene::Instance()->DebugMode();
+    args.IsReplay = Match3Scene::Instance()->LevelRound()->IsReplayPlaybackMode();
+}
+
 void LevelHud::OpenOutOfTurnsWindow(int countOpened, TurnsAnswer onDone) {
-    constexpr int ExtraTurns = 5;
-    constexpr int MostTimes = 3;  // nothing is paid yet
-    if (countOpened >= MostTimes) {
-        // The question came from inside the round's update, so the answer can't.
-        engine::DelayedCall(0, While(this, [onDone] { onDone(0, {}); }));
-        return;
-    }
-    _isOutOfTurnsOpen = true;
-    const auto& texts = Texts().windows.outOfTurns;
-    auto answer = [this, onDone](int turns) {
-        _isOutOfTurnsOpen = false;
-        onDone(turns, {});
-    };
-    _dialog->Open({.title = texts.title,
-                   .text = texts.addTurns,
-                   .apply = "+" + std::to_string(ExtraTurns),
-                   .onApply = [answer] { answer(ExtraTurns); },
-                   .onClose = [answer] { answer(0); }});
+    ui::OutOfTurnsWindow::OutOfTurnsWindowArgs args;
+    Describe(args);
+    args.OpeningCount = countOpened;
+    args.InternalCloseCallback = std::move(onDone);
+    _outOfTurns = &ui::OpenOutOfTurnsWindow(args);
 }
 
 void LevelHud::CloseOutOfTurnsWindow() {
-    if (std::exchange(_isOutOfTurnsOpen, false)) _dialog->Close();
+    if (_outOfTurns) _outOfTurns->CloseAsSoonAsPossible();
 }
 
-// What saves the player costs nothing yet.
 void LevelHud::OpenLevelFailByMechWindow(const match3::BaseMech& mech, FailAnswer onDone) {
-    const bool isBomb = mech.Id() == match3::MechId::TIMER_BOMB;
-    const auto& texts = Texts().windows.levelFailByMech;
-    _isFailQuestionOpen = true;
-    auto answer = [this, onDone](bool continueSelected) {
-        _isFailQuestionOpen = false;
-        onDone(continueSelected);
-    };
-    _dialog->Open({.title = isBomb ? texts.timerBombTitle : texts.snitchTitle,
-                   .text = isBomb ? texts.timerBombDescription : texts.snitchDescription,
-                   .apply = Texts().windows.outOfTurns.buyBtn,
-                   .onApply = [answer] { answer(true); },
-                   .onClose = [answer] { answer(false); }});
+    ui::LevelFailByMechWindow::LevelFailByMechWindowArgs args;
+    Describe(args);
+    args.MechId = mech.Id();
+    args.InternalCloseCallback = std::move(onDone);
+    _failByMech = &ui::OpenLevelFailByMechWindow(args);
 }
 
 void LevelHud::CloseLevelFailByMechWindow() {
-    if (std::exchange(_isFailQuestionOpen, false)) _dialog->Close();
+    if (_failByMech) _failByMech->CloseAsSoonAsPossible();
 }
 
 void LevelHud::ShowPraise(const std::string& text) {

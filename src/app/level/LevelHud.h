@@ -3,14 +3,14 @@
 #include <string>
 #include <vector>
 
-#include "core/Action.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
-#include "engine/canvas/OpacityGroup.h"
 #include "engine/canvas/Picture.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "game/match3scene/ILevelHud.h"
+#include "ui/windows/LevelFailByMechWindow.h"
+#include "ui/windows/OutOfTurnsWindow.h"
 
 namespace app {
 
@@ -41,39 +41,10 @@ public:
     engine::Ref<engine::Animator> cat;
 };
 
-// A question or a result, with a button or two.
-class Dialog final : public engine::Component {
-public:
-    struct Content {
-        std::string title, text;
-        int stars = -1;  // none are shown
-        std::string apply;
-        core::Action onApply;
-        core::Action onClose;  // without it there is no cross
-    };
-    void Fields(engine::FieldList& list) override;
-    void Open(Content content);
-    void Close();
-    bool IsOpen() const { return object.ActiveSelf(); }
-
-private:
-    void Created() override;
-    void Answer(const core::Action& action);
-
-    engine::Ref<engine::Object> _window, _starsRow, _happyCat, _sadCat;
-    std::vector<engine::Ref<engine::Object>> _stars;
-    engine::Ref<engine::Label> _title, _text, _applyText;
-    engine::Ref<engine::Button> _apply, _cross;
-    engine::Ref<engine::OpacityGroup> _opacity;
-    Content _content;
-    Subscriptions _clicks;
-};
-
-// Stands in for the panels, overlays and windows of a level until they are there.
+// Stands in for the panels and overlays of a level until they are there.
 class LevelHud final : public engine::Component, public game::match3scene::ILevelHud {
 public:
     void Fields(engine::FieldList& list) override;
-    Dialog& Windows() { return *_dialog; }
     static std::string TitleOf(const game::library::LevelLibItem& level);  // "Level 7"
 
     void SwitchToLevel() override;
@@ -112,10 +83,11 @@ private:
     engine::Ref<engine::Object> _lowerLayer, _praise, _magicTime, _magicTimeText;
     engine::Ref<engine::Label> _praiseText, _skipHint;
     engine::Ref<engine::Button> _skip;
-    engine::Ref<Dialog> _dialog;
+    engine::Ref<ui::OutOfTurnsWindow> _outOfTurns;
+    engine::Ref<ui::LevelFailByMechWindow> _failByMech;
 
     std::vector<int> _fakeGoals;  // of each goal, what is still in the air
-    bool _isInLevel = false, _isOutOfTurnsOpen = false, _isFailQuestionOpen = false;
+    bool _isInLevel = false;
     engine::Sequence _praising;
     Subscriptions _round;
     Subscription _skipping;

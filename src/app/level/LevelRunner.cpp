@@ -11,13 +11,18 @@
 #include "game/player/progress/ChestsController.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/resources/BoostsController.h"
+#include "game/player/resources/LiveController.h"
 #include "ui/framework/TextPopup.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/AlertWindow.h"
 #include "ui/windows/ComicsOverlay.h"
 #include "ui/windows/ConfirmWindow.h"
+#include "ui/windows/InternetAlertWindow.h"
+#include "ui/windows/LevelCompleteWindow.h"
 #include "ui/windows/LivesBuyWindow.h"
 #include "ui/windows/LoaderOverlay.h"
+#include "ui/windows/RestartLevelWindow.h"
+#include "ui/windows/StartLevelWindow.h"
 
 namespace app {
 
@@ -79,8 +84,10 @@ LevelRunner::~LevelRunner() {
 
 // ---- Between the scenes
 
+// What is open belongs to the scene that is left.
 void LevelRunner::CloseCurtain(ETransitionType type, core::Action onClosed) {
     using ui::LoaderOverlay;
+    ui::WindowManager::Instance()->CloseAllWindows(false);
     LoaderOverlay::CloseLoader(
         type == ETransitionType::Match3 ? LoaderOverlay::EType::Match3 : LoaderOverlay::EType::Map,
         std::move(onClosed));
@@ -114,8 +121,7 @@ void LevelRunner::TellLevelNotLoaded(const std::string&, core::Action onClosed) 
 }
 
 void LevelRunner::OpenInternetAlert(std::function<void()> onClosed) {
-    const auto& texts = Texts().windows.alert;
-    ui::OpenAlertWindow(texts.title, texts.internetDescription, texts.btn, std::move(onClosed));
+    ui::OpenInternetAlertWindow(std::move(onClosed));
 }
 
 // ---- The level
@@ -135,32 +141,40 @@ void LevelRunner::ShowAfterLevel(const LevelResult& result, std::function<void(N
     core::Juggler::Invoke(this, 0.6f, [this, result, onDone = std::move(onDone)] { ShowResult(result, onDone); });
 }
 
-// A win leads back to the map, a loss to the same level if the player likes. A developer's level begins again.
+// A developer's level begins again.
 void LevelRunner::ShowResult(const LevelResult& result, const std::function<void(Next)>& onDone) {
-    const Match3Scene& scene = *Match3Scene::Instance();
-    Match3Scene::Instance()->PlayLevelClip(result.isVictory ? "win_theme_1_1" : "lose_theme_1_1");
-    const auto& texts = Texts().windows;
-    Next next;
-    if (scene.DebugMode()) {
-        next = scene.StartedWith();
-    } else if (!result.isVictory) {
-        next = StartLevelEventData{.level = LevelOnMap(scene.TargetLevelLibItem().pointId)};
+    const StartLevelEventData played = Match3Scene::Instance()->StartedWith();
+    if (!result.isVictory) {
+        ui::OpenRestartLevelWindow(played.level, Player::Instance()->Lives()->IsInfinite(),
+                                   [onDone, played](bool play, const auto& boosts) {
+                                       StartLevelEventData again = played;
+                                       again.startBoosts = boosts;
+                                       again.extraStartBoost = nullptr;
+                                       onDone(play ? Next(again) : Next());
+                                   });
+        return;
     }
-    _hud->Windows().Open({.title = result.isVictory ? texts.levelDone.title : texts.levelFailed.title,
-                          .text = LevelHud::TitleOf(scene.TargetLevelLibItem()),
-                          .stars = result.isVictory ? std::max(1, result.starsAquaired) : -1,
-                          .apply = result.isVictory ? texts.levelDone.playBtn : texts.levelFailed.replayButton,
-                          .onApply = [this, next, result, onDone] { GoOn(next, result, onDone); },
-                          .onClose = [onDone] { onDone({}); }});
+    auto goOn = [this, onDone, played](bool toMap, bool needsShowComics) {
+        if (played.debugMode) return onDone(toMap ? Next() : Next(played));
+        if (toMap || needsShowComics) return onDone({});
+        OfferLevel(LevelOnMap(played.level->pointId + 1), onDone);
+    };
+    ui::OpenLevelCompleteWindow(played.level, result.starsAquaired, While(this, goOn));
 }
 
-// Without a life the result comes back: some may have been bought meanwhile.
-void LevelRunner::GoOn(const Next& next, const LevelResult& result, const std::function<void(Next)>& onDone) {
-    if (!next || next->debugMode || Player::Instance()->CanStartLevel()) return onDone(next);
-    ui::OpenLivesBuyWindow(false, nullptr, While(this, [this, result, onDone] { ShowResult(result, onDone); }));
+void LevelRunner::OfferLevel(const game::library::Row<LevelLibItem>& level, const std::function<void(Next)>& onDone) {
+    ui::OpenStartLevelWindow(level, GetStars(*level), [onDone, level](bool play, const auto& boosts) {
+        onDone(play ? Next(StartLevelEventData{.level = level, .startBoosts = boosts}) : Next());
+    });
 }
 
 // ---- The map
+
+void LevelRunner::TryPlayCertainLevel(const game::library::Row<LevelLibItem>& level) {
+    OfferLevel(level, While(this, [this](const Next& start) {
+                   if (start) TryStartLevel(*start);
+               }));
+}
 
 int LevelRunner::CurrentLevelOrder() const { return Levels().CurrentLevelOrder(); }
 int LevelRunner::RawCurrentLevelOrder() const { return Levels().RawCurrentLevelOrder(); }

@@ -13,8 +13,8 @@ namespace app {
 
 // Plays the game from the map to a level and back. It stands in for what will be around its scenes one day:
 //
-//   LevelRunner        the windows before and after a level, the tutorial
-//   LevelHud           the level's panels, overlays and windows
+//   LevelRunner        what comes after a level, the tutorial
+//   LevelHud           the level's panels and overlays
 //   OpenBankWindow     the shop for keys (BankWindow.h)
 //   LivesBuyWindow     has no lives for adverts yet
 //   DeviceClock        the server's clock, for lives and the daily bonus (Player.h)
@@ -45,7 +45,7 @@ private:
     void FinishLevel(const game::match3scene::LevelResult& result) override;
     void ShowAfterLevel(const game::match3scene::LevelResult& result, std::function<void(Next)> onDone) override;
     void ShowResult(const game::match3scene::LevelResult& result, const std::function<void(Next)>& onDone);
-    void GoOn(const Next& next, const game::match3scene::LevelResult& result, const std::function<void(Next)>& onDone);
+    void OfferLevel(const game::library::Row<LevelLibItem>& level, const std::function<void(Next)>& onDone);
 
     // ---- Of the map
     int CurrentLevelOrder() const override;
@@ -55,9 +55,7 @@ private:
     bool IsAvailable(const LevelLibItem& level) const override;
     bool IsBonusLevelPassed(const LevelLibItem& level) const override { return IsLevelComplete(level); }
     void SetComicsShowed(bool showed) override;
-    void TryPlayCertainLevel(const game::library::Row<LevelLibItem>& level) override {
-        TryStartLevel({.level = level});
-    }
+    void TryPlayCertainLevel(const game::library::Row<LevelLibItem>& level) override;
     void OpenStatue(const game::library::StatueLibItem& statue, bool fromMap) override;
     void ShowMapUI() override { _mapHud.Show(); }
     void HideMapUI() override { _mapHud.Hide(); }

@@ -225,6 +225,8 @@ void Match3Scene::StartPlaying() {
 void Match3Scene::OnLevelRoundFinished(match3::FinishMechFinishReason reason) {
     _levelRound.MechApi()->FinishMech->listener = nullptr;
     _levelRoundView->DeactivateInteractions();
+    ILevelHud::Instance()->CloseOutOfTurnsWindow();  // they may wait behind the question whether to leave
+    ILevelHud::Instance()->CloseLevelFailByMechWindow();
     const bool isHack = reason == match3::FinishMechFinishReason::PlayerWonRoundByHack;
     const LevelResult result{match3::IsVictory(reason),
                              isHack ? winStarCountForHack : _levelRoundView->Score.CurrentStarCount()};

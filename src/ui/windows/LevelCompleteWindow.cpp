@@ -6,7 +6,7 @@
 #include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
 #include "game/library/map/ZoneLibrary.h"
-#include "ui/framework/UiCanvas.h"
+#include "game/scenes/Music.h"
 
 namespace ui {
 
@@ -77,8 +77,7 @@ LevelCompleteWindow& OpenLevelCompleteWindow(const game::library::Row<LevelLibIt
         answer(true, false);
     };
     auto& window = GameWindowManager::OpenWindow<LevelCompleteWindow>("LevelCompleteWindow", args, useQueue);
-    AudioController::StopMusic(false);
-    AudioController::PlayClip(*UiCanvas::Instance(), "win_theme_1_1", 0.7f, true, AudioController::EType::Music);
+    game::scenes::PlayMusic("win_theme_1_1");
     return window;
 }
 

@@ -4,7 +4,7 @@
 
 #include "core/audio/AudioController.h"
 #include "engine/scene/Fields.h"
-#include "ui/framework/UiCanvas.h"
+#include "game/scenes/Music.h"
 
 namespace ui {
 
@@ -42,8 +42,7 @@ RestartLevelWindow& OpenRestartLevelWindow(const game::library::Row<game::librar
     args.InternalCloseCallback = std::move(callback);
     args.CloseCallback = [] { AudioController::StopMusic(false); };
     auto& window = GameWindowManager::OpenWindow<RestartLevelWindow>("RestartLevelWindow", args, useQueue);
-    AudioController::StopMusic(false);
-    AudioController::PlayClip(*UiCanvas::Instance(), "lose_theme_1_1", 0.7f, true, AudioController::EType::Music);
+    game::scenes::PlayMusic("lose_theme_1_1");
     return window;
 }
 

@@ -100,9 +100,9 @@ TEST(PlayerInTheGame, BuysLivesAfterTheLastWasLost) {
     GameRun run(device, 1);
     run.Lives().ChangeLiveDatas(-4);
     run.Lose();
-    for (const char* button : {"Dialog/Apply", "LivesBuyWindow/Buy", "Dialog/Apply"}) {
+    for (const char* button : {"RestartLevelWindow/Play", "LivesBuyWindow/Buy", "RestartLevelWindow/Play"}) {
         run.stage.RunUntil([&] { return engine::Hand::Find(button) != nullptr; });
-        run.hand.Wait(1);
+        run.hand.Wait(2);
         run.hand.Tap(button);
     }
     run.hand.Wait(0.1f);

@@ -130,7 +130,8 @@ TEST_P(ElementsOnScreen, AreSeenAsTheModelHasThem) {
         next = 0;
     }
     while (next < actions.size()) Do(actions[next++].action);
-    if (Api().GoalMech->TestAllRoundGoalsCompleted()) RunUntil([] { return engine::Hand::Find("Dialog") != nullptr; });
+    if (Api().GoalMech->TestAllRoundGoalsCompleted())
+        RunUntil([] { return engine::Hand::Find("LevelCompleteWindow") != nullptr; });
     Pass(2.5f);
     Match3Scene::Instance()->RoundView().Clear();
     for (const engine::Object* layer : Match3Scene::Instance()->boardLayers.tile->Parent()->Children())

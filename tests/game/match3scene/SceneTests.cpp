@@ -7,6 +7,8 @@
 #include "match3/core/Replay.h"
 #include "match3/mechs/board/BoardMech.h"
 #include "match3/mechs/input/InputActions.h"
+#include "match3/mechs/turn/TurnMech.h"
+#include "ui/framework/WindowManager.h"
 
 namespace {
 
@@ -169,20 +171,45 @@ TEST_F(FirstLevelOnScreen, AWinLeadsToTheMapAndFromThereToTheSameScene) {
     Match3Scene& scene = *Match3Scene::Instance();
     scene.winStarCountForHack = 2;
     ASSERT_TRUE(Round().TryTriggerInputAction(std::make_shared<match3::PlainAction>(match3::InputActionId::DbgWin)));
-    RunUntil([] { return engine::Hand::Find("Dialog") != nullptr; });
+    RunUntil([] { return engine::Hand::Find("LevelCompleteWindow") != nullptr; });
     EXPECT_EQ(scene.RoundView().Score.CurrentStarCount(), 2);
     Pass(1);
-    hand.Tap("Dialog/Apply");
+    hand.Tap("LevelCompleteWindow/Close");
     auto& map = *game::map::IMapGame::Instance();
     RunUntil([&] { return map.IsMapBeingPlayed(); });
     EXPECT_EQ(map.CurrentLevelOrder(), 2);
     const auto& level = game::library::LevelLibrary::Instance()->LevelsByOrder()[2];
     EXPECT_EQ(map.GetStars(*game::library::LevelLibrary::Instance()->LevelsByOrder()[1]), 2);
     map.TryPlayCertainLevel(level);
-    map.TryPlayCertainLevel(level);  // nothing begins twice
+    Pass(1);
+    hand.Tap("StartLevelWindow/Play");
     RunUntil([&] { return scene.TargetLevelLibItem().pointId == 2 && scene.LevelRoundIsLoaded(); });
     EXPECT_EQ(&scene, Match3Scene::Instance());
     ExpectTilesInTheirCells();
+}
+
+TEST_F(LevelOnScreen, OutOfTurnsThePlayerBuysMoreOrGivesUpAndTriesAgain) {
+    auto runOut = [this] {
+        ASSERT_TRUE(
+            Round().TryTriggerInputAction(std::make_shared<match3::PlainAction>(match3::InputActionId::DbgLose)));
+        RunUntil([] { return engine::Hand::Find("OutOfTurnsWindow") != nullptr; });
+        Pass(1);
+    };
+    runOut();
+    hand.Tap("OutOfTurnsWindow/Buy");
+    Pass(1);
+    EXPECT_EQ(Api().TurnMech->TurnsCountBalance().LeftCount(), 5);
+    runOut();
+    hand.Tap("OutOfTurnsWindow/Close");
+    Pass(1);
+    hand.Tap("OutOfTurnsConfirmWindow/Confirm");
+    RunUntil([] { return engine::Hand::Find("RestartLevelWindow") != nullptr; });
+    Pass(1);
+    hand.Tap("RestartLevelWindow/Play");
+    Pass(1);
+    RunUntil([] { return Match3Scene::Instance()->LevelRoundIsLoaded(); });
+    EXPECT_EQ(Match3Scene::Instance()->TargetLevelLibItem().pointId, 3);
+    EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
 }
 
 TEST(Background, IsThatOfThePlayersOwnZoneIfTheLevelsMapIsMissing) {

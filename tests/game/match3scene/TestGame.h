@@ -8,6 +8,7 @@
 #include "engine/Random.h"
 #include "engine/Stage.h"
 #include "game/match3scene/Match3Scene.h"
+#include "ui/framework/WindowManager.h"
 
 // The game with its levels, on a screen that nobody sees.
 struct TestGame {
@@ -25,7 +26,7 @@ struct TestGame {
     match3::MechApi& Api() { return *Round().MechApi(); }
     // Until the board rests, or asks the player whether to go on.
     void Rest() {
-        auto rests = [this] { return Api().SystemIsStable() || engine::Hand::Find("Dialog"); };
+        auto rests = [this] { return Api().SystemIsStable() || ui::WindowManager::Instance()->HasOpenedWindows(); };
         for (int frame = 0; frame < 3000 && !rests(); ++frame) stage.Run(1 / 60.f);
         ASSERT_TRUE(rests());
     }

@@ -19,15 +19,16 @@ struct Threat : LevelOnScreen {
             Round().TryTriggerInputAction(std::make_shared<match3::PlainAction>(match3::InputActionId::DbgEmptyTurn)));
     }
     void PassTurnsUntilTheEnd() {
-        while (!engine::Hand::Find("Dialog")) {
+        while (!engine::Hand::Find("LevelFailByMechWindow")) {
             if (Api().SystemIsStable()) PassTurn();
             Pass(0.1f);
         }
         Pass(1);
     }
     void Answer(const char* button) {
-        hand.Tap(std::string("Dialog/") + button);
-        EXPECT_FALSE(engine::Hand::Find("Dialog"));
+        hand.Tap(std::string("LevelFailByMechWindow/") + button);
+        Pass(0.3f);
+        EXPECT_FALSE(engine::Hand::Find("LevelFailByMechWindow"));
     }
 };
 
@@ -45,8 +46,8 @@ TEST_F(TimerBombs, AreWoundUpAfterARescueAndNeverShowAnOldTime) {
     const auto& effects = Match3Scene::Instance()->boardLayers.cover->Children();
     const size_t before = effects.size();
     PassTurnsUntilTheEnd();
-    Answer("Apply");
-    Pass(0.9f);
+    Answer("Buy");
+    Pass(0.6f);
     Rest();
     PassTurn();
     Rest();
@@ -60,8 +61,9 @@ TEST_F(TimerBombs, AreWoundUpAfterARescueAndNeverShowAnOldTime) {
 TEST_F(TimerBombs, EndTheRoundIfNobodyPays) {
     PassTurnsUntilTheEnd();
     Answer("Close");
-    RunUntil([] { return engine::Hand::Find("Dialog") != nullptr; });
-    EXPECT_EQ(hand.Read("Dialog/Title"), ::game::library::LocaleLibrary::Instance()->Data()->windows.levelFailed.title);
+    RunUntil([] { return engine::Hand::Find("RestartLevelWindow") != nullptr; });
+    EXPECT_EQ(hand.Read("RestartLevelWindow/Description"),
+              ::game::library::LocaleLibrary::Instance()->Data()->windows.levelFailed.title);
 }
 
 struct Snitches : Threat {
@@ -70,7 +72,7 @@ struct Snitches : Threat {
 
 TEST_F(Snitches, AreAllCaughtByTheGlove) {
     PassTurnsUntilTheEnd();
-    Answer("Apply");
+    Answer("Buy");
     Rest();
     EXPECT_THAT(Round().FindMech<match3::SnitchMech>()->Snitches(), testing::IsEmpty());
     Pass(1.5f);
@@ -80,7 +82,7 @@ TEST_F(Snitches, AreAllCaughtByTheGlove) {
 
 TEST_F(Snitches, LeaveNothingBehindIfTheLevelIsLeftMeanwhile) {
     PassTurnsUntilTheEnd();
-    Answer("Apply");
+    Answer("Buy");
     Pass(0.8f);
     Match3Scene::Instance()->Deactivate();
     Pass(2);

@@ -9,6 +9,7 @@
 #include "match3/mechs/boost/BoostMech.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/turn/TurnMech.h"
+#include "ui/framework/WindowManager.h"
 
 namespace game::match3scene {
 
@@ -32,6 +33,9 @@ void LevelRoundView::Load() {
     api.BoostMech->revertTurnBoost.listener = this;
     if (api.SystemIsStable()) _hintController.ScheduleHintTriggering();
     StartMusic();
+    ui::WindowManager& windows = *ui::WindowManager::Instance();
+    _windows += windows.OnWindowOpeningEvent.Add([this](ui::BaseWindow&) { CheckInputGate(); });
+    _windows += windows.OnAllWindowsClosedEvent.Add([this] { CheckInputGate(); });
     CheckInputGate();
 }
 
@@ -45,7 +49,7 @@ void LevelRoundView::StartMusic() {
 void LevelRoundView::Clear() {
     if (!_levelRound) return;
     _music.Kill();
-    _lockForWindowOpen = false;
+    _windows.clear();
     match3::MechApi& api = *_levelRound->MechApi();
     api.listener = nullptr;
     api.BoostMech->revertTurnBoost.listener = nullptr;
@@ -67,13 +71,9 @@ void LevelRoundView::DeactivateInteractions() {
     CheckInputGate();
 }
 
-void LevelRoundView::SetWindowOpen(bool isOpen) {
-    _lockForWindowOpen = isOpen;
-    CheckInputGate();
-}
-
 void LevelRoundView::CheckInputGate() {
-    auto tell = [isOpen = !_lockedForMethods && !_lockForWindowOpen](auto* view) {
+    const bool isOpen = !_lockedForMethods && !ui::WindowManager::Instance()->HasOpenedWindows();
+    auto tell = [isOpen](auto* view) {
         if (view) isOpen ? view->AllowInteractions() : view->DisallowInteractions();
     };
     tell(GetMechView<InputMechView>());

@@ -30,7 +30,6 @@ public:
     // The scene's own lock of the board. An open window locks it too.
     void ActivateInteractions();
     void DeactivateInteractions();
-    void SetWindowOpen(bool isOpen);
 
     template <class T>
     T* GetMechView() const {
@@ -64,8 +63,8 @@ private:
     match3::LevelRound* _levelRound = nullptr;
     HintController _hintController;
     engine::Tween _music;  // which waits for the start's sound
-    bool _lockForWindowOpen = false;
     bool _lockedForMethods = false;
+    Subscriptions _windows;
 };
 
 }  // namespace game::match3scene

@@ -1,0 +1,46 @@
+// A message over a level: from the call that opens it to the end of its first frame, without the pixels.
+#include <GLES3/gl3.h>
+
+#include <algorithm>
+#include <filesystem>
+
+#include "Bench.h"
+#include "app/level/LevelGame.h"
+#include "engine/Stage.h"
+#include "ui/windows/AlertWindow.h"
+
+namespace {
+
+void RunWindows() {
+    const auto user = std::filesystem::temp_directory_path() / "zembrel-bench";
+    engine::Stage stage({.hidden = true});
+    app::LevelGame game({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = "en"}, {.number = 3});
+    auto pass = [&](int frames) {
+        while (frames-- > 0) stage.Run(1 / 60.f);
+    };
+    auto open = [&] {
+        ui::OpenAlertWindow("The end of the map", "You have explored all that there is.", "Great");
+        stage.Run(1 / 60.f);
+    };
+    stage.RunUntil([&] { return game.IsPlaying(); });
+    pass(240);
+
+    glEnable(GL_RASTERIZER_DISCARD);
+    bench::Report("windows.first_ms", bench::Time(1, open), "ms");
+    double best = 1e9;
+    for (int i = 0; i < 10; ++i) {
+        ui::WindowManager::Instance()->CloseAllWindows(true);
+        pass(10);
+        best = std::min(best, bench::Time(1, open));
+    }
+    bench::Report("windows.open_ms", best, "ms");
+    glDisable(GL_RASTERIZER_DISCARD);
+    pass(60);
+    bench::Report("windows.draw_calls", stage.window.DrawCalls(), "calls");
+    ui::WindowManager::Instance()->CloseAllWindows(true);
+    std::filesystem::remove_all(user);
+}
+
+const bench::Group windows{"windows", RunWindows, bench::Log::Off};
+
+}  // namespace
