@@ -12,9 +12,9 @@ using engine::Hand;
 using game::map::MapScene;
 using game::match3scene::Match3Scene;
 
-class Session {
+class Journey {
 public:
-    Session(const std::filesystem::path& folder, const shots::Screen& screen)
+    Journey(const std::filesystem::path& folder, const shots::Screen& screen)
         : _album(folder, "session-" + std::string(screen.name)),
           _stage({.title = "Zembrel", .width = screen.width, .height = screen.height, .hidden = true}),
           _game({.content = BUILD_DIR "/content",
@@ -93,7 +93,7 @@ private:
 };
 
 const shots::Group session{"session", "", [](const auto& folder, const auto&) {
-                               for (const auto& screen : shots::Screens) Session(folder, screen).Play(2);
+                               for (const auto& screen : shots::Screens) Journey(folder, screen).Play(2);
                            }};
 
 }  // namespace

@@ -24,7 +24,7 @@ COMPONENT(LevelPanel, Component, goals, goalsRow, turns, score, stars, cat)
 COMPONENT(LevelHud, Component, _vertical, _horizontal, _lowerLayer, _praise, _magicTime, _magicTimeText, _praiseText,
           _skip, _skipHint)
 
-static const game::library::LocaleLibData& Texts() { return *game::library::LocaleLibrary::Instance()->Data(); }
+static const game::library::LocaleLibData& HudTexts() { return *game::library::LocaleLibrary::Instance()->Data(); }
 
 static match3::MechApi& Round() { return *Match3Scene::Instance()->LevelRound()->MechApi(); }
 
@@ -48,7 +48,7 @@ void GoalCounter::Animate() { Pop(_icon->object, 1.25f); }
 LevelPanel& LevelHud::Panel() const { return _vertical->object.ActiveSelf() ? *_vertical : *_horizontal; }
 
 std::string LevelHud::TitleOf(const game::library::LevelLibItem& level) {
-    return Texts().windows.levelFailed.level + " " + std::to_string(level.pointId);
+    return HudTexts().windows.levelFailed.level + " " + std::to_string(level.pointId);
 }
 
 void LevelHud::SwitchToLevel() {
@@ -196,7 +196,7 @@ void LevelHud::PlayCat(const char* clip) {
 void LevelHud::ShowMagicTimeOverlay(std::function<void()> onSkip) {
     _magicTime->SetActive(true);
     _magicTimeText->SetActive(true);
-    _skipHint->SetText(Texts().overlays.tap.tapSkip);
+    _skipHint->SetText(HudTexts().overlays.tap.tapSkip);
     Pop(*_magicTimeText, 0.3f);
     _skipping = _skip->OnClick.Add(std::move(onSkip));
 }
