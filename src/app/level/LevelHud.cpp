@@ -7,10 +7,14 @@
 #include "game/library/LocaleLibrary.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
+#include "game/player/Player.h"
+#include "game/player/resources/LiveController.h"
 #include "match3/mechs/goal/GoalMech.h"
+#include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "ui/components/LevelGoalSpriteFactory.h"
 #include "ui/framework/ScreenWatcher.h"
+#include "ui/windows/LevelQuitWindow.h"
 #include "ui/windows/LevelStartOverlay.h"
 
 namespace app {
@@ -22,7 +26,7 @@ using game::match3scene::Match3Scene;
 COMPONENT(GoalCounter, Component, _icon, _count, _done)
 COMPONENT(LevelPanel, Component, goals, goalsRow, turns, score, stars, cat)
 COMPONENT(LevelHud, Component, _vertical, _horizontal, _lowerLayer, _praise, _magicTime, _magicTimeText, _praiseText,
-          _skip, _skipHint)
+          _skip, _skipHint, _leaveBtn)
 
 static const game::library::LocaleLibData& HudTexts() { return *game::library::LocaleLibrary::Instance()->Data(); }
 
@@ -49,6 +53,16 @@ LevelPanel& LevelHud::Panel() const { return _vertical->object.ActiveSelf() ? *_
 
 std::string LevelHud::TitleOf(const game::library::LevelLibItem& level) {
     return HudTexts().windows.levelFailed.level + " " + std::to_string(level.pointId);
+}
+
+static void LeaveLevel() {
+    match3::LevelRound* round = Match3Scene::Instance()->LevelRound();
+    round->TryTriggerInputAction(std::make_shared<match3::PlainAction>(match3::InputActionId::Exit));
+}
+
+void LevelHud::Created() {
+    _leaving = _leaveBtn->OnClick.Add(
+        [](auto&) { ui::OpenLevelQuitWindow(LeaveLevel, game::player::Player::Instance()->Lives()->IsInfinite()); });
 }
 
 void LevelHud::SwitchToLevel() {
@@ -89,6 +103,7 @@ void LevelHud::LateUpdate() {
     const engine::Vec2 screen = engine::Screen::Instance().Size();
     _vertical->object.SetActive(_isInLevel && screen.x <= screen.y);
     _horizontal->object.SetActive(_isInLevel && screen.x > screen.y);
+    _leaveBtn->object.SetActive(_isInLevel && Match3Scene::Instance()->LevelRoundIsLoaded());
 }
 
 static size_t IndexOf(const match3::Goal& goal) {

@@ -9,6 +9,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "game/match3scene/ILevelHud.h"
+#include "ui/components/IconButton.h"
 #include "ui/windows/LevelFailByMechWindow.h"
 #include "ui/windows/OutOfTurnsWindow.h"
 
@@ -71,6 +72,7 @@ public:
     void HideMagicTimeOverlay() override;
 
 private:
+    void Created() override;
     void LateUpdate() override;
     LevelPanel& Panel() const;  // of the two, the one that is seen
     void Load();
@@ -83,6 +85,7 @@ private:
     engine::Ref<engine::Object> _lowerLayer, _praise, _magicTime, _magicTimeText;
     engine::Ref<engine::Label> _praiseText, _skipHint;
     engine::Ref<engine::Button> _skip;
+    engine::Ref<ui::IconButton> _leaveBtn;
     engine::Ref<ui::OutOfTurnsWindow> _outOfTurns;
     engine::Ref<ui::LevelFailByMechWindow> _failByMech;
 
@@ -90,7 +93,7 @@ private:
     bool _isInLevel = false;
     engine::Sequence _praising;
     Subscriptions _round;
-    Subscription _skipping;
+    Subscription _skipping, _leaving;
 };
 
 }  // namespace app
