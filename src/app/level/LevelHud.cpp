@@ -26,7 +26,7 @@ using game::match3scene::Match3Scene;
 COMPONENT(GoalCounter, Component, _icon, _count, _done)
 COMPONENT(LevelPanel, Component, goals, goalsRow, turns, score, stars, cat)
 COMPONENT(LevelHud, Component, _vertical, _horizontal, _lowerLayer, _praise, _magicTime, _magicTimeText, _praiseText,
-          _skip, _skipHint, _leaveBtn)
+          _skip, _skipHint, _leaveBtn, _verticalBoosts, _horizontalBoosts)
 
 static const game::library::LocaleLibData& HudTexts() { return *game::library::LocaleLibrary::Instance()->Data(); }
 
@@ -72,6 +72,8 @@ void LevelHud::SwitchToLevel() {
     _round += round.Score.CurrentScoreChangedEvent.Add([this] { ShowScore(); });
     _round += round.OnRevertTurnsDone.Add([this] { Load(); });
     _round += ui::ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { Load(); });
+    _round += ChargeBoosts();
+    for (auto& boosts : {_verticalBoosts, _horizontalBoosts}) boosts->Load();
     _praise->SetActive(false);
     HideMagicTimeOverlay();
     Load();
@@ -80,6 +82,7 @@ void LevelHud::SwitchToLevel() {
 void LevelHud::SwitchToEmpty() {
     _isInLevel = false;
     _round.clear();
+    for (auto& boosts : {_verticalBoosts, _horizontalBoosts}) boosts->Clear();
 }
 
 // All as the round has it: nothing is on its way to a goal.
@@ -103,6 +106,8 @@ void LevelHud::LateUpdate() {
     const engine::Vec2 screen = engine::Screen::Instance().Size();
     _vertical->object.SetActive(_isInLevel && screen.x <= screen.y);
     _horizontal->object.SetActive(_isInLevel && screen.x > screen.y);
+    _verticalBoosts->object.SetActive(_vertical->object.ActiveSelf());
+    _horizontalBoosts->object.SetActive(_horizontal->object.ActiveSelf());
     _leaveBtn->object.SetActive(_isInLevel && Match3Scene::Instance()->LevelRoundIsLoaded());
 }
 

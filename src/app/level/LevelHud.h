@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "app/level/BoostBar.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
@@ -86,6 +87,7 @@ private:
     engine::Ref<engine::Label> _praiseText, _skipHint;
     engine::Ref<engine::Button> _skip;
     engine::Ref<ui::IconButton> _leaveBtn;
+    engine::Ref<BoostBar> _verticalBoosts, _horizontalBoosts;
     engine::Ref<ui::OutOfTurnsWindow> _outOfTurns;
     engine::Ref<ui::LevelFailByMechWindow> _failByMech;
 

@@ -14,7 +14,7 @@ namespace app {
 // Plays the game from the map to a level and back. It stands in for what will be around its scenes one day:
 //
 //   LevelRunner        what comes after a level, the tutorial
-//   LevelHud           the level's panels and overlays
+//   LevelHud, BoostBar the panels and overlays of a level
 //   OpenBankWindow     the shop for keys (BankWindow.h)
 //   LivesBuyWindow     has no lives for adverts yet
 //   DeviceClock        the server's clock, for lives and the daily bonus (Player.h)

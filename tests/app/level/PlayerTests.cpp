@@ -110,6 +110,28 @@ TEST(PlayerInTheGame, BuysLivesAfterTheLastWasLost) {
     EXPECT_EQ(run.Lives().Count(), 5);
 }
 
+TEST(PlayerInTheGame, PaysForABoosterThatHasWorkedAndForLeavingTheLevel) {
+    TempFolder device;
+    GameRun run(device, 1);
+    Match3Scene& scene = *Match3Scene::Instance();
+    run.stage.RunUntil([&] { return scene.LevelRoundIsLoaded(); });
+    run.hand.Wait(1);
+    auto whips = [&] { return run.player.Boosts()->GetBoostCount(BoostLibrary::ID_WHIP); };
+    for (int i = 0; i < 2; ++i) run.hand.Tap("VerticalBoosts/1");  // and back
+    EXPECT_EQ(whips(), 1);
+    run.hand.Tap("VerticalBoosts/1");
+    run.hand.PressAt(scene.boardCamera->WorldToScreen(game::match3scene::BoardView::GetCenterPosition({3, 3}).xy()));
+    run.hand.Release();
+    run.hand.WaitUntil([&] { return whips() == 0; });
+
+    run.hand.Wait(3);
+    run.hand.Tap("Leave");
+    run.hand.Wait(1);
+    run.hand.Tap("LevelQuitWindow/Quit");
+    run.hand.WaitUntil([] { return engine::Hand::Find("RestartLevelWindow") != nullptr; });
+    EXPECT_EQ(run.Lives().Count(), 4);
+}
+
 TEST(PlayerInTheGame, GetsBackWhatALevelTookThatCantBeLoaded) {
     TempFolder device, content;
     for (const auto& file : std::filesystem::directory_iterator(shipped))
