@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "app/level/FirstLevel.h"
+#include "app/session/FirstLevel.h"
 
 namespace app {
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "app/Options.h"
-#include "app/level/LevelGame.h"
+#include "app/session/Session.h"
 #include "base/Log.h"
 #include "engine/Stage.h"
 
@@ -15,9 +15,8 @@ using namespace app;
 int Play(const Options& options) {
     engine::Stage stage(
         {.title = "Zembrel", .width = options.width, .height = options.height, .hidden = options.headless});
-    LevelGame game(
-        {.content = game::host::ShippedContent(), .user = game::host::UserPlace(), .silent = options.headless},
-        options.level);
+    Session game({.content = game::host::ShippedContent(), .user = game::host::UserPlace(), .silent = options.headless},
+                 options.level);
     if (options.headless) stage.RunUntil([&] { return game.IsPlaying(); });
     for (int frame = 0; !stage.frame.HasQuit() && (options.frames == 0 || frame < options.frames); ++frame) {
         options.headless ? stage.Run(1 / 60.f) : stage.Run();

@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "Bench.h"
-#include "app/level/LevelGame.h"
+#include "app/session/Session.h"
 #include "engine/Stage.h"
 #include "game/match3scene/Match3Scene.h"
 #include "level/LevelFile.h"
@@ -28,7 +28,7 @@ double ProcessorMilliseconds() {
 void PlayBoard(const std::string& name, const app::FirstLevel& level) {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench";
     engine::Stage stage({.width = 540, .height = 960, .hidden = true});
-    app::LevelGame game({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = "en"}, level);
+    app::Session game({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = "en"}, level);
     stage.RunUntil([&] { return game.IsPlaying(); });
     for (int i = 0; i < 120; ++i) stage.Run(1 / 60.f);
     glEnable(GL_RASTERIZER_DISCARD);  // everything but the pixels

@@ -5,7 +5,7 @@
 #include <filesystem>
 
 #include "Bench.h"
-#include "app/level/LevelGame.h"
+#include "app/session/Session.h"
 #include "engine/Stage.h"
 #include "ui/windows/AlertWindow.h"
 
@@ -14,7 +14,7 @@ namespace {
 void RunWindows() {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench";
     engine::Stage stage({.hidden = true});
-    app::LevelGame game({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = "en"}, {.number = 3});
+    app::Session game({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = "en"}, {.number = 3});
     auto pass = [&](int frames) {
         while (frames-- > 0) stage.Run(1 / 60.f);
     };

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "Shots.h"
-#include "app/level/LevelGame.h"
+#include "app/session/Session.h"
 #include "base/Text.h"
 #include "engine/Random.h"
 #include "game/match3scene/Match3Scene.h"
@@ -18,9 +18,9 @@ namespace {
 
 using namespace game::match3scene;
 
-class Session {
+class PlayedLevel {
 public:
-    Session(const std::filesystem::path& folder, const shots::Screen& screen, const app::FirstLevel& level)
+    PlayedLevel(const std::filesystem::path& folder, const shots::Screen& screen, const app::FirstLevel& level)
         : _album(folder, screen.name),
           _stage({.title = "Zembrel", .width = screen.width, .height = screen.height, .hidden = true}),
           _game({.content = BUILD_DIR "/content", .user = folder / "user", .silent = true, .locale = "en"}, level) {
@@ -158,7 +158,7 @@ private:
     shots::Album _album;
     engine::Stage _stage;
     engine::Hand _hand{_stage, 1 / 60.f};
-    app::LevelGame _game;
+    app::Session _game;
     int _moveCount = 0;
     bool _isPoor = false;
 };
@@ -171,7 +171,7 @@ app::FirstLevel LevelOf(const std::string& what) {
 
 const shots::Group level{"level", "[NUMBER | FILE]", [](const auto& folder, const auto& arguments) {
                              for (const auto& screen : shots::Screens)
-                                 Session(folder, screen, LevelOf(arguments.empty() ? "1" : arguments[0])).Play();
+                                 PlayedLevel(folder, screen, LevelOf(arguments.empty() ? "1" : arguments[0])).Play();
                          }};
 
 }  // namespace

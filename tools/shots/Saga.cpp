@@ -1,6 +1,6 @@
 // The first board of each level of the map, on one sheet: do neighbours differ, does the saga go on?
 #include "Shots.h"
-#include "app/level/LevelGame.h"
+#include "app/session/Session.h"
 #include "base/Text.h"
 #include "engine/Random.h"
 
@@ -10,7 +10,7 @@ void ShootFirstBoard(shots::Album& album, const std::filesystem::path& folder, i
     const shots::Screen& screen = shots::Screens[0];
     engine::Stage stage({.title = "saga", .width = screen.width, .height = screen.height, .hidden = true});
     engine::random::Seed(7);
-    app::LevelGame game({.content = BUILD_DIR "/content", .user = folder / "user", .silent = true, .locale = "en"},
+    app::Session game({.content = BUILD_DIR "/content", .user = folder / "user", .silent = true, .locale = "en"},
                         {.number = level});
     stage.RunUntil([&] { return game.IsPlaying(); });
     engine::Hand(stage).Wait(2.2f);  // the board has come in

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Shots.h"
-#include "app/level/LevelGame.h"
+#include "app/session/Session.h"
 #include "base/Log.h"
 #include "engine/Random.h"
 #include "game/library/shop/BoostLibrary.h"
@@ -106,7 +106,7 @@ private:
     shots::Album _album;
     engine::Stage _stage;
     engine::Hand _hand{_stage, 1 / 60.f};
-    app::LevelGame _game;
+    app::Session _game;
 };
 
 struct Sample {

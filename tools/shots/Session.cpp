@@ -1,6 +1,6 @@
 // From the start to the map, into a level and back, by touch, with a picture of each stage.
 #include "Shots.h"
-#include "app/level/LevelGame.h"
+#include "app/session/Session.h"
 #include "engine/Random.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
@@ -89,7 +89,7 @@ private:
     shots::Album _album;
     engine::Stage _stage;
     Hand _hand{_stage, 1 / 60.f};
-    app::LevelGame _game;
+    app::Session _game;
 };
 
 const shots::Group session{"session", "", [](const auto& folder, const auto&) {

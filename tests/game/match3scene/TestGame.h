@@ -3,7 +3,7 @@
 
 #include "LogLines.h"
 #include "TempFolder.h"
-#include "app/level/LevelGame.h"
+#include "app/session/Session.h"
 #include "engine/Hand.h"
 #include "engine/Random.h"
 #include "engine/Stage.h"
@@ -35,5 +35,5 @@ struct TestGame {
     TempFolder user;
     engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
     engine::Hand hand{stage, 1 / 60.f};
-    app::LevelGame game;
+    app::Session game;
 };

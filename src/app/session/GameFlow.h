@@ -2,9 +2,9 @@
 #include <memory>
 #include <string>
 
-#include "app/level/FirstLevel.h"
-#include "app/level/LevelHud.h"
-#include "app/level/PlayersPurse.h"
+#include "app/session/FirstLevel.h"
+#include "app/session/LevelHud.h"
+#include "app/session/PlayersPurse.h"
 #include "engine/canvas/OpacityGroup.h"
 #include "game/app/App.h"
 #include "ui/hud/MapHud.h"
@@ -13,7 +13,7 @@ namespace app {
 
 // Plays the game from the map to a level and back. It stands in for what will be around its scenes one day:
 //
-//   LevelRunner        what comes after a level, the tutorial
+//   GameFlow           what comes after a level, the tutorial
 //   LevelHud, BoostBar the panels and overlays of a level
 //   OpenBankWindow     the shop for keys (BankWindow.h)
 //   LivesBuyWindow     has no lives for adverts yet
@@ -22,10 +22,10 @@ namespace app {
 //
 // Nobody hears yet of finished levels and collected statues: analytics, the question for a rating, the event that goes
 // on by itself.
-class LevelRunner final : public game::app::App {
+class GameFlow final : public game::app::App {
 public:
-    explicit LevelRunner(const FirstLevel& first);
-    ~LevelRunner() override;
+    explicit GameFlow(const FirstLevel& first);
+    ~GameFlow() override;
 
 private:
     using LevelLibItem = game::library::LevelLibItem;

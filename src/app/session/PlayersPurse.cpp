@@ -1,4 +1,4 @@
-#include "app/level/PlayersPurse.h"
+#include "app/session/PlayersPurse.h"
 
 #include "game/player/Player.h"
 #include "game/player/resources/BoostsController.h"

@@ -1,4 +1,4 @@
-#include "app/level/LevelHud.h"
+#include "app/session/LevelHud.h"
 
 #include <algorithm>
 

@@ -1,21 +1,21 @@
 #pragma once
 #include <exception>
 
-#include "app/level/LevelRunner.h"
+#include "app/session/GameFlow.h"
 #include "game/host/GameHost.h"
 
 namespace app {
 
 // The game: the map, or a level that a developer wants to see, and on from there.
-class LevelGame {
+class Session {
 public:
-    LevelGame(const game::host::GameHost::Places& places, const FirstLevel& first);
+    Session(const game::host::GameHost::Places& places, const FirstLevel& first);
 
     bool IsPlaying() const;  // a scene is on the screen; throws if there is no such level
 
 private:
     game::host::GameHost _host;
-    std::unique_ptr<LevelRunner> _level;
+    std::unique_ptr<GameFlow> _flow;
     std::exception_ptr _failure;
     Subscription _start;
 };

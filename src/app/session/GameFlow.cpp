@@ -1,4 +1,4 @@
-#include "app/level/LevelRunner.h"
+#include "app/session/GameFlow.h"
 
 #include "base/Log.h"
 #include "base/Text.h"
@@ -52,7 +52,7 @@ static void PickBooster(int boostId) {
         boosters->OnPlayerWantsToStartBoostUsage(boostId);
 }
 
-LevelRunner::LevelRunner(const FirstLevel& first) : _debugSeed(first.seed) {
+GameFlow::GameFlow(const FirstLevel& first) : _debugSeed(first.seed) {
     const bool isByNumber = first.text.empty() && !first.replay;
     const auto level = LevelOnMap(first.number ? first.number : Levels().CurrentLevelOrder());
     StartLevelEventData data{.level = level,
@@ -77,7 +77,7 @@ LevelRunner::LevelRunner(const FirstLevel& first) : _debugSeed(first.seed) {
     }
 }
 
-LevelRunner::~LevelRunner() {
+GameFlow::~GameFlow() {
     DisposeScenes();
     if (_hud) engine::Destroy(&_hud->object);
 }
@@ -85,14 +85,14 @@ LevelRunner::~LevelRunner() {
 // ---- Between the scenes
 
 // What is open belongs to the scene that is left.
-void LevelRunner::CloseCurtain(ETransitionType type, core::Action onClosed) {
+void GameFlow::CloseCurtain(ETransitionType type, core::Action onClosed) {
     using ui::LoaderOverlay;
     ui::WindowManager::Instance()->CloseAllWindows(false);
     LoaderOverlay::CloseLoader(
         type == ETransitionType::Match3 ? LoaderOverlay::EType::Match3 : LoaderOverlay::EType::Map,
         std::move(onClosed));
 }
-void LevelRunner::OpenCurtain() { ui::LoaderOverlay::OpenLoader(); }
+void GameFlow::OpenCurtain() { ui::LoaderOverlay::OpenLoader(); }
 
 // Those that it takes along.
 static void ChangeStartBoosts(const StartLevelEventData& data, int delta) {
@@ -101,7 +101,7 @@ static void ChangeStartBoosts(const StartLevelEventData& data, int delta) {
     for (const auto& boost : boosts) Player::Instance()->Boosts()->ChangeBoostData(boost->id, delta, false);
 }
 
-bool LevelRunner::TryTakeStart(const StartLevelEventData& data) {
+bool GameFlow::TryTakeStart(const StartLevelEventData& data) {
     if (!Player::Instance()->CanStartLevel()) {
         ui::OpenLivesBuyWindow(false);
         return false;
@@ -111,7 +111,7 @@ bool LevelRunner::TryTakeStart(const StartLevelEventData& data) {
     return true;
 }
 
-void LevelRunner::TellLevelNotLoaded(const std::string&, core::Action onClosed) {
+void GameFlow::TellLevelNotLoaded(const std::string&, core::Action onClosed) {
     if (const StartLevelEventData& data = Match3Scene::Instance()->StartedWith(); !data.debugMode) {
         ChangeStartBoosts(data, 1);
         Player::Instance()->TakeBackStart();
@@ -120,29 +120,27 @@ void LevelRunner::TellLevelNotLoaded(const std::string&, core::Action onClosed) 
     ui::OpenAlertWindow(texts.title, texts.somethingDescription, texts.btn, std::move(onClosed));
 }
 
-void LevelRunner::OpenInternetAlert(std::function<void()> onClosed) {
-    ui::OpenInternetAlertWindow(std::move(onClosed));
-}
+void GameFlow::OpenInternetAlert(std::function<void()> onClosed) { ui::OpenInternetAlertWindow(std::move(onClosed)); }
 
 // ---- The level
 
-bool LevelRunner::IsLevelComplete(const LevelLibItem& level) const { return Levels().IsComplete(level.id); }
-void LevelRunner::SetStartBoostExperienced(int boostId) { Player::Instance()->SetStartBoostExperienced(boostId); }
-void LevelRunner::OnLevelStarted(const LevelLibItem& level) { Levels().CountPlaying(level); }
+bool GameFlow::IsLevelComplete(const LevelLibItem& level) const { return Levels().IsComplete(level.id); }
+void GameFlow::SetStartBoostExperienced(int boostId) { Player::Instance()->SetStartBoostExperienced(boostId); }
+void GameFlow::OnLevelStarted(const LevelLibItem& level) { Levels().CountPlaying(level); }
 
-void LevelRunner::SetPlayedLevelSeed(int seed) {
+void GameFlow::SetPlayedLevelSeed(int seed) {
     logs::Info("the level's seed is {}", seed);
     Levels().SetPlayedLevelSeed(seed);
 }
 
-void LevelRunner::FinishLevel(const LevelResult& result) { Player::Instance()->FinishLevel(result); }
+void GameFlow::FinishLevel(const LevelResult& result) { Player::Instance()->FinishLevel(result); }
 
-void LevelRunner::ShowAfterLevel(const LevelResult& result, std::function<void(Next)> onDone) {
+void GameFlow::ShowAfterLevel(const LevelResult& result, std::function<void(Next)> onDone) {
     core::Juggler::Invoke(this, 0.6f, [this, result, onDone = std::move(onDone)] { ShowResult(result, onDone); });
 }
 
 // A developer's level begins again.
-void LevelRunner::ShowResult(const LevelResult& result, const std::function<void(Next)>& onDone) {
+void GameFlow::ShowResult(const LevelResult& result, const std::function<void(Next)>& onDone) {
     const StartLevelEventData played = Match3Scene::Instance()->StartedWith();
     if (!result.isVictory) {
         ui::OpenRestartLevelWindow(played.level, Player::Instance()->Lives()->IsInfinite(),
@@ -162,7 +160,7 @@ void LevelRunner::ShowResult(const LevelResult& result, const std::function<void
     ui::OpenLevelCompleteWindow(played.level, result.starsAquaired, While(this, goOn));
 }
 
-void LevelRunner::OfferLevel(const game::library::Row<LevelLibItem>& level, const std::function<void(Next)>& onDone) {
+void GameFlow::OfferLevel(const game::library::Row<LevelLibItem>& level, const std::function<void(Next)>& onDone) {
     ui::OpenStartLevelWindow(level, GetStars(*level), [onDone, level](bool play, const auto& boosts) {
         onDone(play ? Next(StartLevelEventData{.level = level, .startBoosts = boosts}) : Next());
     });
@@ -170,27 +168,27 @@ void LevelRunner::OfferLevel(const game::library::Row<LevelLibItem>& level, cons
 
 // ---- The map
 
-void LevelRunner::TryPlayCertainLevel(const game::library::Row<LevelLibItem>& level) {
+void GameFlow::TryPlayCertainLevel(const game::library::Row<LevelLibItem>& level) {
     OfferLevel(level, While(this, [this](const Next& start) {
                    if (start) TryStartLevel(*start);
                }));
 }
 
-int LevelRunner::CurrentLevelOrder() const { return Levels().CurrentLevelOrder(); }
-int LevelRunner::RawCurrentLevelOrder() const { return Levels().RawCurrentLevelOrder(); }
-int LevelRunner::LastPlayedLevelId() const {
+int GameFlow::CurrentLevelOrder() const { return Levels().CurrentLevelOrder(); }
+int GameFlow::RawCurrentLevelOrder() const { return Levels().RawCurrentLevelOrder(); }
+int GameFlow::LastPlayedLevelId() const {
     const auto level = Levels().CurrentPlayedLevel();
     return level ? level->id : 0;
 }
-int LevelRunner::GetStars(const LevelLibItem& level) const { return Levels().GetStars(level); }
-bool LevelRunner::IsAvailable(const LevelLibItem& level) const { return Levels().IsAvailable(level.id); }
-void LevelRunner::SetComicsShowed(bool showed) { Player::Instance()->Chests()->ComicsShowed = showed; }
+int GameFlow::GetStars(const LevelLibItem& level) const { return Levels().GetStars(level); }
+bool GameFlow::IsAvailable(const LevelLibItem& level) const { return Levels().IsAvailable(level.id); }
+void GameFlow::SetComicsShowed(bool showed) { Player::Instance()->Chests()->ComicsShowed = showed; }
 
-void LevelRunner::ShowTextPopup(const std::string& text, engine::Vec2 screenPoint) {
+void GameFlow::ShowTextPopup(const std::string& text, engine::Vec2 screenPoint) {
     ui::ShowTextPopup({screenPoint.x, screenPoint.y, 0}, text);
 }
 
-void LevelRunner::ShowNewZoneComics(const game::library::ZoneLibItem& zone) {
+void GameFlow::ShowNewZoneComics(const game::library::ZoneLibItem& zone) {
     SetComicsShowed(true);
     ui::ShowComicsOverlay(zone.id, ui::ComicsOverlay::EComicsType::NewZone,
                           While(this, [this] { SetComicsShowed(false); }));
@@ -203,7 +201,7 @@ static std::string LevelThatOpens(const LevelLibItem& level) {
 }
 
 // Its story, and the way to the level that frees it once there is one to be played.
-void LevelRunner::OpenStatue(const game::library::StatueLibItem& statue, bool) {
+void GameFlow::OpenStatue(const game::library::StatueLibItem& statue, bool) {
     const auto& texts = Texts().windows.statue;
     game::library::Row<LevelLibItem> next;
     for (int id : statue.levels)

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "TempFolder.h"
-#include "app/level/LevelGame.h"
+#include "app/session/Session.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
 #include "game/match3scene/Match3Scene.h"
@@ -43,7 +43,7 @@ struct GameRun {
 
     engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
     engine::Hand hand{stage};
-    app::LevelGame game;
+    app::Session game;
     game::player::Player& player = *game::player::Player::Instance();
     game::player::LiveController& Lives() { return *player.Lives(); }
 };

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "app/level/BoostBar.h"
+#include "app/session/BoostBar.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"

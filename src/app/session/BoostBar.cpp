@@ -1,4 +1,4 @@
-#include "app/level/BoostBar.h"
+#include "app/session/BoostBar.h"
 
 #include "engine/scene/Fields.h"
 #include "game/match3scene/Match3Scene.h"
