@@ -67,11 +67,9 @@ private:
         _hand.Wait(1.8f);
         Shoot(window);
         _isPoor |= window == "AlertWindow";
-        static const std::map<std::string, const char*> buttons{{"AlertWindow", "Ok"},
-                                                                {"OutOfTurnsWindow", "Buy"},
-                                                                {"OutOfTurnsConfirmWindow", "Confirm"},
-                                                                {"LevelCompleteWindow", "Play"},
-                                                                {"RestartLevelWindow", "Play"}};
+        static const std::map<std::string, const char*> buttons{
+            {"AlertWindow", "Ok"},           {"OutOfTurnsWindow", "Buy"},  {"OutOfTurnsConfirmWindow", "Confirm"},
+            {"LevelCompleteWindow", "Play"}, {"StartLevelWindow", "Play"}, {"RestartLevelWindow", "Play"}};
         _hand.Tap(window + "/" + (window == "OutOfTurnsWindow" && _isPoor ? "Close" : buttons.at(window)));
         _hand.Wait(0.2f);
     }
