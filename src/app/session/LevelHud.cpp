@@ -106,9 +106,10 @@ void LevelHud::LateUpdate() {
     const engine::Vec2 screen = engine::Screen::Instance().Size();
     _vertical->object.SetActive(_isInLevel && screen.x <= screen.y);
     _horizontal->object.SetActive(_isInLevel && screen.x > screen.y);
-    _verticalBoosts->object.SetActive(_vertical->object.ActiveSelf());
-    _horizontalBoosts->object.SetActive(_horizontal->object.ActiveSelf());
-    _leaveBtn->object.SetActive(_isInLevel && Match3Scene::Instance()->LevelRoundIsLoaded());
+    const bool hasMoves = _isInLevel && !_magicTime->ActiveSelf();
+    _verticalBoosts->object.SetActive(hasMoves && _vertical->object.ActiveSelf());
+    _horizontalBoosts->object.SetActive(hasMoves && _horizontal->object.ActiveSelf());
+    _leaveBtn->object.SetActive(hasMoves && Match3Scene::Instance()->LevelRoundIsLoaded());
 }
 
 static size_t IndexOf(const match3::Goal& goal) {
