@@ -40,12 +40,12 @@ struct Fitting : testing::Test {
 
 TEST_F(Fitting, SafeAreaMovesAwayFromItsSidesAndFollowsTheScreen) {
     const engine::Rectangle& it = Make(R"(<SafeArea side="Top Bottom Left"/>)");
-    EXPECT_EQ(it.AnchoredPosition(), engine::Vec2(15, 27)) << "the lower side counts more than the upper one";
-    EXPECT_EQ(Make(R"(<SafeArea side="Top Right"/>)").AnchoredPosition(), engine::Vec2(-25, -33));
+    EXPECT_EQ(it.AnchoredPosition(), (engine::Vec2{15, 27})) << "the lower side counts more than the upper one";
+    EXPECT_EQ(Make(R"(<SafeArea side="Top Right"/>)").AnchoredPosition(), (engine::Vec2{-25, -33}));
     Screen::Instance().SetInsets({}, {});
     Screen::Instance().SetSize({500, 960});
     hub.Run(2);
-    EXPECT_EQ(it.AnchoredPosition(), engine::Vec2(5, 7));
+    EXPECT_EQ(it.AnchoredPosition(), (engine::Vec2{5, 7}));
 }
 
 TEST_F(Fitting, WhatWasDrawnForAnotherRoomIsScaled) {

@@ -74,12 +74,12 @@ TEST_F(Panels, TheLastOrderCountsWhateverIsStillRunning) {
 
 TEST_F(Panels, StaysClearOfWhatCoversTheScreen) {
     panel.SetOffset({0, -50});
-    EXPECT_EQ(Place(), Vec2(0, 0)) << "a hidden one waits";
+    EXPECT_EQ(Place(), (Vec2{0, 0})) << "a hidden one waits";
     panel.Show();
     hub.Run(8);
-    EXPECT_EQ(Place(), Vec2(0, -50));
+    EXPECT_EQ(Place(), (Vec2{0, -50}));
     panel.SetOffset({30, 0});
-    EXPECT_EQ(Place(), Vec2(30, 0));
+    EXPECT_EQ(Place(), (Vec2{30, 0}));
 }
 
 }  // namespace
