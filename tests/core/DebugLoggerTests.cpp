@@ -61,9 +61,12 @@ TEST_F(DebugLoggerTest, ReportsErrorsWithTheLinesBeforeThem) {
     EXPECT_TRUE(report.debugLog.starts_with("2x"));
     EXPECT_EQ(report.register_, 1700000000000);
 
+    logs::Error("{}", "\xC3\xA9 \xC3( \xFF \xED\xA0\x80 \xF0\x9F\x90\xB1");
+    EXPECT_EQ(logger->ErrorMessages().back().errorMessage, "\u00E9 \uFFFD( \uFFFD \uFFFD\uFFFD\uFFFD \U0001F431");
+
     game.facts.scene = "broken";
     logs::Error("again");  // two more: the question for the scene fails too
-    EXPECT_EQ(logger->ErrorMessages().size(), 3u);
+    EXPECT_EQ(logger->ErrorMessages().size(), 4u);
     for (int i = 0; i < 60; ++i) logs::Error("{}", i);
     EXPECT_EQ(logger->ErrorMessages().size(), 50u);
 }

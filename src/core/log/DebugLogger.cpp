@@ -28,6 +28,29 @@ void AddToQueue(std::deque<T>& queue, T item, size_t maxCount) {
     while (queue.size() > maxCount) queue.pop_front();
 }
 
+size_t LengthOfCharacter(std::string_view text) {  // 0 if it doesn't begin with one in UTF-8
+    const auto byte = [&](size_t i) { return i < text.size() ? static_cast<uint8_t>(text[i]) : 0; };
+    const uint8_t first = byte(0);
+    const size_t length = first < 0x80 ? 1 : first >> 5 == 6 ? 2 : first >> 4 == 14 ? 3 : first >> 3 == 30 ? 4 : 0;
+    for (size_t i = 1; i < length; ++i)
+        if (byte(i) >> 6 != 2) return 0;
+    const bool isTooLong =
+        first == 0xC0 || first == 0xC1 || (first == 0xE0 && byte(1) < 0xA0) || (first == 0xF0 && byte(1) < 0x90);
+    const bool isNoCharacter = (first == 0xED && byte(1) >= 0xA0) || first > 0xF4 || (first == 0xF4 && byte(1) >= 0x90);
+    return isTooLong || isNoCharacter ? 0 : length;
+}
+
+// A server refuses a report that quotes damaged bytes, and none after it would get out.
+std::string Readable(std::string_view text) {
+    std::string readable;
+    while (!text.empty()) {
+        const size_t length = LengthOfCharacter(text);
+        readable += length > 0 ? text.substr(0, length) : "\uFFFD";
+        text.remove_prefix(std::max<size_t>(length, 1));
+    }
+    return readable;
+}
+
 }  // namespace
 
 void DebugLogger::HandleLog(const logs::Entry& entry) {
@@ -40,10 +63,10 @@ void DebugLogger::HandleLog(const logs::Entry& entry) {
 
 void DebugLogger::AddErrorMessage(const logs::Entry& entry) {
     LogForm form;
-    form.errorMessage = entry.text;
-    form.stackTrace = text::Prefix(entry.trace, MaxTraceLength);
+    form.errorMessage = Readable(entry.text);
+    form.stackTrace = Readable(text::Prefix(entry.trace, MaxTraceLength));
     form.type = entry.kind == logs::Kind::Error ? "Error" : "Exception";
-    for (auto& line : _debugMessages) form.debugLog += line + "\n";
+    for (auto& line : _debugMessages) form.debugLog += Readable(line) + "\n";
     form.Fill(Facts());
     AddToQueue(_errorMessages, std::move(form), MaxErrorLogCount);
 }

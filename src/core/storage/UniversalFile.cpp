@@ -29,7 +29,9 @@ void UniversalFile::CreateDirectory(std::string_view path) {
     LogFileFailure([&] { UserFiles().Create(path); });
 }
 std::string UniversalFile::Load(std::string_view path) { return UserFiles().Read(path); }
-void UniversalFile::Delete(std::string_view path) { UserFiles().Delete(path); }
+void UniversalFile::Delete(std::string_view path) {
+    LogFileFailure([&] { UserFiles().Delete(path); });
+}
 bool UniversalFile::Exists(std::string_view path) { return UserFiles().Exists(path); }
 
 Event<>& UniversalFile::OnDiskFull() {

@@ -32,7 +32,8 @@ engine::Object* IAssetFactory::InstantiateObject(const std::string& name, engine
     auto found = GetTemplate(name, nullResultAllowed);
     if (!found) return nullptr;
     engine::Object& made = found->Instantiate(parent ? *parent : engine::World::Root());
-    made.name = name.substr(0, name.rfind('.'));
+    const std::string file = name.substr(name.rfind('/') + 1);
+    made.name = file.substr(0, file.rfind('.'));
     return &made;
 }
 

@@ -31,13 +31,13 @@ using player::Player;
 constexpr int AppVersionCode = 1;
 
 // Each build brings tables of its own. Those of another one, older or newer, count as old: the game unpacks its own.
-void ForgetTablesOfOtherBuilds(const engine::Folder& content, game::shared::DeviceSettings& device) {
+void ForgetTablesOfOtherBuilds(const engine::Folder& content, game::shared::DeviceSettings& device,
+                               core::IStorage& storage) {
     const std::string list = content.Read(game::library::LocalLibraryProvider::LIBRARY_LIST_STREAMING_ASSETS_FILENAME);
     const std::string mark = std::to_string(std::hash<std::string>()(list));
-    engine::Settings& settings = *engine::Settings::Instance();
-    if (settings.Get("library", "") == mark) return;
+    if (storage.Load("library").Data == mark) return;
     device.SetLibVersionCode(0);
-    settings.Set("library", mark);
+    storage.Save("library", mark);
 }
 
 class NoWeb final : public game::assets::IWebBundles {
@@ -56,7 +56,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
         core::Juggler::Execute();
         player.CreateInitProcess()->Execute();
         if (!places.locale.empty()) player.Settings().SetLocale(places.locale);
-        ForgetTablesOfOtherBuilds(engine::Folder(places.content), player.Settings());
+        ForgetTablesOfOtherBuilds(engine::Folder(places.content), player.Settings(), storage);
         core::AudioController::Init(player.Settings());
         library.LoadDataFromLocal(While(this, [this] {
             player.CreateFinalizationProcess()->Execute();

@@ -1,5 +1,8 @@
 #include "game/shared/Rewards.h"
 
+#include <algorithm>
+#include <climits>
+
 namespace game::shared {
 
 namespace {
@@ -9,6 +12,9 @@ int CountOf(const std::vector<Count>& counts, int Count::*key, int id) {
     auto found = std::ranges::find(counts, id, key);
     return found == counts.end() ? 0 : found->count;
 }
+
+// The amounts come from a server too.
+void Add(int& sum, int count) { sum = static_cast<int>(std::clamp<int64_t>(int64_t{sum} + count, INT_MIN, INT_MAX)); }
 
 }  // namespace
 
@@ -25,10 +31,10 @@ std::vector<DropData> DropData::MergeDropDatas(const std::vector<std::vector<Dro
     Data sum;
     for (auto& list : lists)
         for (auto& [id, _id, data] : list) {
-            for (auto& [currency, count] : data.currency) currencies[currency] += count;
-            for (auto& [boost, count] : data.boost) boosts[boost] += count;
-            sum.lives += data.lives;
-            sum.unlLives += data.unlLives;
+            for (auto& [currency, count] : data.currency) Add(currencies[currency], count);
+            for (auto& [boost, count] : data.boost) Add(boosts[boost], count);
+            Add(sum.lives, data.lives);
+            Add(sum.unlLives, data.unlLives);
         }
     std::vector<DropData> merged;
     for (auto& [currency, count] : currencies)

@@ -241,6 +241,9 @@ TEST(Rewards, AreAddedUp) {
         R"({"id":2,"_id":0,"data":{"currency":[],"boost":[{"boostID":7,"count":3}],"lives":0,"unlLives":0}},)"
         R"({"id":3,"_id":0,"data":{"currency":[],"boost":[],"lives":2,"unlLives":0}},)"
         R"({"id":4,"_id":0,"data":{"currency":[],"boost":[],"lives":0,"unlLives":0}}])");
+    first[0].data.currency[0].count = INT_MAX;
+    EXPECT_EQ(DropData::MergeDropDatas({first, second})[0].GetCurrencyCount(1), INT_MAX);
+    first[0].data.currency[0].count = 10;
     EXPECT_EQ(first[0].Id(), DropData::CURRENCY);
     EXPECT_EQ(first[0].GetCurrencyCount(1), 10);
     EXPECT_EQ(first[0].GetBoostCount(1), 0);

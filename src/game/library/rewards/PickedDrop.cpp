@@ -1,5 +1,7 @@
 #include "game/library/rewards/PickedDrop.h"
 
+#include <algorithm>
+#include <climits>
 #include <numeric>
 
 #include "engine/Random.h"
@@ -9,8 +11,8 @@ namespace game::library {
 // The draw begins at 1, so the first reward of a list is a little rarer than its weight says. What is hit is a weight:
 // all rewards of that weight have the same chance then.
 int PickedDrop::PickIndex(const std::vector<int>& weights) {
-    const int total = std::accumulate(weights.begin(), weights.end(), 0);
-    int draw = 1 + engine::random::Below(std::max(1, total - 1));
+    const int64_t total = std::accumulate(weights.begin(), weights.end(), int64_t{0});
+    int64_t draw = 1 + engine::random::Below(static_cast<int>(std::clamp<int64_t>(total - 1, 1, INT_MAX)));
     auto hit = std::ranges::find_if(weights, [&](int weight) { return (draw -= weight) < 0; });
     if (hit == weights.end()) return -1;
     std::vector<int> equals;
