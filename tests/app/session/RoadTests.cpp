@@ -89,4 +89,41 @@ INSTANTIATE_TEST_SUITE_P(By, Road, testing::Values(Player::Calm, Player::TapsTwi
         std::array{"SomebodyCalm", "SomebodyWhoTapsTwice", "SomebodyWhoTurnsTheDevice"}[size_t(info.param)]);
 });
 
+struct OnTheMap {
+    explicit OnTheMap(const TempFolder& device)
+        : game({.content = BUILD_DIR "/content", .user = device.path, .silent = true, .locale = "en"},
+               {.playsAtOnce = true}) {
+        stage.RunUntil([&] { return game.IsPlaying(); });
+    }
+    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
+    Hand hand{stage};
+    app::Session game;
+};
+
+TEST(Places, TheLastLevelOfOneOpensTheNext) {
+    TempFolder device;
+    {
+        OnTheMap before(device);
+        game::player::Player::Instance()->SetLevel(9, 3);
+        before.hand.Wait();
+    }
+    OnTheMap now(device);
+    Hand& hand = now.hand;
+    MapScene& map = *MapScene::Instance();
+    ASSERT_EQ(map.CurrentZone().order, 1);
+    game::map::IMapGame::Instance()->TryPlayCertainLevel(game::library::LevelLibrary::Instance()->LevelsByOrder()[10]);
+    hand.Wait(1);
+    hand.Tap("StartLevelWindow/Play");
+    hand.WaitUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); }, 30);
+    Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
+        std::make_shared<match3::PlainAction>(match3::InputActionId::DbgWin));
+    hand.WaitUntil([] { return Hand::Find("LevelCompleteWindow") != nullptr; }, 60);
+    hand.Wait(2);
+    hand.Tap("LevelCompleteWindow/Play");
+    hand.WaitUntil([&] { return map.CurrentZone().order == 2 && game::map::IMapGame::Instance()->IsMapBeingPlayed(); },
+                   30);
+    hand.Wait(2);
+    EXPECT_TRUE(map.GetUsualLevelPillow(11));
+}
+
 }  // namespace
