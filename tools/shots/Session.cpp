@@ -53,6 +53,8 @@ private:
         _hand.Wait(2);
         Shoot("won");
         _hand.Tap("LevelCompleteWindow/Close");
+        _hand.Wait(1.4f);
+        Shoot("comic");
         WaitForMap();
         _hand.Wait(0.7f);
         Shoot("stars");

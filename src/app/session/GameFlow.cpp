@@ -5,6 +5,7 @@
 #include "core/Juggler.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/library/LocaleLibrary.h"
+#include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "game/player/Player.h"
@@ -88,11 +89,30 @@ GameFlow::~GameFlow() {
 void GameFlow::CloseCurtain(ETransitionType type, core::Action onClosed) {
     using ui::LoaderOverlay;
     ui::WindowManager::Instance()->CloseAllWindows(false);
+    const bool isNewPlace = type == ETransitionType::ComicsLastLevel;
+    if (const auto* map = game::map::MapScene::Instance();
+        map && (isNewPlace || type == ETransitionType::ComicsSimple)) {
+        using Comics = ui::ComicsOverlay;
+        _comicsWaits = isNewPlace;
+        _comics = &ui::ShowComicsOverlay(map->CurrentZone().id,
+                                         isNewPlace ? Comics::EComicsType::NewZone : Comics::EComicsType::Loader,
+                                         While(this, [this, onClosed = std::move(onClosed)] {
+                                             _comics->LockContinueButton();
+                                             onClosed();
+                                         }));
+        return;
+    }
     LoaderOverlay::CloseLoader(
         type == ETransitionType::Match3 ? LoaderOverlay::EType::Match3 : LoaderOverlay::EType::Map,
         std::move(onClosed));
 }
-void GameFlow::OpenCurtain() { ui::LoaderOverlay::OpenLoader(); }
+
+// The comic of a new place stays until the player has seen enough of it.
+void GameFlow::OpenCurtain() {
+    const auto comics = std::exchange(_comics, nullptr);
+    if (!comics) return ui::LoaderOverlay::OpenLoader();
+    _comicsWaits ? comics->UnlockContinueButton() : comics->Continue({});
+}
 
 // Those that it takes along.
 static void ChangeStartBoosts(const StartLevelEventData& data, int delta) {

@@ -8,6 +8,7 @@
 #include "engine/canvas/OpacityGroup.h"
 #include "game/app/App.h"
 #include "ui/hud/MapHud.h"
+#include "ui/windows/ComicsOverlay.h"
 
 namespace app {
 
@@ -68,6 +69,8 @@ private:
     ui::MapHud _mapHud;
     engine::Ref<LevelHud> _hud;
     engine::Ref<engine::OpacityGroup> _canvas;
+    engine::Ref<ui::ComicsOverlay> _comics;  // in place of the curtain
+    bool _comicsWaits = false;
     int _debugSeed;
     Subscription _booster;  // picked again and again, for developers
 };

@@ -94,7 +94,7 @@ void LocalLibraryProvider::SaveLibrariesData(const std::string& text, const std:
     if (core::UniversalFile::Exists(LIBRARY_PERSISTENT_FILENAME))
         core::UniversalFile::Delete(LIBRARY_PERSISTENT_FILENAME);
     core::UniversalFile::CreateDirectory(LIBRARY_PERSISTENT_FOLDER);
-    core::UniversalFile::Save(LIBRARY_PERSISTENT_FILENAME, text);
+    if (!core::UniversalFile::Save(LIBRARY_PERSISTENT_FILENAME, text)) return;
     storage.Save(LIBRARY_LOCALE_PLAYER_PREFS_KEY, GetPreferredLocaleCode());
     storage.Save(LIBRARY_URL_PLAYER_PREFS_KEY, sourceUrl);
 }

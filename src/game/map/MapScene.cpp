@@ -126,7 +126,7 @@ void MapScene::CreateClouds() {
             clouds->transform.SetWorldPosition({0, y, 0});
     };
     put("CloudsTop", _bounds.y + _bounds.height - CLOUDS_TOP_OFFSET + 1);
-    if (!IsFirstMap()) put("CloudsBottom", _bounds.y + CLOUDS_DOWN_OFFSET - 1);
+    if (!IsFirstMap()) put("CloudsBottom", _bounds.y + CLOUDS_DOWN_OFFSET - 0.5f);
 }
 
 // ---- Coming back
