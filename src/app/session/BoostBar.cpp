@@ -6,6 +6,7 @@
 #include "game/player/rewards/Drops.h"
 #include "match3/mechs/boost/BoostId.h"
 #include "ui/components/Purse.h"
+#include "ui/framework/WindowManager.h"
 #include "ui/windows/BoostBuyWindow.h"
 
 namespace app {
@@ -58,6 +59,9 @@ void BoostBar::Load() {
     _changes += boosters.BoostUsageStartedEvent.Add([this](int) { Refresh(); });
     _changes += boosters.BoostUsageStoppedEvent.Add([this](int, bool) { Refresh(); });
     _changes += Purse::Instance()->OnChanged.Add([this] { Refresh(); });
+    _changes += ui::WindowManager::Instance()->OnWindowOpeningEvent.Add([](auto&) {
+        if (auto* hub = BoostMechView::CurrentInstance()) hub->OnPlayerWantsToStopBoostUsage();
+    });
     Refresh();
 }
 

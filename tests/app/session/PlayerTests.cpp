@@ -5,6 +5,7 @@
 #include "engine/Hand.h"
 #include "engine/Stage.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/resources/BoostsController.h"
@@ -130,6 +131,20 @@ TEST(PlayerInTheGame, PaysForABoosterThatHasWorkedAndForLeavingTheLevel) {
     run.hand.Tap("LevelQuitWindow/Quit");
     run.hand.WaitUntil([] { return engine::Hand::Find("RestartLevelWindow") != nullptr; });
     EXPECT_EQ(run.Lives().Count(), 4);
+}
+
+TEST(PlayerInTheGame, PutsAnAimedBoosterBackWhenAWindowOpens) {
+    TempFolder device;
+    GameRun run(device, 1);
+    run.stage.RunUntil([] { return Match3Scene::Instance()->LevelRoundIsLoaded(); });
+    run.hand.Wait(1);
+    const auto& boosters = *game::match3scene::BoostMechView::CurrentInstance();
+    run.hand.Tap("VerticalBoosts/1");
+    EXPECT_NE(boosters.CurrentBoostID(), 0);
+    run.hand.Tap("Leave");
+    run.hand.Wait(1);
+    EXPECT_EQ(boosters.CurrentBoostID(), 0);
+    EXPECT_EQ(run.player.Boosts()->GetBoostCount(BoostLibrary::ID_WHIP), 1);
 }
 
 TEST(PlayerInTheGame, GetsBackWhatALevelTookThatCantBeLoaded) {
