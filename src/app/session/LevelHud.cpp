@@ -14,6 +14,7 @@
 #include "match3/mechs/turn/TurnMech.h"
 #include "ui/components/LevelGoalSpriteFactory.h"
 #include "ui/framework/ScreenWatcher.h"
+#include "ui/framework/UiCanvas.h"
 #include "ui/windows/LevelQuitWindow.h"
 #include "ui/windows/LevelStartOverlay.h"
 
@@ -60,7 +61,14 @@ static void LeaveLevel() {
     round->TryTriggerInputAction(std::make_shared<match3::PlainAction>(match3::InputActionId::Exit));
 }
 
+void LevelHud::FitToScreen() {
+    const engine::Vec2 screen = engine::Screen::Instance().Size();
+    object.Get<engine::Canvas>()->SetMatch(ui::CanvasScalerConstants::GetClosestCanvasScalerValue(screen.x, screen.y));
+}
+
 void LevelHud::Created() {
+    _screen = ui::ScreenWatcher::Instance()->OnRectDimensionsChanged.Add([this] { FitToScreen(); });
+    FitToScreen();
     _leaving = _leaveBtn->OnClick.Add(
         [](auto&) { ui::OpenLevelQuitWindow(LeaveLevel, game::player::Player::Instance()->Lives()->IsInfinite()); });
 }

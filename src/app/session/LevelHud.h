@@ -75,6 +75,7 @@ public:
 private:
     void Created() override;
     void LateUpdate() override;
+    void FitToScreen();
     LevelPanel& Panel() const;  // of the two, the one that is seen
     void Load();
     void ShowGoals();
@@ -95,7 +96,7 @@ private:
     bool _isInLevel = false;
     engine::Sequence _praising;
     Subscriptions _round;
-    Subscription _skipping, _leaving;
+    Subscription _skipping, _leaving, _screen;
 };
 
 }  // namespace app
