@@ -68,6 +68,11 @@ Album::~Album() {
 
 // ---- The program
 
+// Each run begins with a new one: the last may have no lives left.
+static void ForgetPlayers(const std::filesystem::path& folder) {
+    for (const char* player : {"user", "user-portrait", "user-landscape"}) std::filesystem::remove_all(folder / player);
+}
+
 static int Run(const std::vector<std::string>& arguments) {
     if (arguments.empty()) {
         std::fputs("shots DIR [LEVEL | LEVELFILE]   plays levels by touch\n", stderr);
@@ -77,6 +82,7 @@ static int Run(const std::vector<std::string>& arguments) {
         return 2;
     }
     std::filesystem::create_directories(arguments[0]);
+    ForgetPlayers(arguments[0]);
     const std::string what = arguments.size() > 1 ? arguments[1] : "";
     const auto group = std::ranges::find_if(Groups(), [&](auto* other) { return other->name == what; });
     if (group != Groups().end()) {
