@@ -55,7 +55,8 @@ TEST(Check, NamesWhatTheLibraryLacks) {
                     {"library/market.json", R"([{"id":1,"bundle":99},{"id":2,"prise":[]},{"id":2}])"},
                     {"library/zone.json", R"([{"id":1,"levels":[5],"pictureMap":101}])"},
                     {"library/en/locale.json", R"({"windows":{"bank":{"title":"Shop"}}})"},
-                    {"library/en/boost.json", R"([{"id":1,"title":"Whip"}])"},
+                    {"library/en/boost.json", R"([{"id":1,"title":"Whip"},{"id":2,"title":"{0} turns"}])"},
+                    {"library/ru/boost.json", R"([{"id":2,"title":"Ходы"}])"},
                     {"library/ru/locale.json", "{}"},
                     {"levels/1.level", "zone 1\nturns 9\ncolors red blue\ngoal 5 green\n\nvv\n??\n??\n"},
                     {"levels/2.level",
@@ -66,8 +67,8 @@ TEST(Check, NamesWhatTheLibraryLacks) {
     for (const char* complaint :
          {"market 1: there is no bundle 99", "market: the game doesn't know prise", "market: two rows are called 2",
           "zone 1: there is no level 5", "zone 1: there is no bundle 101", "en: locale.windows.bank.free is empty",
-          "ru: locale.windows.bank.title is empty", "ru: boost 1: no title", "boost: 17 is missing",
-          "market: nothing sells boost 17 for currency 1", "bundle: ui/main_ui is missing",
+          "ru: locale.windows.bank.title is empty", "ru: boost 1: no title", "ru: boost 2: title lacks {0}",
+          "boost: 17 is missing", "market: nothing sells boost 17 for currency 1", "bundle: ui/main_ui is missing",
           "notificationMobile: lives.respawn is missing", "level 2: too easy: even a hasty player never loses",
           "level 3: the board is larger than 9 by 9", "level 4: a shell has more than two layers",
           "level 6: timer bombs want gen.timer: who buys a rescue would lose again at once"})

@@ -58,6 +58,15 @@ constexpr Reference References[] = {{"avatars.typeOfReceipt.purchase", "market"}
                                     {"zone.levels", "level", true},
                                     {"zone.pictureMap", "bundle", true}};
 
+// "{0}", "{levelOrder}": what is filled in when a text is shown.
+std::vector<std::string> FilledPlaces(const Json& value) {
+    std::vector<std::string> places;
+    if (auto* said = std::get_if<std::string>(&value.value))
+        for (size_t from = said->find('{'); from != said->npos; from = said->find('{', from + 1))
+            places.push_back(said->substr(from, said->find('}', from) - from + 1));
+    return places;
+}
+
 const Reference* ReferenceOf(std::string_view keys) {
     static constexpr Reference Boost{"", "boost", true}, Currency{"", "currency", true};
     if (keys.ends_with(".boostID")) return &Boost;
@@ -74,7 +83,7 @@ LibraryCheck::LibraryCheck(const fs::path& content, const fs::path& shipped) : _
         _documents[file.locale] = Json::Parse(engine::Gunzip(ReadFile(shipped / ("Library_" + file.locale + ".bin"))));
 }
 
-std::vector<std::string> LibraryCheck::Check() {
+std::vector<std::string> LibraryCheck::Check(bool alsoLevels) {
     LibraryList list;
     for (auto& [locale, tables] : _documents) {
         auto document = std::make_shared<LibrariesData>();
@@ -89,7 +98,8 @@ std::vector<std::string> LibraryCheck::Check() {
         CheckIds(tables);
         CheckGoods();
     }
-    CheckFiles();
+    CheckBundles();
+    if (alsoLevels) CheckLevels();
     CollectZones();
     CheckTranslations();
     return {_complaints.begin(), _complaints.end()};
@@ -115,15 +125,20 @@ void LibraryCheck::CheckTexts(const std::string& locale) {
     });
 }
 
-// What one language says beside its own texts, such as the title of a boost, the others have to say too.
+// What one language says, such as the title of a boost, the others have to say too, with the same places for numbers
+// and names in it.
 void LibraryCheck::CheckTranslations() {
     OrderedMap<std::string, OrderedSet<std::string>> languages;  // by what is said
     for (auto& [locale, tables] : _documents)
         for (auto& file : fs::directory_iterator(_content / "library" / locale)) {
             const std::string table = file.path().stem();
-            VisitValues(Json::Parse(ReadFile(file)), table, table, [&, &here = locale](auto&, auto& place, auto& keys) {
-                languages[fmt::format("{}: no {}", place, keys.substr(keys.find('.') + 1))].insert(here);
-            });
+            VisitValues(Json::Parse(ReadFile(file)), table, table,
+                        [&, &here = locale](auto& value, auto& place, auto& keys) {
+                            const std::string name = keys.substr(keys.find('.') + 1);
+                            languages[fmt::format("{}: no {}", place, name)].insert(here);
+                            for (auto& filled : FilledPlaces(value))
+                                languages[fmt::format("{}: {} lacks {}", place, name, filled)].insert(here);
+                        });
         }
     for (auto& [said, locales] : languages)
         for (auto& [locale, tables] : _documents)
@@ -168,10 +183,13 @@ void LibraryCheck::CheckGoods() {
             Complain("bundle", fmt::format("{} is missing", name));
 }
 
-void LibraryCheck::CheckFiles() {
+void LibraryCheck::CheckBundles() {
     for (auto& bundle : BundleLibrary::Instance()->EnumerateItems())
         if (bundle->inBuild && !fs::exists(_shipped / game::assets::GetLocalBundleName(bundle->file.binary)))
             Complain("bundle", bundle->title + " isn't there");
+}
+
+void LibraryCheck::CheckLevels() {
     for (auto& level : LevelLibrary::Instance()->EnumerateItems()) {
         try {
             CheckLevel(ReadFile(_shipped / text::Replace(level->file, "/", "_")));

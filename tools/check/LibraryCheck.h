@@ -13,7 +13,7 @@ public:
     LibraryCheck(const std::filesystem::path& content,
                  const std::filesystem::path& shipped);  // there may be no library
 
-    std::vector<std::string> Check();                               // what is wrong
+    std::vector<std::string> Check(bool alsoLevels);                // what is wrong; levels take seconds
     std::string Sizes() const;                                      // how many rows each table has, and how many texts
     const std::vector<ZoneOnMap>& Zones() const { return _zones; }  // after the check
 
@@ -23,7 +23,8 @@ private:
     void CheckTranslations();
     void CheckIds(const Json& tables);
     void CheckGoods();
-    void CheckFiles();
+    void CheckBundles();
+    void CheckLevels();
     void CollectZones();
     void Complain(const std::string& place, const std::string& what) { _complaints.insert(place + ": " + what); }
 

@@ -21,6 +21,7 @@ namespace {
 constexpr std::string_view help = R"(Packs the content, if something has changed, and looks for mistakes in it.
 
 check                             names each unknown component or field, what is missing, and what can't be read
+check --tables                    looks at the tables alone, as they are packed
 check --library                   says how many rows each table of the library has
 check --show TEMPLATE PICTURE     paints a template as a phone shows it; --wide: a phone that lies
 check --in CONTENT OUT ...        another content folder, packed into OUT
@@ -29,7 +30,7 @@ check --in CONTENT OUT ...        another content folder, packed into OUT
 struct Task {
     fs::path content = SOURCE_DIR "/content", out = BUILD_DIR;
     std::string shown, picture;
-    bool wide = false, sizes = false;
+    bool wide = false, sizes = false, tablesOnly = false;
 };
 
 bool ReadTask(const std::vector<std::string>& words, Task& task) {
@@ -37,6 +38,8 @@ bool ReadTask(const std::vector<std::string>& words, Task& task) {
         const bool hasTwo = i + 2 < words.size();
         if (words[i] == "--wide") {
             task.wide = true;
+        } else if (words[i] == "--tables") {
+            task.tablesOnly = true;
         } else if (words[i] == "--library") {
             task.sizes = true;
         } else if (words[i] == "--show" && hasTwo) {
@@ -84,20 +87,26 @@ void Show(const Template& shown, Stage& stage, const std::string& picture) {
     hand.Shoot(picture);
 }
 
+int Tell(const std::vector<std::string>& complaints) {
+    for (auto& complaint : complaints) fmt::print("{}\n", complaint);
+    return complaints.empty() ? 0 : 1;
+}
+
 }  // namespace
 
 int main(int count, char** arguments) try {
     Task task;
     if (!ReadTask({arguments + 1, arguments + count}, task)) return fmt::print("{}", help), 2;
-    Pack(task);
+    if (!task.tablesOnly) Pack(task);
     std::vector<std::string> complaints;
     std::vector<ZoneOnMap> zones;
     if (task.shown.empty()) {
         LibraryCheck library(task.content, task.out / "content");
         if (task.sizes) return fmt::print("{}", library.Sizes()), 0;
-        complaints = library.Check();
+        complaints = library.Check(!task.tablesOnly);
         zones = library.Zones();
     }
+    if (task.tablesOnly) return Tell(complaints);
     auto console = logs::ToConsole();  // not before: boards tell much while they load
     Stage stage({.title = "check", .width = task.wide ? 960 : 540, .height = task.wide ? 540 : 960, .hidden = true});
     Shelf shelf(task.content, task.out / "content");
@@ -110,8 +119,7 @@ int main(int count, char** arguments) try {
     }
     for (auto& complaint : shelf.Check()) complaints.push_back(complaint);
     for (auto& complaint : CheckMap(zones, shelf)) complaints.push_back(complaint);
-    for (auto& complaint : complaints) fmt::print("{}\n", complaint);
-    return complaints.empty() ? 0 : 1;
+    return Tell(complaints);
 } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());
     return 1;
