@@ -4,6 +4,8 @@
 
 #include "core/Juggler.h"
 #include "core/audio/AudioController.h"
+#include "core/log/Debug.h"
+#include "core/log/DebugLogger.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/device/Settings.h"
 #include "engine/device/ShippedFiles.h"
@@ -53,6 +55,7 @@ public:
 struct GameHost::Parts final : GameAssetsController::Game {
     explicit Parts(const Places& places)
         : files(places.content), user(places.user), settings(engine::Folder(places.user)), speakers(places.silent) {
+        core::Debug::isDebugBuild = DEVELOPMENT_BUILD;
         core::Juggler::Execute();
         player.CreateInitProcess()->Execute();
         if (!places.locale.empty()) player.Settings().SetLocale(places.locale);
@@ -67,6 +70,8 @@ struct GameHost::Parts final : GameAssetsController::Game {
         windows.reset();
         assets.Dispose();
         core::AudioController::Dispose();
+        errors.DeactivateAutoSync();
+        errors.SaveErrors();
     }
     void LoadContent() {
         assets.CreateInitProcess(While(this, [this] {
@@ -96,6 +101,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
     engine::ShippedFiles files;
     engine::UserFolder user;
     engine::Settings settings;
+    core::DebugLogger errors;  // from here on: who has nobody to send them to keeps them
     engine::OnlineStatus online;
     engine::Speakers speakers;
     GamePrefsStorage storage;
