@@ -113,6 +113,7 @@ private:
         set(CURLOPT_POSTFIELDSIZE, static_cast<long>(body.size()));
         set(CURLOPT_COPYPOSTFIELDS, body.c_str());
         _headers = curl_slist_append(nullptr, "Expect:");  // or large forms wait for a leave to go on
+        if (request.chunked) _headers = curl_slist_append(_headers, "Transfer-Encoding: chunked");
         set(CURLOPT_HTTPHEADER, _headers);
     }
 

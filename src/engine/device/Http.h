@@ -14,6 +14,7 @@ struct HttpRequest {
     std::string url;
     std::vector<std::pair<std::string, std::string>> form = {};  // sent as a web form
     bool post = false;                                           // a form makes it one
+    bool chunked = false;                                        // the form goes in pieces of a size told on the way
     std::filesystem::path file = {};                             // where the body goes instead of into the answer
     float timeout = 10;                                          // seconds, for the whole exchange
 };

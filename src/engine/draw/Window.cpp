@@ -6,6 +6,7 @@
 
 #include <stdexcept>
 
+#include "base/Log.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Painter.h"
 #include "engine/input/Input.h"
@@ -91,6 +92,14 @@ void Window::SetSize(int width, int height) {
         _picture = std::make_unique<Texture>(width, height);
     else
         SDL_SetWindowSize(_window, width, height);
+}
+
+bool Window::IsFullScreen() const { return (SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN_DESKTOP) != 0; }
+
+// In the screen's own resolution.
+void Window::SetFullScreen(bool on) {
+    if (SDL_SetWindowFullscreen(_window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0) != 0)
+        logs::Warning("the window keeps its size: {}", SDL_GetError());
 }
 
 void Window::Paint(const std::function<void(Painter&)>& paint) {

@@ -32,6 +32,8 @@ public:
 
     Vec2 Size() const;  // in pixels
     void SetSize(int width, int height);
+    bool IsFullScreen() const;
+    void SetFullScreen(bool on);  // afterwards the window is as large as before
 
     void Poll(Input& input);  // hands on what the player did
 

@@ -26,7 +26,9 @@ struct Serving {
             answer.set_content("late", "text/plain");
         });
         server.Post("/form", [](auto& request, auto& answer) {
-            answer.set_content(request.get_param_value("a&b") + "|" + request.get_param_value("second"), "text/plain");
+            const std::string way = request.has_header("Content-Length") ? " whole" : " chunked";
+            answer.set_content(request.get_param_value("a&b") + "|" + request.get_param_value("second") + way,
+                               "text/plain");
         });
         port = server.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { server.listen_after_bind(); });
@@ -73,8 +75,10 @@ TEST(Http, TellsThreeOutcomesApart) {
 TEST(Http, PostsFormsWithAnyText) {
     Serving<httplib::Server> serving;
     Http http;
-    HttpAnswer answer = Await(http, {.url = serving.Url("/form"), .form = {{"a&b", "1+1=2 %"}, {"second", "имя"}}});
-    EXPECT_EQ(answer.body, "1+1=2 %|имя");
+    HttpRequest request{.url = serving.Url("/form"), .form = {{"a&b", "1+1=2 %"}, {"second", "имя"}}};
+    EXPECT_EQ(Await(http, request).body, "1+1=2 %|имя whole");
+    request.chunked = true;
+    EXPECT_EQ(Await(http, request).body, "1+1=2 %|имя chunked");
 }
 
 TEST(Http, FileAppearsOnlyWhenItIsWhole) {
