@@ -1,6 +1,8 @@
 #include "ui/windows/FatalErrorAlertWindow.h"
 
+#include "base/Log.h"
 #include "engine/scene/Fields.h"
+#include "ui/windows/FatalErrorOverlay.h"
 
 namespace ui {
 
@@ -14,10 +16,15 @@ void FatalErrorAlertWindow::Load(const IWindowArgs& args) {
     Root().SetClosedByHiderClick(false);
 }
 
-FatalErrorAlertWindow& OpenFatalErrorAlertWindow(int errorCode, bool useQueue) {
+void OpenFatalErrorAlertWindow(int errorCode, bool useQueue) {
     FatalErrorAlertWindow::FatalErrorAlertWindowArgs args;
     args.ErrorCode = errorCode;
-    return GameWindowManager::OpenWindow<FatalErrorAlertWindow>("FatalErrorAlertWindow", args, useQueue);
+    try {
+        GameWindowManager::OpenWindow<FatalErrorAlertWindow>("FatalErrorAlertWindow", args, useQueue);
+    } catch (const std::exception& failure) {
+        logs::Exception(failure);
+        FatalErrorOverlay::Instance().Show(errorCode);
+    }
 }
 
 }  // namespace ui

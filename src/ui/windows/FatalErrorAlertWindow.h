@@ -18,6 +18,7 @@ private:
     engine::Ref<engine::Label> _title, _subtitle;
 };
 
-FatalErrorAlertWindow& OpenFatalErrorAlertWindow(int errorCode, bool useQueue = false);
+// A plain text in its place if it can't be made.
+void OpenFatalErrorAlertWindow(int errorCode, bool useQueue = false);
 
 }  // namespace ui
