@@ -74,7 +74,7 @@ static void ForgetPlayers(const std::filesystem::path& folder) {
 }
 
 static int Run(const std::vector<std::string>& arguments) {
-    if (arguments.empty()) {
+    if (arguments.empty() || arguments[0].starts_with('-')) {
         std::fputs("shots DIR [LEVEL | LEVELFILE]   plays levels by touch\n", stderr);
         for (const Group* group : Groups())
             if (group->name != std::string("level"))
