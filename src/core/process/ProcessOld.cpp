@@ -59,7 +59,7 @@ void SimpleAsyncProcessOld::OnExecuteDone() {
 }
 
 void SimpleAsyncProcessOld::NotifyCompleteHandlers() {
-    for (auto& onDone : std::exchange(_onDone, {})) onDone();
+    for (auto& onDone : std::exchange(_onDone, {})) engine::Guarded(onDone);
 }
 
 void SimpleAsyncProcessOld::RequireCallTarget(bool given) const {

@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "core/process/Process.h"
+#include "engine/Guard.h"
 
 namespace core {
 
@@ -93,7 +94,7 @@ protected:
         SimpleAsyncProcessOld::OnExecuteDone();
     }
     void NotifyCompleteHandlers() override {
-        for (auto& onDone : std::exchange(_onDone, {})) onDone(*_result);
+        for (auto& onDone : std::exchange(_onDone, {})) engine::Guarded([&] { onDone(*_result); });
         SimpleAsyncProcessOld::NotifyCompleteHandlers();
     }
     void PerformExecute() override {

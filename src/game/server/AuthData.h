@@ -1,0 +1,16 @@
+#pragma once
+#include <string>
+
+namespace game::server {
+
+// Where the server is reached, and as whom.
+struct AuthData {
+    std::string project, serverKey;  // the key signs requests
+    std::string platformId;          // the player's id there; empty until it is registered
+    std::string platform;
+    std::string apiUrl;  // host, without "https://"
+    std::string staticUrl = {}, pid = {}, sid = {},
+                locale = {};  // pid: the server's process that looks after this player
+};
+
+}  // namespace game::server

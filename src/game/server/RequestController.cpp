@@ -1,0 +1,46 @@
+#include "game/server/RequestController.h"
+
+#include <fmt/core.h>
+
+#include "base/Log.h"
+#include "core/Config.h"
+
+namespace game::server {
+
+RequestController::RequestController(AuthData authData) : _authData(std::move(authData)) {}
+RequestController::~RequestController() = default;
+
+bool RequestController::IsRefused(const BaseRequest& request) const {
+    if (!IsExistsFatalError || request.CanSendOnFatalError) return false;
+    logs::Warning("Request={} aborted by fatal error with code {}", request.Method(),
+                  RequestErrorCode::REQUIRED_PARAM_ERROR_CODE);
+    return true;
+}
+
+// ---- One after the other
+
+void RequestController::Push(const Process& process) {
+    _queue.push_back(process);
+    if (!_current) TrySendNextRequest();
+}
+
+void RequestController::TrySendNextRequest() {
+    if (_queue.empty()) return;
+    _current = _queue.front();
+    _queue.pop_front();
+    _current->Handle(While(this, [this] {
+        _current.reset();
+        TrySendNextRequest();
+    }));
+    _current->Execute();
+}
+
+// ---- Plain files
+
+std::string RequestController::GetFullStaticUrl(const std::string& partialUrl) {
+    std::string& url = _authData.staticUrl;
+    if (url.empty()) url = _staticUrl.empty() ? core::ServerConfig::CDN_DIZORAVAD : _staticUrl;
+    return (url.starts_with("https") ? "" : "https://") + url + partialUrl;
+}
+
+}  // namespace game::server

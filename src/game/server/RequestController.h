@@ -1,0 +1,66 @@
+#pragma once
+#include <deque>
+#include <set>
+
+#include "base/InstanceOf.h"
+#include "base/Life.h"
+#include "game/server/AuthData.h"
+#include "game/server/RequestSendProcess.h"
+
+namespace game::server {
+
+// The way to the game server. Requests go one by one, in their order; nothing is tried again by itself.
+class RequestController {
+public:
+    Life life;
+    static RequestController* Instance() { return InstanceOf<RequestController>::Current(); }
+    explicit RequestController(AuthData authData);
+    virtual ~RequestController();
+
+    // `onServerError` is called when the session has ended, before the result is handed out. After a fatal error a
+    // request is refused: nobody hears of it again.
+    template <class T>
+    std::shared_ptr<RequestSendProcess<T>> Send(Request<T> request, core::Action onServerError = {});
+
+    Event<const SystemData&> OnSystemGet;           // with each answer, before whoever has asked gets it
+    static inline bool IsExistsFatalError = false;  // until the program ends
+
+    AuthData& GetAuthData() { return _authData; }
+    std::string GetFullStaticUrl(const std::string& partialUrl = {});    // of plain files
+    void SetStaticUrl(std::string url) { _staticUrl = std::move(url); }  // as long as the server names none
+
+    // For developers: methods that fail without being asked.
+    bool UseDebugFail = false;
+    std::set<std::string> RequestsToFail;
+
+protected:
+    // Calls back when the request may go.
+    virtual void PerformSend(const BaseRequest&, core::Action onDone) { onDone(); }
+
+    AuthData _authData;
+
+private:
+    using Process = std::shared_ptr<core::AbstractProcessOld>;
+    bool IsRefused(const BaseRequest& request) const;
+    void Push(const Process& process);
+    void TrySendNextRequest();
+
+    InstanceOf<RequestController> _instance{this};
+    std::string _staticUrl;
+    std::deque<Process> _queue;
+    Process _current;
+};
+
+template <class T>
+std::shared_ptr<RequestSendProcess<T>> RequestController::Send(Request<T> request, core::Action onServerError) {
+    const bool debugFail = UseDebugFail && RequestsToFail.contains(request.Method());
+    auto process = std::make_shared<RequestSendProcess<T>>(request, _authData, std::move(onServerError), debugFail);
+    process->Handle([this](const RequestResult<T>& result) { OnSystemGet(result.system); });
+    if (IsRefused(request))
+        process->Abort();
+    else
+        PerformSend(request, While(this, [this, process] { Push(process); }));
+    return process;
+}
+
+}  // namespace game::server

@@ -1,0 +1,47 @@
+#include "game/server/RequestError.h"
+
+#include <fmt/core.h>
+
+#include "base/Text.h"
+
+namespace game::server {
+
+using namespace RequestErrorCode;
+
+RequestError RequestError::Unreadable(const std::string& request, const std::string& answer, const std::string& why) {
+    constexpr size_t Quoted = 200;  // reports of errors travel inside an address
+    return {true,
+            PARSE_ERROR_CODE,
+            "client",
+            "Parse response error",
+            fmt::format("Can't parse request {} response: {}", request, text::Prefix(answer, Quoted)),
+            why};
+}
+
+RequestError RequestError::Http(const std::string& request, const std::string& why) {
+    return {false, HTTP_ERROR_CODE, "client", "HTTP error",
+            fmt::format("Request {} handled http error {}", request, why)};
+}
+
+RequestError RequestError::Network(const std::string& request, const std::string& why) {
+    return {false, NETWORK_ERROR_CODE, "client", "Network error",
+            fmt::format("Request {} handled network error {}", request, why)};
+}
+
+RequestError RequestError::DebugFail(const std::string& request) {
+    return {false, DEBUG_FAIL_ERROR_CODE, "client", "Debug Fail",
+            fmt::format("Request {} handled debug fail error", request)};
+}
+
+RequestError RequestError::OfServer(const ErrorData& error) {
+    std::string stack;
+    for (auto& line : error.stack) stack += line + "\n";
+    return {false, std::to_string(error.code), "server", "Server error", error.message, stack};
+}
+
+std::string RequestError::ToString() const {
+    return fmt::format("RequestError:\nIsInternal={}\nCode={}\nType={}\nTitle={}\nMessage={}\nContext=\nStack: {}",
+                       IsInternal ? "True" : "False", Code, Type, Title, Message, Stack);
+}
+
+}  // namespace game::server

@@ -1,0 +1,64 @@
+#include "game/server/RequestSendProcess.h"
+
+#include <fmt/core.h>
+
+#include "core/log/Debug.h"
+#include "core/util/JsonUtility.h"
+#include "game/server/RequestController.h"
+#include "game/server/RequestUrlBuilder.h"
+
+namespace game::server {
+
+static constexpr float REQUEST_TIMEOUT = 10;  // seconds
+static constexpr int MaxRedirects = 20;       // two hosts may send it to each other
+
+std::string DescribeRequest(int id, const std::string& method) { return fmt::format("id: {} method: {}", id, method); }
+
+void LogRequestError(const std::string& info, const RequestError& error) {
+    core::Debug::LogError("Request {} received error: {}", info, error.ToString());
+}
+
+Exchange::Exchange(BaseRequest request, AuthData& auth, core::Action onServerError, bool debugFail)
+    : request(std::move(request)), _auth(auth), _onServerError(std::move(onServerError)), _debugFail(debugFail) {}
+
+void Exchange::Start(const std::string& info, OnDone onDone) {
+    _info = info;
+    _onDone = std::move(onDone);
+    if (_debugFail) return Fail(RequestError::DebugFail(_info));
+    Send();
+}
+
+void Exchange::Send() {
+    _call = engine::Http::Instance()->Send({.url = RequestUrlBuilder::BuildURL(_auth, request),
+                                            .form = request.WwwFormData(),
+                                            .post = true,
+                                            .chunked = true,
+                                            .timeout = REQUEST_TIMEOUT},
+                                           [this](const engine::HttpAnswer& answer) { Examine(answer); });
+}
+
+void Exchange::Examine(const engine::HttpAnswer& answer) {
+    using Outcome = engine::HttpAnswer::Outcome;
+    if (answer.outcome == Outcome::NetworkFailure) return Fail(RequestError::Network(_info, answer.error));
+    if (answer.outcome == Outcome::ErrorStatus) return Fail(RequestError::Http(_info, answer.error));
+    ResponseData data;
+    try {
+        data = core::JsonUtility::FromJson<ResponseData>(answer.body);
+    } catch (const JsonError& failure) {
+        return Fail(RequestError::Unreadable(_info, answer.body, failure.what()));
+    }
+    if (data.redirect.IsThere()) return FollowRedirect(data.redirect);
+    if (!data.error.IsThere()) return _onDone(data, {});
+    if (data.error.code == RequestErrorCode::REQUIRED_PARAM_ERROR_CODE) RequestController::IsExistsFatalError = true;
+    if (data.error.code == RequestErrorCode::SESSION_ERROR_CODE && _onServerError) _onServerError();
+    Fail(RequestError::OfServer(data.error));
+}
+
+void Exchange::FollowRedirect(const RedirectData& to) {
+    if (++_redirects > MaxRedirects) return Fail(RequestError::Network(_info, "too many redirects"));
+    _auth.pid = to.pid;
+    _auth.apiUrl = to.host;
+    Send();
+}
+
+}  // namespace game::server

@@ -1,0 +1,86 @@
+#pragma once
+#include <memory>
+#include <optional>
+
+#include "core/process/ProcessOld.h"
+#include "engine/device/Http.h"
+#include "game/server/AuthData.h"
+#include "game/server/Request.h"
+#include "game/server/RequestError.h"
+
+namespace game::server {
+
+// What a request ended with: an answer, or an error.
+template <class T>
+struct RequestResult {
+    T data{};
+    std::optional<RequestError> error;
+    SystemData system;  // all zero after an error
+    bool IsSuccess() const { return !error; }
+};
+
+// Asks the server until it has answered: it may send the question on to another host.
+class Exchange {
+public:
+    using OnDone = std::function<void(const ResponseData& answer, std::optional<RequestError> error)>;
+
+    Exchange(BaseRequest request, AuthData& auth, core::Action onServerError, bool debugFail);
+    void Start(const std::string& info, OnDone onDone);
+    void Abort() { _call.reset(); }
+
+    const BaseRequest request;
+
+private:
+    void Send();
+    void Examine(const engine::HttpAnswer& answer);
+    void FollowRedirect(const RedirectData& to);
+    void Fail(const RequestError& error) { _onDone({}, error); }
+
+    AuthData& _auth;
+    core::Action _onServerError;
+    bool _debugFail;  // without asking anybody
+    int _redirects = 0;
+    std::string _info;
+    OnDone _onDone;
+    std::unique_ptr<engine::HttpCall> _call;
+};
+
+std::string DescribeRequest(int id, const std::string& method);
+void LogRequestError(const std::string& info, const RequestError& error);
+
+// A request on its way. Whoever wants its result calls Handle, also later; the request runs without that, too.
+template <class T>
+class RequestSendProcess final : public core::ResAsyncProcessOld<RequestResult<T>> {
+public:
+    template <class... Args>
+    explicit RequestSendProcess(Args&&... args) : _exchange(std::forward<Args>(args)...) {
+        this->Type = "RequestSendProcess";
+    }
+    std::string GetInfo() const override { return DescribeRequest(this->Id(), _exchange.request.Method()); }
+
+private:
+    void PerformExecute() override {
+        _exchange.Start(GetInfo(), [this](const ResponseData& answer, std::optional<RequestError> error) {
+            RequestResult<T> result{{}, std::move(error), {}};
+            if (!result.error) result.error = Read(answer.response, result.data);
+            if (result.error)
+                LogRequestError(GetInfo(), *result.error);
+            else
+                result.system = answer.system;
+            this->OnExecuteDone(std::move(result));
+        });
+    }
+    std::optional<RequestError> Read(const Json& response, T& data) const {
+        try {
+            if (!response.IsNull()) json::Read(response, data);
+            return {};
+        } catch (const JsonError& failure) {
+            return RequestError::Unreadable(GetInfo(), response.Write(), failure.what());
+        }
+    }
+    void PerformAbort() override { _exchange.Abort(); }
+
+    Exchange _exchange;
+};
+
+}  // namespace game::server

@@ -1,0 +1,49 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "base/Json.h"
+
+namespace game::server {
+
+// The answer of methods that say no more than that they are done.
+struct Response {
+    void Fields(JsonFields&) {}
+};
+
+struct ErrorData {
+    int code = 0;
+    std::string type, message, meta;
+    std::vector<std::string> stack;
+    FIELDS(code, type, message, meta, stack)
+
+    bool IsThere() const { return code != 0 || !(type + message + meta).empty() || !stack.empty(); }
+};
+
+// Send it again, to another host or another process of the server.
+struct RedirectData {
+    std::string project, host, pid;
+    FIELDS(project, host, pid)
+
+    bool IsThere() const { return !(project + host + pid).empty(); }
+};
+
+struct SystemData {
+    std::string host;
+    int pid = 0;
+    uint64_t time = 0;  // Unix time in milliseconds; 0 in an answer that has none
+    float generation = 0;
+    FIELDS(host, pid, time, generation)
+};
+
+// What every answer is wrapped in; its `response` is read by whoever knows its kind.
+struct ResponseData {
+    ErrorData error;
+    RedirectData redirect;
+    Json response;
+    SystemData system;
+    FIELDS(error, redirect, response, system)
+};
+
+}  // namespace game::server
