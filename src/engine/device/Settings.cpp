@@ -28,19 +28,18 @@ static std::string Checksum(std::string_view text) {
 
 Settings::Settings(Folder folder) : _folder(std::move(folder)) {
     _folder.Create(Place);
-    std::lock_guard lock(_mutex);
     TakeLeftBehind();
-    _changed.notify_all();
+    _thread = std::thread([this] { KeepForGood(); });
 }
 
 // The program has ended before these texts reached their files. A place is named "FILE.NUMBER.latest" and begins with a
 // checksum: the last one that is whole counts.
 void Settings::TakeLeftBehind() {
-    std::map<int, std::string> places;
+    std::multimap<int, std::string> places;
     for (auto& entry : std::filesystem::directory_iterator(_folder.PathOf(Place)))
-        if (const auto& path = entry.path(); path.extension() == ".latest")
-            places[std::atoi(path.stem().extension().c_str() + 1)] =
-                fmt::format("{}/{}", Place, path.filename().string());
+        if (const auto& path = entry.path(); path.extension() == ".latest" && entry.is_regular_file())
+            places.emplace(std::atoi(path.stem().extension().string().erase(0, 1).c_str()),
+                           fmt::format("{}/{}", Place, path.filename().string()));
     for (auto& [number, place] : places) {
         _number = number;
         const std::string content = _folder.Read(place), text = content.substr(std::min<size_t>(content.size(), 8));

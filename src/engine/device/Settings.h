@@ -43,7 +43,7 @@ private:
     std::string _written;                   // the file at which the thread is
     int _number = 0;                        // of the last place
     bool _ending = false;
-    std::thread _thread{[this] { KeepForGood(); }};
+    std::thread _thread;  // begins when nothing can fail any more
 };
 
 }  // namespace engine

@@ -126,9 +126,16 @@ TEST(Settings, TheLastTextSurvivesAKillAndAnOlderOneAPowerCut) {
     EXPECT_EQ(Settings(Folder(temp.path)).Get("A"), "last");
     for (const char* damaged : {"", "0000", "00000000half of a te"}) {
         std::ofstream(place / "A.txt.7.latest") << damaged;
+        std::ofstream(place / "strange.latest") << damaged;
         EXPECT_EQ(Settings(Folder(temp.path)).Get("A"), "last") << damaged;
     }
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(place), {}), 1) << "nothing is left behind";
+}
+
+TEST(Settings, AreRefusedWithAWordWhereTheyCantBeKept) {
+    TempFolder temp;
+    std::ofstream(temp.path / "settings") << "a file where a folder should be";
+    EXPECT_THROW(Settings{Folder(temp.path)}, std::filesystem::filesystem_error);
 }
 
 TEST(ShippedFiles, AreReadInALaterFrame) {
