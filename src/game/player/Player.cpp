@@ -57,7 +57,7 @@ void Player::ReadLocalData() {
         core::Debug::LogError("PlayerController -> ReadLocalData: can't parse player data!");
         return RegisterNewPlayer();
     }
-    ++_data.sessionId;
+    _data.sessionId = Within32Bits(int64_t{_data.sessionId} + 1);
     if (_settings.Hash().empty()) GenerateHash();  // the settings were lost
 }
 
@@ -68,7 +68,7 @@ void Player::RegisterNewPlayer() {
     if (const std::string unreadable = _storage.Load(PLAYER_DATA_FIELD).Data.value_or(""); !unreadable.empty())
         _storage.Save(UNREADABLE_DATA_FIELD, unreadable);
     _data = {};
-    _isCreated = _needsInitialDrops = true;
+    _isCreated = _data.lacksInitialDrops = true;
     _settings.SetDirty(true);
     GenerateHash();
     SaveData();
@@ -115,7 +115,7 @@ void Player::SetupControllers() {
 }
 
 void Player::ValidateData() {
-    if (!std::exchange(_needsInitialDrops, false)) return;
+    if (!std::exchange(_data.lacksInitialDrops, false)) return;
     DEBUG_LOG("<color=black>Player.FillPlayerWithDefaultData</color>");
     _drop->ApplyInstantDrop(Drops(library::ControlLibrary::Instance()->Client()->initialDrops));
     SaveData();
@@ -150,7 +150,7 @@ void Player::SetData(const PlayerData& data, bool needFlushCache) {
 }
 
 void Player::SaveData() {
-    _data.stamp = static_cast<int>(core::TimeUtil::GetTimestamp());
+    _data.stamp = Within32Bits(core::TimeUtil::GetTimestamp());
     _settings.SetDirty(true);
     _needFlushSave = true;
 }
@@ -283,6 +283,6 @@ void Player::SetLevel(uint32_t order, int stars) {
     SaveData();
 }
 
-void Player::AddTimeHack(int value) { Change(_data.timeHack, _data.timeHack + value); }
+void Player::AddTimeHack(int value) { Change(_data.timeHack, Within32Bits(int64_t{_data.timeHack} + value)); }
 
 }  // namespace game::player

@@ -90,7 +90,7 @@ public:
     // What rooms below ask: from the document, so also before there is any controller.
     bool CheckTargeting(const std::vector<shared::ResponseTargeting>& targeting) const override;
     int CurrentLevelOrder() const override;
-    int RawCurrentLevelOrder() const override { return static_cast<int>(_data.levels.currentLevelOrder); }
+    int RawCurrentLevelOrder() const override { return Within32Bits(_data.levels.currentLevelOrder); }
 
     // Which tables the player has: the main ones, those of a test, or any that a developer has forced on this device.
     enum class LibraryMode { Undefined = 0, Main = 1, Ab = 2, Hack = 3 };
@@ -155,7 +155,7 @@ private:
     PlayerGameSettings _settingsData;
     SettingsController _settings{_settingsData};
     DeviceClock _clock{_data.timeHack};
-    bool _needFlushSave = false, _isCreated = false, _needsInitialDrops = false;
+    bool _needFlushSave = false, _isCreated = false;
 
     std::unique_ptr<LiveController> _lives;
     std::unique_ptr<LevelController> _levels;

@@ -9,9 +9,11 @@
 
 // A player on a device of its own, from the game's start on; a second one in the same folder is its next start.
 struct PlayerRun {
-    explicit PlayerRun(const std::filesystem::path& folder, std::string_view tables = "{}")
+    using Sync = std::function<void(game::player::Player&)>;  // what a server does before the areas are set up
+    explicit PlayerRun(const std::filesystem::path& folder, std::string_view tables = "{}", const Sync& sync = {})
         : settings(engine::Folder(folder)), library(tables) {
         player.CreateInitProcess()->Execute();
+        if (sync) sync(player);
         player.CreateFinalizationProcess()->Execute();
     }
 

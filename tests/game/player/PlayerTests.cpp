@@ -2,6 +2,7 @@
 
 #include "LogLines.h"
 #include "PlayerRun.h"
+#include "game/player/resources/MoneyController.h"
 
 namespace {
 
@@ -70,6 +71,19 @@ TEST_F(PlayerTest, WhatCantBeReadIsKeptAside) {
         EXPECT_FALSE(run.player.Settings().Hash().empty());
         EXPECT_EQ(run.settings.Get(Player::UNREADABLE_DATA_FIELD), text);
     }
+}
+
+TEST_F(PlayerTest, WhatNewPlayersBeginWithGoesToTheirOwnDocument) {
+    constexpr const char* Tables =
+        R"({"control":{"client":{"initialDrops":[{"id":1,"data":{"currency":[{"currencyID":1,"count":200}]}}]}}})";
+    const auto synchronise = [](Player& player) { player.SetData(PlayerData(player.GetData()), false); };
+    const auto takeServersCopy = [](Player& player) {
+        player.SetData(FromJson<PlayerData>(R"({"moneyData":{"currencyCounts":[{"currencyId":1,"count":7}]}})"), false);
+    };
+    EXPECT_EQ(PlayerRun(device.path, Tables, synchronise).player.Money()->GetHardCount(), 200);
+    EXPECT_EQ(PlayerRun(device.path, Tables).player.Money()->GetHardCount(), 200);
+    TempFolder another;
+    EXPECT_EQ(PlayerRun(another.path, Tables, takeServersCopy).player.Money()->GetHardCount(), 7);
 }
 
 TEST_F(PlayerTest, HasOneKindOfTablesAtATime) {

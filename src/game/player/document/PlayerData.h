@@ -52,6 +52,7 @@ struct PlayerData {
     std::string afAdset, afCampaign, afAttribution;  // where the player came from
     int lastEnabledLevelOnLib = 0;                   // the last level of the tables, as the player last saw them
     bool idfaRequested = false;
+    bool lacksInitialDrops = false;  // made in this run: it gets them before it is first stored
     FIELDS(timeHack, fbRewardReceived, stamp, isConverted, registerStamp, lastTimeSeen, daysGone, sessionId,
            fbAppIdChangeLogout, oldData, lives, levels, moneyData, boostData, statuesData, framesData, avatarsData,
            tutorialData, advertismentData, billing, specialOfferData, meData, mailData, clansData, rewards, rateUsData,
