@@ -11,8 +11,7 @@
 static constexpr const char* Help = R"(player FOLDER [OPTION ...] [STEP ...]
 
 Without steps it prints the document that the game keeps in that folder, mostly ~/.local/share/zembrel. Steps go on from
-there, on a clock of their own, and print what each changes; ./play goes on with what they leave. After waiting, the
-player is ahead of the device's clock: no life comes in ./play before that gets there.
+there, on a clock of their own, and print what each changes; ./play goes on with what they leave.
 
 options
   --time SECONDS          begins at that Unix time, if the player wasn't changed later

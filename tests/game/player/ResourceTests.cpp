@@ -47,6 +47,25 @@ TEST_F(ResourceTest, LivesComeBackOneByOne) {
     EXPECT_FALSE(lives.HasEnough(6));
 }
 
+TEST_F(ResourceTest, NobodyWaitsForAClockThatWasAhead) {
+    constexpr int Year = 365 * 86400;
+    Wait(Year);
+    lives.ChangeLiveDatas(-2);
+    Wait(600 - Year);
+    EXPECT_EQ(lives.GetTimeToAutoIncrement(), 1800);
+    Wait(1800);
+    EXPECT_EQ(lives.Count(), 4);
+}
+
+TEST_F(ResourceTest, LivesMayHaveBeenMoreOnce) {
+    player.GetData().lives.count = 8;
+    EXPECT_TRUE(lives.IsFull());
+    EXPECT_EQ(lives.CountToFull(), 0) << "they are sold by that number";
+    player.GetData().lives.bonusLives = -9;
+    player.CreateFinalizationProcess()->Execute();
+    EXPECT_EQ(lives.MaxCount(), 1) << "whoever loses it gets it back";
+}
+
 TEST_F(ResourceTest, LivesCanBeEndless) {
     int begun = 0, ended = 0;
     auto beginning = lives.OnInfinityLivesStart.Add([&] { ++begun; });
@@ -62,6 +81,7 @@ TEST_F(ResourceTest, LivesCanBeEndless) {
     EXPECT_EQ(std::pair(begun, ended), std::pair(1, 0));
     Wait(1);
     EXPECT_EQ(std::pair(begun, ended), std::pair(1, 1));
+    EXPECT_EQ(lives.FakeCount(), 5) << "they were filled when it began";
 }
 
 TEST_F(ResourceTest, RewardsAreSavedAtOnceAndShownPartByPart) {

@@ -56,8 +56,8 @@ void LiveController::AddInfiniteLives(int durationMinutes) {
 }
 
 void LiveController::ChangeBonusLives(int delta) {
-    _livesData->bonusLives += delta;
-    _fakeLivesData.bonusLives += delta;
+    for (LivesData* lives : {_livesData, &_fakeLivesData})
+        lives->bonusLives = Within32Bits(int64_t{lives->bonusLives} + delta);
     DispatchAllChanged();
 }
 
@@ -96,7 +96,7 @@ void LiveController::Clear() {
 
 void LiveController::Init() {
     const auto control = library::ControlLibrary::Instance()->Client();
-    _maxCount = Within32Bits(int64_t{control->lives.max} + _livesData->bonusLives);
+    _maxCount = std::max(1, Within32Bits(int64_t{control->lives.max} + _livesData->bonusLives));
     _autoIncrementPeriod = std::max(1, control->lives.autoIncrementTime);
     if (IsInfinite() || Count() < _maxCount) ActivateTimer();
 }
@@ -108,17 +108,27 @@ void LiveController::ActivateTimer() {
 void LiveController::OnTimer() {
     if (_lastInfiniteLives && !IsInfinite()) {
         _lastInfiniteLives = false;
+        SyncDatas();  // what is shown didn't change meanwhile
         OnInfinityLivesDone();
         DispatchAllChanged();
     }
+    FollowClockBack();
     if (Count() < _maxCount && GetTimeToAutoIncrement() == 0) Refill();
     if (Count() >= _maxCount && !IsInfinite()) _timer.reset();
     OnTick();
 }
 
+// Lives that were lost while the clock was ahead would come only when it gets there again, in years perhaps.
+void LiveController::FollowClockBack() {
+    const int now = Within32Bits(Now());
+    if (_livesData->lastAutoIncrementStamp <= now) return;
+    _livesData->lastAutoIncrementStamp = now;
+    DispatchInternalDataChanged();
+}
+
 // All that have come since the last one. The part of a period that has already run counts for the next.
 void LiveController::Refill() {
-    const int64_t now = Now(), elapsed = std::abs(now - _livesData->lastAutoIncrementStamp);
+    const int64_t now = Now(), elapsed = now - _livesData->lastAutoIncrementStamp;
     const int delta = static_cast<int>(std::min<int64_t>(elapsed / _autoIncrementPeriod, CountToFull()));
     ChangeLiveDatas(delta);
     const int64_t next = IsFull() ? now : now + int64_t{delta} * _autoIncrementPeriod - elapsed;

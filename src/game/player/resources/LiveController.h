@@ -16,8 +16,8 @@ public:
     int Count() const { return _livesData->count; }
     int FakeCount() const { return _fakeLivesData.count; }
     int MaxCount() const { return _maxCount; }
-    bool IsFull() const { return Count() == _maxCount; }
-    int CountToFull() const { return _maxCount - Count(); }
+    bool IsFull() const { return Count() >= _maxCount; }  // more: the tables have changed since
+    int CountToFull() const { return _maxCount - std::clamp(Count(), 0, _maxCount); }
     bool HasReservedLife() const { return _livesData->hasReservedLife; }
     bool IsInfinite() const { return InfiniteLivesTimeLeft() > 0; }
     int InfiniteLivesTimeLeft() const;    // seconds
@@ -47,6 +47,7 @@ public:
 private:
     void ActivateTimer();
     void OnTimer();
+    void FollowClockBack();
     void Refill();
 
     LivesData* _livesData = nullptr;
