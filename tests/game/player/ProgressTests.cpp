@@ -80,6 +80,13 @@ TEST_F(ProgressTest, TheLastLevelMayBeMissingFromTheTables) {
     EXPECT_EQ(levels.CurrentPlayedLevel()->id, 14);
 }
 
+TEST_F(ProgressTest, StarsFindTheirLevelAlsoWhereEarlierOnesAreLost) {
+    data.currentLevelOrder = 3;
+    for (int i = 0; i < 2; ++i) Play(12, {true, 3});
+    EXPECT_THAT(data.stars, ElementsAre(0, 3));
+    EXPECT_EQ(data.totalStars, 3u) << "and count once";
+}
+
 TEST_F(ProgressTest, ALevelDuringWhichTheProgramEndedIsLost) {
     player.StartLevel(*game::library::LevelLibrary::Instance()->GetItem(11));
     player.CreateFinalizationProcess()->Execute();  // as a reload does, or the next start
@@ -124,6 +131,16 @@ TEST_F(ProgressTest, ADayLeftOutBeginsAnotherWeek) {
     engine::Clock::Instance().Pass(2 * Day);
     EXPECT_TRUE(canShow());
     EXPECT_EQ(std::pair(daily.CurrentWeekIndex(), daily.CurrentDayIndex()), std::pair(1, 0));
+    engine::Clock::Instance().Pass(Day);
+    EXPECT_TRUE(canShow());
+    engine::Clock::Instance().Pass(-2000 * Day);
+    daily.PickupBonus();
+    engine::Clock::Instance().Pass(2000 * Day);
+    EXPECT_FALSE(canShow()) << "taken while no time was known";
+    player.GetData().dailyData = {.currentDayIndex = 99, .weekIndex = 1};
+    player.CreateFinalizationProcess()->Execute();
+    EXPECT_EQ(daily.CurrentDayIndex(), 6);
+    daily.SetDayFromHud(0);
     for (int i = 0; i < 7; ++i) daily.PickupBonus();
     EXPECT_EQ(std::pair(daily.CurrentWeekIndex(), daily.CurrentDayIndex()), std::pair(2, 0));
 }

@@ -28,7 +28,10 @@ bool ChestsController::CanShowForLevelProgressChest() const {
            });
 }
 
-int ChestsController::CanTakeStarsChestsCount() const { return _chestsData->newStarsGet / StarsForOne(); }
+int ChestsController::CanTakeStarsChestsCount() const {
+    constexpr int MostAtOnce = 1000;  // only a damaged document has more: each is drawn by itself
+    return std::min(_chestsData->newStarsGet / StarsForOne(), MostAtOnce);
+}
 
 int ChestsController::CanTakeLevelProgressChestsCount() const {
     const int current = Player::Instance()->Levels()->CurrentLevelOrder();

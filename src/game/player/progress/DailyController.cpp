@@ -62,7 +62,8 @@ void DailyController::SetCurrentDayIndex() {
 
 void DailyController::PickupBonus() {
     Player::Instance()->Clock().GetCachedServerTime(While(this, [this](int64_t serverTime) {
-        _dailyData->lastPickupTime = serverTime;
+        // Without an answer it is still the day for which the bonus was shown.
+        _dailyData->lastPickupTime = serverTime > 0 ? serverTime : _serverTime;
         GoToNextDay();
         DispatchInternalDataChanged();
     }));
@@ -92,5 +93,9 @@ void DailyController::SetDayFromHud(int index) {
 }
 
 void DailyController::ReloadData(PlayerData& newData) { _dailyData = &newData.dailyData; }
+
+void DailyController::Init() {
+    _dailyData->currentDayIndex = std::clamp(_dailyData->currentDayIndex, 0, DaysInWeek - 1);
+}
 
 }  // namespace game::player

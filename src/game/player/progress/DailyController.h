@@ -35,7 +35,7 @@ public:
 
     void ReloadData(PlayerData& newData) override;
     void Clear() override { _dailyData = nullptr; }
-    void Init() override {}
+    void Init() override;
     void Dispose() override { Clear(); }
 
 private:

@@ -146,15 +146,19 @@ void LevelController::WinUsualLevel(const LevelLibItem& level, int stars) {
         if (auto zone = zones.GetZoneByLevel(level.id); zone && zones.GetMaxLevelInZone(*zone) == level.id)
             OnZoneCompleted(*zone);
     }
+    uint32_t& best = StarsOf(level);
+    if (stars <= int64_t{best}) return;
+    const auto more = static_cast<uint32_t>(stars) - std::exchange(best, static_cast<uint32_t>(stars));
+    _levelData->totalStars += more;
+    OnUsualTotalStarsCountChange(static_cast<int>(more));
+}
+
+// Levels are won in their order, so a new place is the next one; but a document may lack those of levels before.
+uint32_t& LevelController::StarsOf(const LevelLibItem& usual) {
     auto& all = _levelData->stars;
-    const auto place = static_cast<size_t>(int64_t{level.pointId} - 1);
-    if (place >= all.size()) all.push_back(0);  // levels are won in their order
-    uint32_t& best = place < all.size() ? all[place] : all.back();
-    const int more = stars - static_cast<int>(best);
-    if (more <= 0) return;
-    best = static_cast<uint32_t>(stars);
-    _levelData->totalStars += static_cast<uint32_t>(more);
-    OnUsualTotalStarsCountChange(more);
+    const auto order = static_cast<size_t>(std::max(1, usual.pointId));
+    if (order > all.size()) all.resize(order < _levelData->currentLevelOrder ? order : all.size() + 1);
+    return all[std::min(order, all.size()) - 1];
 }
 
 void LevelController::ReloadData(PlayerData& newData) { _levelData = &newData.levels; }

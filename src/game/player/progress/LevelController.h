@@ -55,6 +55,7 @@ private:
     void Win(const LevelLibItem& level, int stars);
     void WinBonusLevel(const LevelLibItem& level, int stars);
     void WinUsualLevel(const LevelLibItem& level, int stars);
+    uint32_t& StarsOf(const LevelLibItem& usual);
     void RecountStars();
 
     LevelData* _levelData = nullptr;

@@ -12,7 +12,7 @@ public:
     int Open(const Items& items) {
         Left left;
         for (auto& item : items)
-            if (item.value != 0) left[{item.type, item.id}] += item.value;
+            if (item.value > 0) left[{item.type, item.id}] += item.value;
         if (!left.empty()) _open[_lastId + 1] = std::move(left);
         return ++_lastId;
     }

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "game/assets/GameAssetsController.h"
+#include "game/player/document/ResourceData.h"
 
 namespace game::player {
 
@@ -50,7 +51,7 @@ engine::SpritePtr DropItem::GetPreview(PreviewSize size) const {
 }
 
 Drops::Drops(const std::vector<shared::DropData>& dropDatas) {
-    int livesCount = 0, minutes = 0;
+    int64_t livesCount = 0, minutes = 0;
     for (auto& drop : dropDatas) {
         switch (drop.Id()) {
             case DropItem::CURRENCY_DROP:
@@ -64,8 +65,8 @@ Drops::Drops(const std::vector<shared::DropData>& dropDatas) {
             default: RefuseDrop();
         }
     }
-    lives = LivesDropItem(livesCount);
-    infiniteLives = InfiniteLivesDropItem(minutes);
+    lives = LivesDropItem(Within32Bits(livesCount));
+    infiniteLives = InfiniteLivesDropItem(Within32Bits(minutes));
 }
 
 Drops::Drops(const std::vector<DropItem>& dropItems) {
