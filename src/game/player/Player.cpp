@@ -153,6 +153,7 @@ void Player::SaveData() {
     _data.stamp = Within32Bits(core::TimeUtil::GetTimestamp());
     _settings.SetDirty(true);
     _needFlushSave = true;
+    ++_changeCount;
 }
 
 void Player::LateUpdate() {
@@ -164,6 +165,8 @@ void Player::SavePlayerDataToLocal() { _storage.SaveSecure(PLAYER_DATA_FIELD, To
 std::string Player::PlayerId() const { return _settingsData.sid.empty() ? _settingsData.pid : _settingsData.sid; }
 
 bool Player::CanStartLevel() const { return _lives && (_lives->IsInfinite() || _lives->Count() > 0); }
+
+bool Player::IsPlayingLevel() const { return IsSetUp() && _levels->IsPlayingLevel(); }
 
 void Player::StartLevel(const library::LevelLibItem& level) {
     _levels->SetPlayingLevel(level);

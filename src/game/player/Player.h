@@ -49,6 +49,7 @@ public:
     std::shared_ptr<core::Process> CreateInitProcess();          // needs no tables
     std::shared_ptr<core::Process> CreateFinalizationProcess();  // needs them
     void Dispose();                                              // stores what is pending
+    bool IsSetUp() const { return _drop != nullptr; }            // that has run
     bool IsPlayerCreated() const { return _isCreated; }          // in this run: there was none on the device
 
     SettingsController& Settings() { return _settings; }
@@ -76,7 +77,10 @@ public:
     void SavePlayerDataToLocal();                               // now
     std::string PlayerId() const;
 
+    uint64_t ChangeCount() const { return _changeCount; }  // of the document, in this run
+
     bool CanStartLevel() const;
+    bool IsPlayingLevel() const;
     void StartLevel(const library::LevelLibItem& level);
     void TakeBackStart();  // it couldn't be loaded: nothing has happened
     void AbortLevel();     // counts as lost
@@ -156,6 +160,7 @@ private:
     SettingsController _settings{_settingsData};
     DeviceClock _clock{_data.timeHack};
     bool _needFlushSave = false, _isCreated = false;
+    uint64_t _changeCount = 0;
 
     std::unique_ptr<LiveController> _lives;
     std::unique_ptr<LevelController> _levels;

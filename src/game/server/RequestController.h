@@ -17,15 +17,16 @@ public:
     explicit RequestController(AuthData authData);
     virtual ~RequestController();
 
-    // `onServerError` is called when the session has ended, before the result is handed out. After a fatal error a
-    // request is refused: nobody hears of it again.
+    // After a fatal error a request is refused: nobody hears of it again.
     template <class T>
-    std::shared_ptr<RequestSendProcess<T>> Send(Request<T> request, core::Action onServerError = {});
+    Sent<T> Send(Request<T> request);
 
+    Event<> OnSessionError;  // the player goes on at another device; raised before the result is handed out
     Event<const SystemData&> OnSystemGet;           // with each answer, before whoever has asked gets it
     static inline bool IsExistsFatalError = false;  // until the program ends
 
     AuthData& GetAuthData() { return _authData; }
+    virtual bool IsAuthorized() const { return true; }
     std::string GetFullStaticUrl(const std::string& partialUrl = {});    // of plain files
     void SetStaticUrl(std::string url) { _staticUrl = std::move(url); }  // as long as the server names none
 
@@ -52,9 +53,9 @@ private:
 };
 
 template <class T>
-std::shared_ptr<RequestSendProcess<T>> RequestController::Send(Request<T> request, core::Action onServerError) {
+Sent<T> RequestController::Send(Request<T> request) {
     const bool debugFail = UseDebugFail && RequestsToFail.contains(request.Method());
-    auto process = std::make_shared<RequestSendProcess<T>>(request, _authData, std::move(onServerError), debugFail);
+    auto process = std::make_shared<RequestSendProcess<T>>(request, _authData, OnSessionError, debugFail);
     process->Handle([this](const RequestResult<T>& result) { OnSystemGet(result.system); });
     if (IsRefused(request))
         process->Abort();

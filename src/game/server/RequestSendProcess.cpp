@@ -18,8 +18,8 @@ void LogRequestError(const std::string& info, const RequestError& error) {
     core::Debug::LogError("Request {} received error: {}", info, error.ToString());
 }
 
-Exchange::Exchange(BaseRequest request, AuthData& auth, core::Action onServerError, bool debugFail)
-    : request(std::move(request)), _auth(auth), _onServerError(std::move(onServerError)), _debugFail(debugFail) {}
+Exchange::Exchange(BaseRequest request, AuthData& auth, const Event<>& onSessionError, bool debugFail)
+    : request(std::move(request)), _auth(auth), _onSessionError(onSessionError), _debugFail(debugFail) {}
 
 void Exchange::Start(const std::string& info, OnDone onDone) {
     _info = info;
@@ -50,7 +50,7 @@ void Exchange::Examine(const engine::HttpAnswer& answer) {
     if (data.redirect.IsThere()) return FollowRedirect(data.redirect);
     if (!data.error.IsThere()) return _onDone(data, {});
     if (data.error.code == RequestErrorCode::REQUIRED_PARAM_ERROR_CODE) RequestController::IsExistsFatalError = true;
-    if (data.error.code == RequestErrorCode::SESSION_ERROR_CODE && _onServerError) _onServerError();
+    if (data.error.code == RequestErrorCode::SESSION_ERROR_CODE) _onSessionError();
     Fail(RequestError::OfServer(data.error));
 }
 

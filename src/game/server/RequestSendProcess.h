@@ -2,6 +2,7 @@
 #include <memory>
 #include <optional>
 
+#include "base/Life.h"
 #include "core/process/ProcessOld.h"
 #include "engine/device/Http.h"
 #include "game/server/AuthData.h"
@@ -24,7 +25,7 @@ class Exchange {
 public:
     using OnDone = std::function<void(const ResponseData& answer, std::optional<RequestError> error)>;
 
-    Exchange(BaseRequest request, AuthData& auth, core::Action onServerError, bool debugFail);
+    Exchange(BaseRequest request, AuthData& auth, const Event<>& onSessionError, bool debugFail);
     void Start(const std::string& info, OnDone onDone);
     void Abort() { _call.reset(); }
 
@@ -37,7 +38,7 @@ private:
     void Fail(const RequestError& error) { _onDone({}, error); }
 
     AuthData& _auth;
-    core::Action _onServerError;
+    const Event<>& _onSessionError;
     bool _debugFail;  // without asking anybody
     int _redirects = 0;
     std::string _info;
@@ -55,6 +56,11 @@ public:
     template <class... Args>
     explicit RequestSendProcess(Args&&... args) : _exchange(std::forward<Args>(args)...) {
         this->Type = "RequestSendProcess";
+    }
+    // The result goes to an owner, if that is still there by then.
+    template <class Owner, class F>
+    void Tell(Owner* owner, F onResult) {
+        this->Handle(std::function<void(const RequestResult<T>&)>(While(owner, std::move(onResult))));
     }
     std::string GetInfo() const override { return DescribeRequest(this->Id(), _exchange.request.Method()); }
 
@@ -82,5 +88,8 @@ private:
 
     Exchange _exchange;
 };
+
+template <class T>
+using Sent = std::shared_ptr<RequestSendProcess<T>>;
 
 }  // namespace game::server

@@ -56,6 +56,7 @@ struct Exchanges : testing::Test {
         thread = std::thread([this] { server.listen_after_bind(); });
         while (!server.is_running()) std::this_thread::yield();
         controller.emplace(Player(host));
+        session = controller->OnSessionError.Add([this] { told += "session "; });
     }
     ~Exchanges() override {
         RequestController::IsExistsFatalError = false;
@@ -68,7 +69,7 @@ struct Exchanges : testing::Test {
     auto Ask(const std::string& method, bool evenAfterFatalError = false) {
         Request<Number> request(method);
         request.CanSendOnFatalError = evenAfterFatalError;
-        auto sent = controller->Send(std::move(request), [this] { told += "session "; });
+        auto sent = controller->Send(std::move(request));
         sent->Handle([this, method](const RequestResult<Number>& result) {
             told += method + ":" + (result.error ? result.error->Code : std::to_string(result.data.value)) + " ";
         });
@@ -93,6 +94,7 @@ struct Exchanges : testing::Test {
     std::optional<engine::Http> http;
     std::optional<RequestController> controller;
     std::string told;
+    Subscription session;
 };
 
 TEST_F(Exchanges, EndInAnAnswerOrAnErrorWhateverTheServerSays) {

@@ -1,0 +1,159 @@
+#include "game/player/sync/GameRequestController.h"
+
+#include "base/Text.h"
+#include "core/Config.h"
+#include "core/log/Debug.h"
+#include "core/process/CompositeProcess.h"
+#include "core/util/InternetChecker.h"
+#include "core/util/TimeUtil.h"
+#include "engine/device/Outside.h"
+#include "engine/motion/Frame.h"
+#include "game/player/Player.h"
+#include "game/shared/Dialogs.h"
+
+namespace game::player {
+
+using server::BaseRequest, server::RequestResult;
+
+static constexpr const char* Platform = "android";
+
+static void QuitApplication() { engine::Frame::Instance().input.Feed({engine::InputEvent::Kind::Quit}); }
+
+GameRequestController::GameRequestController(Player& player, SyncManager& sync, const std::string& host)
+    : RequestController({.project = PROJECT_NAME,
+                         .serverKey = SERVER_KEY,
+                         .platformId = player.PlayerId(),
+                         .platform = Platform,
+                         .apiUrl = host,
+                         .locale = player.Settings().Locale()}),
+      _player(player),
+      _sync(sync),
+      _isNewUser(player.PlayerId().empty()) {
+    _sessionError =
+        OnSessionError.Add([] { shared::Dialogs::Instance()->OpenSessionErrorWindow([] { QuitApplication(); }); });
+}
+
+// ---- Who has to wait
+
+bool GameRequestController::Step::Join(core::Action onDone) {
+    waiting.push_back(std::move(onDone));
+    return waiting.size() == 1;
+}
+
+void GameRequestController::Step::End(bool done) {
+    isDone = done;
+    for (auto& onDone : std::exchange(waiting, {})) onDone();
+}
+
+static bool CanAsk() {
+    return core::InternetChecker::IsConnectionAvailable() && !server::RequestController::IsExistsFatalError;
+}
+
+void GameRequestController::PerformSend(const BaseRequest& request, core::Action onDone) {
+    const std::string& method = request.Method();
+    const bool isPartOfIt = method == server::PingRequest::method || method == server::InitConnectionRequest::method ||
+                            method == AuthorizeRequest::method;
+    if (isPartOfIt || !CanAsk()) return onDone();
+    TrySendInitRequest(While(this, [this, onDone = std::move(onDone)] { TrySendAuthorizeRequest(onDone); }));
+}
+
+// ---- The greeting
+
+void GameRequestController::TrySendInitRequest(core::Action onDone) {
+    if (_greeting.isDone || !CanAsk()) return onDone();
+    if (!_greeting.Join(std::move(onDone))) return;
+    server::InitConnectionRequest::Send("", {"", _player.GetCurrentLibver(), ""}, _player.GetData().sessionId)
+        ->Tell(this, [this](const RequestResult<InitResponse>& result) {
+            const bool isWhole = result.data.libraryList.size() >= 3 && !result.data.game.apiUrl.empty();
+            if (result.error) core::Debug::LogError("Init request error: {}", result.error->Message);
+            if (isWhole) OnGreeted(result.data, static_cast<int64_t>(result.system.time));
+            _greeting.End(isWhole);
+        });
+}
+
+void GameRequestController::OnGreeted(const InitResponse& answer, int64_t serverTime) {
+    constexpr int64_t MillisecondsPerDay = int64_t{core::TimeUtil::SECONDS_PER_DAY} * 1000;
+    _authData.apiUrl = answer.game.apiUrl;
+    _authData.staticUrl = answer.game.staticUrl;
+    _authData.pid = answer.game.pid;
+    _authData.platformId = answer.game.authvars.platformId;
+    _authData.locale = answer.game.authvars.locale;
+    _player.Settings().SetId(answer.game.userId);
+    PlayerData& data = _player.GetData();
+    if (data.lastTimeSeen > 0 && serverTime > 0) {
+        data.daysGone = Within32Bits((serverTime - data.lastTimeSeen) / MillisecondsPerDay);
+        data.lastTimeSeen = serverTime;
+    }
+    if (_player.Settings().MobileId().empty()) {
+        _player.Settings().SetMobileId(_authData.platformId);
+        data.registerStamp = core::TimeUtil::GetTimestampInMilliseconds();
+        _player.SaveData();
+    }
+    _answer = answer;
+}
+
+// ---- The player
+
+void GameRequestController::TrySendAuthorizeRequest(core::Action onDone) {
+    if (IsAuthorized() || !IsInited() || !CanAsk()) return onDone();
+    if (!_authorisation.Join(std::move(onDone))) return;
+    AuthorizeRequest::Send()->Tell(this, [this](const RequestResult<AuthorizeResponse>& result) {
+        if (result.error) {
+            core::Debug::LogError("Authorize request error: {}", result.error->Message);
+            return _authorisation.End(false);
+        }
+        _authorisation.isDone = true;  // what the merge sends doesn't wait for its end
+        OnAuthorized(result.data);
+        _sync.Merge(result.data.user.game, While(this, [this] { _authorisation.End(true); }));
+    });
+}
+
+void GameRequestController::OnAuthorized(const AuthorizeResponse& answer) {
+    SettingsController& settings = _player.Settings();
+    settings.SetId(answer.user.game._id);
+    settings.Country = answer.user.geoIp.country;
+    settings.RegisterStamp = answer.user.creation;
+    rewards = answer.rewards;
+}
+
+// ---- At the start
+
+std::shared_ptr<core::Process> GameRequestController::InitProcess() {
+    return core::ProcessFactory::FromAsyncAction([this](core::Action done) { TrySendInitRequest(done); });
+}
+
+std::shared_ptr<core::Process> GameRequestController::InitContinueProcess() {
+    auto process = std::make_shared<core::SerialProcess>();
+    process->AddAsyncAction([this](core::Action done) {
+        if (CheckAppVersion()) done();
+    });
+    process->AddAsyncAction([this](core::Action done) { TrySendAuthorizeRequest(done); });
+    if (_isNewUser) process->AddAsyncAction([this](core::Action done) { _sync.Sync(done); });
+    return process;
+}
+
+bool GameRequestController::CheckAppVersion() const {
+    const auto& control = _answer.initControl;
+    if (CompareAppVersions(core::CiConfig::Version, control.appVersionV2).value_or(0) >= 0) return true;
+    const auto& texts = control.window.appVersion;
+    shared::Dialogs::Instance()->OpenAppVersionErrorWindow(texts.title, texts.description, texts.okBtn,
+                                                           [url = control.marketUrl] {
+                                                               engine::Outside::Instance()->webView->Open(url);
+                                                               QuitApplication();
+                                                           });
+    return false;
+}
+
+std::optional<int> CompareAppVersions(std::string_view a, std::string_view b) {
+    const auto left = text::Split(a, '.'), right = text::Split(b, '.');
+    if (left.size() != right.size()) return {};
+    int difference = 0;
+    for (size_t i = 0; i < left.size(); ++i) {
+        const auto l = text::ToNumber<int>(left[i]), r = text::ToNumber<int>(right[i]);
+        if (!l || !r) return {};
+        if (difference == 0) difference = *l < *r ? -1 : *l > *r;
+    }
+    return difference;
+}
+
+}  // namespace game::player

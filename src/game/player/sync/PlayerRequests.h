@@ -1,0 +1,80 @@
+#pragma once
+#include "game/player/document/PlayerData.h"
+#include "game/server/RequestController.h"
+#include "game/shared/Rewards.h"
+
+namespace game::player {
+
+// The server's copy of the player's game.
+struct ResponseGame {
+    struct ResponseSharedClan {
+        struct ClanRequest {  // to join one
+            uint32_t id = 0;
+            int requestId = 0;  // of the clan
+            int64_t timestamp = 0;
+            FIELDS(id, requestId, timestamp)
+        };
+        uint32_t id = 0;
+        std::string lastMessage;
+        int64_t clanEnterStamp = 0;
+        std::vector<ClanRequest> requestList;
+        FIELDS(id, lastMessage, clanEnterStamp, requestList)
+    };
+
+    std::string lastSyncDevice;  // the hash of the device that stored it last
+    int64_t lastSyncStamp = 0;
+    PlayerData syncData;
+    ResponseSharedClan sharedClan;
+    uint32_t _id = 0;
+    FIELDS(lastSyncDevice, lastSyncStamp, syncData, sharedClan, _id)
+
+    bool IsThere() const { return lastSyncStamp != 0 || !lastSyncDevice.empty(); }
+};
+
+// What the server has given the player; the game shows it and confirms that.
+struct ResponseReward {
+    int id = 0;
+    std::string title, text;
+    std::vector<shared::DropData> drop;
+    FIELDS(id, title, text, drop)
+};
+
+struct AuthorizeResponse {
+    struct ResponseGeoIP {
+        std::string country;
+        FIELDS(country)
+    };
+    struct ResponseUser {
+        ResponseGame game;
+        std::string type;  // of the account: user, admin or system
+        ResponseGeoIP geoIp;
+        std::string nickName;
+        int64_t creation = 0;
+        FIELDS(game, type, geoIp, nickName, creation)
+    };
+    ResponseUser user;
+    std::vector<ResponseReward> rewards;
+    FIELDS(user, rewards)
+};
+
+struct SyncGetDataResponse {
+    ResponseGame game;
+    FIELDS(game)
+};
+
+struct AuthorizeRequest {
+    static constexpr const char* method = "authorize";
+    static server::Sent<AuthorizeResponse> Send();
+};
+struct SyncGetDataRequest {
+    static server::Sent<SyncGetDataResponse> Send();
+};
+// With the document as it is now, not as it will be when the request's turn comes.
+struct SyncSetDataRequest {
+    static server::Sent<server::Response> Send();
+};
+struct TakeRewardsRequest {
+    static server::Sent<server::Response> Send(const std::vector<int>& ids);
+};
+
+}  // namespace game::player

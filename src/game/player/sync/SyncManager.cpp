@@ -1,0 +1,116 @@
+#include "game/player/sync/SyncManager.h"
+
+#include "core/log/Debug.h"
+#include "engine/device/OnlineStatus.h"
+#include "game/library/ControlLibrary.h"
+#include "game/player/Player.h"
+#include "game/shared/Dialogs.h"
+
+namespace game::player {
+
+using server::RequestController, server::RequestResult;
+
+static bool CanAsk() { return engine::OnlineStatus::Instance()->IsOnline() && !RequestController::IsExistsFatalError; }
+
+// ---- When
+
+void SyncManager::Activate() {
+    if (_network) return;
+    _network = engine::OnlineStatus::Instance()->OnChanged.Add([this](bool isConnected) {
+        if (isConnected) UpdateData();
+    });
+    _timer = core::Juggler::StartCoroutine(this, TimerSyncEnumerator());
+}
+
+void SyncManager::Dispose() {
+    if (!std::exchange(_network, nullptr)) return;
+    core::Juggler::StopCoroutine(_timer);
+    _isUpdating = false;
+}
+
+engine::Routine SyncManager::TimerSyncEnumerator() {
+    const int period = library::ControlLibrary::Instance()->Client()->autoSyncTime;
+    for (;;) {
+        co_await engine::RealSeconds(period > 0 ? static_cast<float>(period) : 30);
+        DEBUG_LOG("<color=black>SyncManager.TimerSyncEnumerator</color>");
+        UpdateData();
+    }
+}
+
+void SyncManager::UpdateData() {
+    if (_isUpdating || !CanAsk() || !_player.Settings().IsDirty()) return;
+    _isUpdating = true;
+    SyncGetDataRequest::Send()->Tell(this, [this](const RequestResult<SyncGetDataResponse>& result) {
+        auto onDone = [this] { _isUpdating = false; };
+        if (!result.IsSuccess() || !_network) return onDone();
+        result.data.game.IsThere() ? Merge(result.data.game, onDone) : Sync(onDone);
+    });
+}
+
+// ---- Which copy
+
+// A level that is being played belongs to the document that it began with: a later exchange decides.
+void SyncManager::Merge(const ResponseGame& data, core::Action onDone) {
+    const bool isSameDevice = data.lastSyncDevice.empty() || data.lastSyncDevice == _player.Settings().Hash();
+    const bool isDirty = _player.Settings().IsDirty();
+    if (isSameDevice) {
+        MergePlayerData(data.syncData);
+        return isDirty ? Sync(onDone) : onDone();
+    }
+    if (!isDirty && !_player.IsPlayingLevel()) return Take(Winner::Remote, data, onDone);
+    if (isDirty) _versionControlData = std::make_unique<ResponseGame>(data);
+    onDone();
+}
+
+void SyncManager::Finalize(const shared::InitControlData& texts, core::Action onDone) {
+    if (!_versionControlData) return onDone();
+    DEBUG_LOG("open OpenVersionControlWindow");
+    shared::Dialogs::Instance()->OpenVersionControlWindow(
+        texts, _player.GetData(), _versionControlData->syncData, _versionControlData->lastSyncStamp,
+        While(this, [this, onDone = std::move(onDone)](bool isLocal) {
+            const auto data = std::exchange(_versionControlData, nullptr);
+            if (data) Take(isLocal ? Winner::Local : Winner::Remote, *data, onDone);
+        }));
+}
+
+void SyncManager::Take(Winner winner, const ResponseGame& data, core::Action onDone) {
+    if (winner == Winner::Remote) {
+        const PlayerData local = _player.GetData();
+        _player.SetData(data.syncData, false);
+        MergePlayerData(local);
+        _player.SavePlayerDataToLocal();  // or the next start would take the older one for the last one
+        _player.Settings().SetDirty(false);
+        if (_player.IsSetUp()) {
+            _player.CreateFinalizationProcess()->Execute();
+            OnDataReplaced();
+        }
+    } else {
+        MergePlayerData(data.syncData);
+    }
+    Sync(std::move(onDone));
+}
+
+// What neither copy may lose.
+void SyncManager::MergePlayerData(const PlayerData& other) {
+    PlayerData& own = _player.GetData();
+    own.fbRewardReceived |= other.fbRewardReceived;
+    for (const BillingItem& item : other.billing.items) own.billing.AddItem(item);
+    own.sessionId = std::max(own.sessionId, other.sessionId);
+    if (own.isConverted) own.oldData = {};
+}
+
+void SyncManager::Sync(core::Action onDone) {
+    if (!CanAsk()) return onDone();
+    DEBUG_LOG("<color=black>SyncManager.Sync</color>");
+    SyncSetDataRequest::Send()->Tell(this, [this, sent = _player.ChangeCount(),
+                                            onDone = std::move(onDone)](const RequestResult<server::Response>& result) {
+        SettingsController& settings = _player.Settings();
+        if (!result.IsSuccess())
+            settings.SetDirty(true);
+        else if (!settings.MobileId().empty() && _player.ChangeCount() == sent)
+            settings.SetDirty(false);
+        onDone();
+    });
+}
+
+}  // namespace game::player

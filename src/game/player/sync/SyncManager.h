@@ -1,0 +1,46 @@
+#pragma once
+#include "core/Juggler.h"
+#include "game/player/sync/PlayerRequests.h"
+#include "game/shared/InitControlData.h"
+
+namespace game::player {
+
+class Player;
+
+// Keeps the player's document and the server's copy in step: at the start, whenever the network returns, and now and
+// then while this device has changes that the server hasn't got. Whole documents travel. Where both have changed, the
+// player chooses, at the next start.
+class SyncManager {
+public:
+    static SyncManager* Instance() { return InstanceOf<SyncManager>::Current(); }
+    explicit SyncManager(Player& player) : _player(player) {}
+
+    void Activate();
+    void Dispose();
+
+    void Merge(const ResponseGame& data, core::Action onDone);
+    void Sync(core::Action onDone);                                            // sends the document
+    void Finalize(const shared::InitControlData& texts, core::Action onDone);  // asks which copy, if that is open
+
+    Event<> OnDataReplaced;  // by the server's, while the game runs: whoever shows the player begins anew
+
+    Life life;
+
+private:
+    enum class Winner { Local, Remote };
+
+    void UpdateData();
+    void OnAnswer(const ResponseGame& data, core::Action onDone);
+    void Take(Winner winner, const ResponseGame& data, core::Action onDone);
+    void MergePlayerData(const PlayerData& other);
+    engine::Routine TimerSyncEnumerator();
+
+    InstanceOf<SyncManager> _instance{this};
+    Player& _player;
+    std::unique_ptr<ResponseGame> _versionControlData;  // waits for the player's choice
+    bool _isUpdating = false;
+    core::Juggler::Coroutine _timer;
+    Subscription _network;  // as long as it is active
+};
+
+}  // namespace game::player

@@ -1,0 +1,36 @@
+#pragma once
+#include <optional>
+
+#include "base/Life.h"
+#include "core/Juggler.h"
+#include "game/shared/ServerClock.h"
+
+namespace game::server {
+
+// The server's clock: set by each of its answers, carried on by the device's in between. It asks by itself when there
+// was no answer for some time. Until the first one the device's clock answers.
+class PingController final : public shared::ServerClock {
+public:
+    explicit PingController(const shared::ServerClock& device);
+
+    int64_t GetTimeStamp() const override;
+    void GetCachedServerTime(std::function<void(int64_t)> onDone) const override;
+
+    Life life;
+
+private:
+    void OnSystemGet(uint64_t time);
+    void Step();
+    engine::Routine Sync();
+    bool IsAnswerOld() const;
+
+    const shared::ServerClock& _device;
+    int _syncTime = 30;                                    // seconds
+    int64_t _lastReceivedServerTime = 0;                   // milliseconds; 0: none yet
+    int64_t _clientDelta = 0;                              // seconds since then, as the device has counted them
+    int64_t _lastStep = 0;                                 // on the device's clock
+    mutable std::optional<int64_t> _serverTimeDifference;  // of the server's clock from the device's
+    Subscriptions _listeners;
+};
+
+}  // namespace game::server

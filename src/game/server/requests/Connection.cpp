@@ -1,0 +1,45 @@
+#include "game/server/requests/Connection.h"
+
+#include "base/Text.h"
+#include "core/log/Debug.h"
+
+namespace game::server {
+
+static std::string Text(bool value) { return value ? "true" : "false"; }
+
+Sent<InitConnectionResponse> InitConnectionRequest::Send(const std::string& initLibver,
+                                                         const std::vector<std::string>& needLibvers, int sessionId) {
+    const AuthData& auth = RequestController::Instance()->GetAuthData();
+    Request<InitConnectionResponse> request(method);
+    if (auth.platformId.empty())
+        request.AddArgument("register", "true");
+    else
+        request.AddArgument("viewer_id", auth.platformId);
+    request.AddArgument("language", auth.locale);
+    request.AddArgument("initLibrary", initLibver);
+    request.AddArgument("libraryList", "[\"" + text::Join(needLibvers, "\",\"") + "\"]");
+    request.AddArgument("sessionId", std::to_string(sessionId));
+    return RequestController::Instance()->Send(std::move(request));
+}
+
+Sent<Response> PingRequest::Send() { return RequestController::Instance()->Send(Request<Response>(method)); }
+
+Sent<Response> LogRequest::Send(const std::string& index, const std::string& type, const std::string& doc) {
+    Request<Response> request("log");
+    request.AddArgument("index", index);
+    request.AddArgument("type", type);
+    request.AddArgument("doc", doc);
+    request.CanSendOnFatalError = true;
+    return RequestController::Instance()->Send(std::move(request));
+}
+
+Sent<Response> StatRequest::Send(const std::string& logData, bool isSafe, int sessionId) {
+    Request<Response> request("stat.send");
+    request.AddArgument("sessionId", std::to_string(sessionId));
+    request.AddArgument("safe", Text(isSafe));
+    request.AddArgument("test", Text(core::Debug::isDebugBuild));
+    request.AddWWWArgument("message", logData);
+    return RequestController::Instance()->Send(std::move(request));
+}
+
+}  // namespace game::server

@@ -1,0 +1,64 @@
+#pragma once
+#include "game/server/RequestController.h"
+#include "game/shared/InitControlData.h"
+#include "game/shared/Targeting.h"
+
+namespace game::server {
+
+// A version of the tables, and where its document lies among the plain files.
+struct LibraryData {
+    std::string version, overrideVersion, url;
+    FIELDS(version, overrideVersion, url)
+};
+
+// The greeting: where this player is looked after from now on, and which tables there are.
+struct InitConnectionResponse {
+    struct AuthvarsData {
+        std::string platformId, locale;
+        FIELDS(platformId, locale)
+    };
+    struct GameData {
+        std::string apiUrl, staticUrl, pid;
+        uint32_t userId = 0;
+        AuthvarsData authvars;
+        FIELDS(apiUrl, staticUrl, pid, userId, authvars)
+    };
+    struct AbTestingItemData {
+        int id = 0;
+        std::vector<LibraryData> library;
+        std::vector<shared::ResponseTargeting> targeting, exitTargeting;  // who may enter it, and who has to leave
+        bool available = false;
+        FIELDS(id, library, targeting, exitTargeting, available)
+    };
+
+    GameData game;
+    std::optional<std::vector<AbTestingItemData>> abTesting;  // none isn't the same as an empty list
+    shared::InitControlData initControl;
+    std::vector<LibraryData> libraryList;  // as they were asked for: the main one, the player's, the next one
+    FIELDS(game, abTesting, initControl, libraryList)
+};
+
+struct InitConnectionRequest {
+    static constexpr const char* method = "initV2";
+    // Registers a player whom the server doesn't know yet.
+    static Sent<InitConnectionResponse> Send(const std::string& initLibver, const std::vector<std::string>& needLibvers,
+                                             int sessionId);
+};
+
+// Asks for nothing but the server's time.
+struct PingRequest {
+    static constexpr const char* method = "ping";
+    static Sent<Response> Send();
+};
+
+// A report of an error.
+struct LogRequest {
+    static Sent<Response> Send(const std::string& index, const std::string& type, const std::string& doc);
+};
+
+// What players do, in batches.
+struct StatRequest {
+    static Sent<Response> Send(const std::string& logData, bool isSafe, int sessionId);
+};
+
+}  // namespace game::server
