@@ -53,7 +53,9 @@ public:
     bool IsPlayerCreated() const { return _isCreated; }          // in this run: there was none on the device
 
     SettingsController& Settings() { return _settings; }
-    const shared::ServerClock& Clock() const { return _clock; }
+    const shared::ServerClock& Clock() const { return _serverClock ? *_serverClock : _deviceClock; }
+    const shared::ServerClock& OwnClock() const { return _deviceClock; }
+    void SetServerClock(const shared::ServerClock* clock) { _serverClock = clock; }  // null: there is none any more
 
     // They exist from the finalisation on.
     LiveController* Lives() const { return _lives.get(); }
@@ -158,7 +160,8 @@ private:
     PlayerData _data;
     PlayerGameSettings _settingsData;
     SettingsController _settings{_settingsData};
-    DeviceClock _clock{_data.timeHack};
+    DeviceClock _deviceClock{_data.timeHack};
+    const shared::ServerClock* _serverClock = nullptr;
     bool _needFlushSave = false, _isCreated = false;
     uint64_t _changeCount = 0;
 

@@ -22,7 +22,7 @@ static std::optional<std::strong_ordering> CompareVersions(std::string_view left
 
 // A bound that can't be read admits nobody.
 static bool Fits(const ResponseTargeting::AppVersion& versions) {
-    const std::string own = fmt::format("{}.{}", core::CiConfig::Version, core::CiConfig::VersionCode);
+    const std::string own = core::CiConfig::GameVersion();
     auto admits = [&](const std::string& bound, auto refused) {
         if (bound.empty()) return true;
         const auto order = CompareVersions(own, bound);
@@ -50,7 +50,6 @@ static bool FitsCampaign(const ResponseTargeting::Data& wanted, const PlayerData
 }
 
 static bool Fits(const ResponseTargeting::Data& wanted, const PlayerData& player, const std::string& locale) {
-    static const std::string Platform = "and";  // what the tables call the device's
     const auto& money = player.moneyData.currencyCounts;
     return Fits(wanted.appVersion) && Fits(wanted.level, Within32Bits(player.levels.currentLevelOrder)) &&
            Fits(wanted.countPaid, static_cast<int>(player.billing.items.size())) &&
@@ -60,7 +59,8 @@ static bool Fits(const ResponseTargeting::Data& wanted, const PlayerData& player
            Fits(wanted.daysInARow, Within32Bits(int64_t{player.dailyData.currentDayIndex} + 1)) &&
            Fits(wanted.levelsFailedInARow, Within32Bits(player.levels.failStreak)) &&
            Fits(wanted.localeList, &ResponseTargeting::Locale::locale, locale) &&
-           Fits(wanted.platform, &ResponseTargeting::Platform::platform, Platform) && FitsCampaign(wanted, player);
+           Fits(wanted.platform, &ResponseTargeting::Platform::platform, core::CiConfig::ExternalPlatformName) &&
+           FitsCampaign(wanted, player);
 }
 
 bool CheckTargeting(const std::vector<ResponseTargeting>& targeting, const PlayerData& player,

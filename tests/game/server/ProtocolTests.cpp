@@ -1,14 +1,8 @@
 #include <gmock/gmock.h>
-#include <httplib.h>
 
-#include <thread>
-
-#include "LogLines.h"
-#include "OwnCertificate.h"
-#include "TempFolder.h"
-#include "base/Text.h"
 #include "game/server/RequestController.h"
 #include "game/server/RequestUrlBuilder.h"
+#include "game/server/ScriptedServer.h"
 
 namespace {
 
@@ -39,62 +33,29 @@ struct Number {
     FIELDS(value)
 };
 
-// Answers the questions of a test one by one with what it was given for them.
 struct Exchanges : testing::Test {
-    Exchanges() {
-        own.Write(temp.path / "own.pem");
-        http.emplace(temp.path / "own.pem");
-        server.set_tcp_nodelay(true);
-        server.Post(".*", [this](const httplib::Request& request, httplib::Response& answer) {
-            asked.push_back(request.path);
-            std::string body = answers.empty() ? R"({"response":{"value":1},"system":{"time":5}})" : answers.front();
-            if (!answers.empty() && answers.size() > 1) answers.pop_front();
-            answer.status = body == "500" ? 500 : 200;
-            answer.set_content(text::Replace(body, "HOST", host), "text/plain");
-        });
-        host = "127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1"));
-        thread = std::thread([this] { server.listen_after_bind(); });
-        while (!server.is_running()) std::this_thread::yield();
-        controller.emplace(Player(host));
-        session = controller->OnSessionError.Add([this] { told += "session "; });
-    }
-    ~Exchanges() override {
-        RequestController::IsExistsFatalError = false;
-        controller.reset();
-        http.reset();  // or the server waits for more
-        server.stop();
-        thread.join();
-    }
+    ~Exchanges() override { RequestController::IsExistsFatalError = false; }
+
     // What came out of a call of a method.
     auto Ask(const std::string& method, bool evenAfterFatalError = false) {
         Request<Number> request(method);
         request.CanSendOnFatalError = evenAfterFatalError;
-        auto sent = controller->Send(std::move(request));
+        auto sent = controller.Send(std::move(request));
         sent->Handle([this, method](const RequestResult<Number>& result) {
             told += method + ":" + (result.error ? result.error->Code : std::to_string(result.data.value)) + " ";
         });
         return sent;
     }
     std::string Run() {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
-        for (auto last = Ask("last", true); !last->IsDone() && std::chrono::steady_clock::now() < end;) {
-            engine::OnPollDevices()();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        const auto last = Ask("last", true);
+        server.RunUntil([&] { return last->IsDone(); });
         return std::exchange(told, {});
     }
 
-    TempFolder temp;
-    OwnCertificate own;
-    httplib::SSLServer server{own.certificate, own.key};
-    std::string host;
-    std::deque<std::string> answers;  // the last one stays
-    std::vector<std::string> asked;
-    std::thread thread;
-    std::optional<engine::Http> http;
-    std::optional<RequestController> controller;
+    ScriptedServer server;
+    RequestController controller{Player(server.host)};
     std::string told;
-    Subscription session;
+    Subscription session = controller.OnSessionError.Add([this] { told += "session "; });
 };
 
 TEST_F(Exchanges, EndInAnAnswerOrAnErrorWhateverTheServerSays) {
@@ -108,15 +69,16 @@ TEST_F(Exchanges, EndInAnAnswerOrAnErrorWhateverTheServerSays) {
                                    {R"({"error":{"code":604}})", "604"},
                                    {R"({"error":{"code":6}})", "6"}}) {
         SCOPED_TRACE(answer);
-        answers = {answer, good};
+        server.Says("", {answer, good});
         Ask("m");
         EXPECT_EQ(Run(), (outcome == std::string("6") ? "session m:" : "m:") + std::string(outcome) + " last:1 ");
     }
 }
 
 TEST_F(Exchanges, GoOneByOneAndOnAfterAHandlerThatThrows) {
+    server.Says("", {R"({"response":{"value":1},"system":{"time":5}})"});
     std::string times;
-    auto clock = controller->OnSystemGet.Add([&](const SystemData& system) { times += std::to_string(system.time); });
+    auto clock = controller.OnSystemGet.Add([&](const SystemData& system) { times += std::to_string(system.time); });
     Ask("a")->Handle([](const RequestResult<Number>&) { throw std::runtime_error("oops"); });
     Ask("b")->Handle([this](const RequestResult<Number>&) { Ask("c"); });
     EXPECT_EQ(Run(), "a:1 b:1 last:1 ");
@@ -125,16 +87,16 @@ TEST_F(Exchanges, GoOneByOneAndOnAfterAHandlerThatThrows) {
 }
 
 TEST_F(Exchanges, FollowRedirectsButNotForEver) {
-    answers = {R"({"redirect":{"host":"HOST","pid":"p2"}})", R"({"response":{"value":3}})"};
+    server.Says("", {R"({"redirect":{"host":"HOST","pid":"p2"}})", R"({"response":{"value":3}})"});
     Ask("a");
     EXPECT_EQ(Run(), "a:3 last:3 ");
-    EXPECT_THAT(asked, testing::ElementsAre("/game-android/a", "/game-android/p2/a", "/game-android/p2/last"));
-    answers = {R"({"redirect":{"host":"HOST","pid":"p3"}})"};
+    EXPECT_THAT(server.Asked(), testing::ElementsAre("/game-android/a", "/game-android/p2/a", "/game-android/p2/last"));
+    server.Says("", {R"({"redirect":{"host":"HOST","pid":"p3"}})"});
     EXPECT_EQ(Run(), "last:NetworkError ");
 }
 
 TEST_F(Exchanges, StopAfterAFatalErrorButForReports) {
-    answers = {R"({"error":{"code":4}})", R"({"response":{"value":1}})"};
+    server.Says("", {R"({"error":{"code":4}})", R"({"response":{"value":1}})"});
     Ask("a");
     EXPECT_EQ(Run(), "a:4 last:1 ");
     Ask("b");

@@ -15,15 +15,13 @@ namespace game::player {
 
 using server::BaseRequest, server::RequestResult;
 
-static constexpr const char* Platform = "android";
-
 static void QuitApplication() { engine::Frame::Instance().input.Feed({engine::InputEvent::Kind::Quit}); }
 
 GameRequestController::GameRequestController(Player& player, SyncManager& sync, const std::string& host)
     : RequestController({.project = PROJECT_NAME,
                          .serverKey = SERVER_KEY,
                          .platformId = player.PlayerId(),
-                         .platform = Platform,
+                         .platform = core::CiConfig::ExternalPlatformName,
                          .apiUrl = host,
                          .locale = player.Settings().Locale()}),
       _player(player),
@@ -134,7 +132,7 @@ std::shared_ptr<core::Process> GameRequestController::InitContinueProcess() {
 
 bool GameRequestController::CheckAppVersion() const {
     const auto& control = _answer.initControl;
-    if (CompareAppVersions(core::CiConfig::Version, control.appVersionV2).value_or(0) >= 0) return true;
+    if (CompareAppVersions(core::CiConfig::GameVersion(), control.appVersionV2).value_or(0) >= 0) return true;
     const auto& texts = control.window.appVersion;
     shared::Dialogs::Instance()->OpenAppVersionErrorWindow(texts.title, texts.description, texts.okBtn,
                                                            [url = control.marketUrl] {

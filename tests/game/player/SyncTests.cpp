@@ -1,0 +1,183 @@
+#include <gmock/gmock.h>
+
+#include "PlayerRun.h"
+#include "engine/device/OnlineStatus.h"
+#include "game/player/sync/GameRequestController.h"
+#include "game/server/PingController.h"
+#include "game/server/ScriptedServer.h"
+#include "game/shared/Dialogs.h"
+
+namespace {
+
+using namespace game::player;
+using testing::ElementsAre, testing::IsEmpty;
+
+constexpr const char* Greeting = R"({"response":{"game":{"apiUrl":"HOST","pid":"p1","userId":5,
+    "authvars":{"platformId":"77","locale":"en"}},"libraryList":[{},{},{}]},"system":{"time":1000}})";
+
+// A copy on the server that a device has stored, with a mark and a purchase.
+std::string Copy(const std::string& device, int daysGone) {
+    return R"({"response":{"user":{"game":{"_id":5,"lastSyncStamp":9,"lastSyncDevice":")" + device +
+           R"(","syncData":{"daysGone":)" + std::to_string(daysGone) +
+           R"(,"billing":{"paid":3,"items":[{"timestamp":1,"bankId":2,"price":3}]}}}}}})";
+}
+
+struct SessionTest : testing::Test, game::shared::Dialogs {
+    explicit SessionTest(const char* knownAs = "77") {
+        online.Force(true);
+        server.Says("initV2", {Greeting});
+        run.player.Settings().SetMobileId(knownAs);
+        run.player.Settings().SetHash("mine");
+        run.player.Settings().SetDirty(false);
+        controller.emplace(run.player, sync, server.host);
+    }
+    // The methods that the server has heard of when this has been answered.
+    std::vector<std::string> Ask(const std::string& method) {
+        auto sent = controller->Send(game::server::Request<game::server::Response>(method));
+        EXPECT_TRUE(server.RunUntil([&] { return sent->IsDone(); })) << method;
+        auto asked = server.Asked();
+        for (auto& path : asked) path.erase(0, path.rfind('/') + 1);
+        return asked;
+    }
+
+    void OpenInternetAlertWindow(Action) override {}
+    void OpenFatalErrorAlertWindow(int) override {}
+    void OpenSessionErrorWindow(Action) override {}
+    void OpenSessionAlertWindow() override {}
+    void OpenAppVersionErrorWindow(const std::string&, const std::string&, const std::string&, Action) override {
+        ++oldApps;
+    }
+    void OpenLibraryUpdateWindow(const std::string&, const std::string&, const std::string&, const std::string&, Action,
+                                 Action) override {}
+    void OpenVersionControlWindow(const game::shared::InitControlData&, const PlayerData&, const PlayerData&, int64_t,
+                                  std::function<void(bool)> callback) override {
+        choose = std::move(callback);
+    }
+
+    TempFolder device;
+    engine::OnlineStatus online;
+    PlayerRun run{device.path, R"({"control":{"client":{"maxTimeDelta":60}}})"};
+    ScriptedServer server;
+    SyncManager sync{run.player};
+    std::optional<GameRequestController> controller;
+    std::function<void(bool)> choose;
+    int oldApps = 0;
+};
+
+struct NewPlayerTest : SessionTest {
+    NewPlayerTest() : SessionTest("") {}
+};
+
+TEST_F(SessionTest, BeginsOnceForAllThatWaitForIt) {
+    server.Says("authorize", {Copy("mine", 0)});
+    auto other = controller->Send(game::server::Request<game::server::Response>("a"));
+    EXPECT_THAT(Ask("b"), ElementsAre("initV2", "authorize", "a", "b"));
+    EXPECT_EQ(server.LastArgument("viewer_id"), "77");
+    EXPECT_EQ(server.LastArgument("libraryList"), R"(["","",""])");
+    EXPECT_THAT(Ask("c"), ElementsAre("c"));
+}
+
+TEST_F(SessionTest, IsTriedAgainByTheNextRequestWhenItHasFailed) {
+    server.Says("initV2", {"500", R"({"response":{"libraryList":[{}]}})", Greeting});
+    server.Says("authorize", {"500", Copy("mine", 0)});
+    EXPECT_THAT(Ask("a"), ElementsAre("initV2", "a"));
+    EXPECT_THAT(Ask("b"), ElementsAre("initV2", "b")) << "half an answer is none";
+    EXPECT_THAT(Ask("c"), ElementsAre("initV2", "authorize", "c"));
+    EXPECT_THAT(Ask("d"), ElementsAre("authorize", "d"));
+    EXPECT_THAT(Ask("e"), ElementsAre("e"));
+}
+
+TEST_F(NewPlayerTest, IsRegisteredWithTheGreetingAndSendsItsDocument) {
+    bool done = false;
+    controller->InitProcess()->Execute([&] { controller->InitContinueProcess()->Execute([&] { done = true; }); });
+    EXPECT_TRUE(server.RunUntil([&] { return done; }));
+    EXPECT_THAT(Ask("a"), ElementsAre("initV2", "sync.setData", "a"));
+    EXPECT_EQ(server.LastArgument("register"), "true");
+    EXPECT_EQ(run.player.PlayerId(), "77");
+    EXPECT_FALSE(run.player.Settings().IsDirty());
+    EXPECT_NE(server.LastArgument("game").find(R"({"syncData":{"timeHack":0,)"), std::string::npos);
+}
+
+TEST_F(SessionTest, AnOldAppStaysAtItsStart) {
+    server.Says("initV2", {text::Replace(Greeting, R"("libraryList")",
+                                         R"("initControl":{"appVersionV2":"99.0.0"},"libraryList")")});
+    bool done = false;
+    controller->InitProcess()->Execute([&] { controller->InitContinueProcess()->Execute([&] { done = true; }); });
+    EXPECT_TRUE(server.RunUntil([&] { return oldApps > 0; }));
+    EXPECT_FALSE(done);
+    for (auto [a, b, order] : {std::tuple{"1.10.2", "1.9.2", 1}, {"1.2", "1.2", 0}, {"0.9", "1.0", -1}})
+        EXPECT_EQ(CompareAppVersions(a, b), order) << a;
+    for (auto [a, b] : {std::pair{"1.2", "1.2.0"}, {"1.x", "1.2"}, {"1.2", ""}})
+        EXPECT_EQ(CompareAppVersions(a, b), std::nullopt) << b;
+}
+
+// Two copies meet: who wins, what is sent, and what neither loses.
+TEST_F(SessionTest, TwoCopiesBecomeOne) {
+    struct Case {
+        const char* device;
+        bool isDirty;
+        std::optional<bool> choice;
+        int mark;
+        std::vector<std::string> asked;
+    };
+    const std::vector<std::string> quiet{"initV2", "authorize", "a"}, sent{"initV2", "authorize", "sync.setData", "a"};
+    for (auto& [from, isDirty, choice, mark, asked] : std::initializer_list<Case>{{"mine", false, {}, 10, quiet},
+                                                                                  {"mine", true, {}, 10, sent},
+                                                                                  {"", true, {}, 10, sent},
+                                                                                  {"other", false, {}, 20, sent},
+                                                                                  {"other", true, true, 10, quiet},
+                                                                                  {"other", true, false, 20, quiet}}) {
+        SCOPED_TRACE(std::string(from) + (isDirty ? " dirty" : ""));
+        controller.reset();
+        run.player.SetData({}, false);
+        run.player.GetData().daysGone = 10;
+        run.player.Settings().SetDirty(isDirty);
+        controller.emplace(run.player, sync, server.host);
+        server.Says("authorize", {Copy(from, 20)});
+        EXPECT_EQ(Ask("a"), asked);
+        bool done = false;
+        sync.Finalize({}, [&] { done = true; });
+        EXPECT_EQ(done, !choice) << "the player is asked";
+        if (choice) {
+            choose(*choice);
+            EXPECT_TRUE(server.RunUntil([&] { return done; }));
+            server.Asked();
+        }
+        EXPECT_EQ(run.player.GetData().daysGone, mark);
+        EXPECT_EQ(run.player.GetData().billing.paid, 3);
+        EXPECT_FALSE(run.player.Settings().IsDirty());
+    }
+}
+
+TEST_F(SessionTest, WhatChangesOnTheWayStaysToBeSent) {
+    server.Says("authorize", {Copy("mine", 0)});
+    Ask("a");
+    run.player.SaveData();
+    bool done = false;
+    sync.Sync([&] { done = true; });
+    run.player.SaveData();
+    EXPECT_TRUE(server.RunUntil([&] { return done; }));
+    EXPECT_TRUE(run.player.Settings().IsDirty());
+}
+
+TEST_F(SessionTest, TimeIsTheServersAndGoesOnWithTheDevices) {
+    auto& device = engine::Clock::Instance();
+    const game::server::PingController clock(run.player.OwnClock());
+    EXPECT_EQ(clock.GetTimeStamp(), run.player.OwnClock().GetTimeStamp());
+    server.Says("authorize", {Copy("mine", 0)});
+    Ask("a");
+    EXPECT_EQ(clock.GetTimeStamp(), 1);
+    for (auto [passed, shown] : {std::pair{5, 6}, {0, 6}, {-1000, 7}, {100000, 8}}) {
+        device.Pass(passed);
+        run.hub.Run(1, 0);
+        EXPECT_EQ(clock.GetTimeStamp(), shown) << passed;
+    }
+    int64_t asked = 0;
+    server.Says("ping", {"{}", R"({"system":{"time":9000}})"});
+    for (const int answer : {-1, 9, 9}) {
+        clock.GetCachedServerTime([&](int64_t time) { asked = time; });
+        EXPECT_TRUE(server.RunUntil([&] { return asked == answer; }));
+    }
+}
+
+}  // namespace
