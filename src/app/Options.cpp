@@ -21,6 +21,8 @@ const char* const Help =
     "  --replay    plays what the console runner has printed\n"
     "  --touch     what a tapped tile becomes: color-bomb, bomb, line-hor or line-ver;\n"
     "              or the booster that a tap uses: whip, maul, line, paw, revert or broom\n"
+    "  --server    HOST:PORT of the game server to play with in this run\n"
+    "  --trust     a file with its certificate, if nobody else vouches for it\n"
     "  --headless  without a screen or sound, 60 frames a second of its own time\n"
     "  --frames    ends after so many\n"
     "  --shot      writes the last frame's picture\n";
@@ -92,6 +94,10 @@ std::optional<Options> ReadOptions(const std::vector<std::string_view>& argument
             options.level.replay = ReadReplay(value());
         } else if (option == "--touch") {
             options.level.touch = ReadName(option, Touches, value());
+        } else if (option == "--server") {
+            options.server = value();
+        } else if (option == "--trust") {
+            options.trust = value();
         } else if (option == "--shot") {
             options.shot = value();
         } else if (option == "--size") {

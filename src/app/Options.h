@@ -13,8 +13,9 @@ struct Options {
     bool headless = false;
     int width = 540, height = 960;
     FirstLevel level;
-    int frames = 0;    // 0: until the player quits
-    std::string shot;  // where the last frame's picture goes
+    int frames = 0;             // 0: until the player quits
+    std::string shot;           // where the last frame's picture goes
+    std::string server, trust;  // its host, and the certificate's file
 };
 
 struct OptionError : std::runtime_error {

@@ -15,7 +15,11 @@ using namespace app;
 int Play(const Options& options) {
     engine::Stage stage(
         {.title = "Zembrel", .width = options.width, .height = options.height, .hidden = options.headless});
-    Session game({.content = game::host::ShippedContent(), .user = game::host::UserPlace(), .silent = options.headless},
+    Session game({.content = game::host::ShippedContent(),
+                  .user = game::host::UserPlace(),
+                  .silent = options.headless,
+                  .server = options.server,
+                  .trusted = options.trust},
                  options.level);
     if (options.headless) stage.RunUntil([&] { return game.IsPlaying(); });
     for (int frame = 0; !stage.frame.HasQuit() && (options.frames == 0 || frame < options.frames); ++frame) {

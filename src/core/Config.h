@@ -7,17 +7,13 @@
 
 namespace core {
 
-// Where the game server and the shipped content are found.
+// Where the game server is found.
 struct ServerConfig {
-    static constexpr const char* PRODUCTION_HOST_URL = "game.zembrel.example";
-    static constexpr const char* DEV_HOST_URL = "dev.zembrel.example";
-    static constexpr const char* GAME_HOST_URL = PRODUCTION_HOST_URL;
-    static constexpr const char* CDN_DIZORAVAD = "https://cdn.zembrel.example/vaderuzoza/";
-    static constexpr const char* CDN_GCORE = "https://cdn2.zembrel.example/vaderuzoza/";
-    static inline std::string DEBUG_HOST_URL;  // the override as last read
+    static constexpr const char* PRODUCTION_HOST_URL = "";  // none yet: the game asks nobody
+    static inline std::string DEBUG_HOST_URL;               // the override as last read
 
     static bool IsValid(const std::string& hostUrl);
-    static bool IsDevServer(const std::string& hostUrl) { return hostUrl == DEV_HOST_URL; }
+    static bool IsDevServer(const std::string& hostUrl) { return hostUrl.starts_with("127.0.0.1:"); }
     static std::string GetHostUrl();  // the stored "DEBUG_HOST", in every build and whatever it names, or production
 };
 

@@ -2,10 +2,12 @@
 
 #include <cstdlib>
 
+#include "core/Config.h"
 #include "core/Juggler.h"
 #include "core/audio/AudioController.h"
 #include "core/log/Debug.h"
 #include "core/log/DebugLogger.h"
+#include "core/process/CompositeProcess.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/device/Settings.h"
 #include "engine/device/ShippedFiles.h"
@@ -17,6 +19,8 @@
 #include "game/library/GameLibraryController.h"
 #include "game/player/Player.h"
 #include "game/player/storage/GamePrefsStorage.h"
+#include "game/player/sync/GameRequestController.h"
+#include "game/server/PingController.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
@@ -54,15 +58,19 @@ public:
 
 struct GameHost::Parts final : GameAssetsController::Game {
     explicit Parts(const Places& places)
-        : files(places.content), user(places.user), settings(engine::Folder(places.user)), speakers(places.silent) {
+        : files(places.content),
+          user(places.user),
+          settings(engine::Folder(places.user)),
+          speakers(places.silent),
+          http(places.trusted) {
         core::Debug::isDebugBuild = DEVELOPMENT_BUILD;
         core::Juggler::Execute();
         player.CreateInitProcess()->Execute();
         if (!places.locale.empty()) player.Settings().SetLocale(places.locale);
         ForgetTablesOfOtherBuilds(engine::Folder(places.content), player.Settings(), storage);
         core::AudioController::Init(player.Settings());
-        library.LoadDataFromLocal(While(this, [this] {
-            player.CreateFinalizationProcess()->Execute();
+        library.LoadDataFromLocal(While(this, [this, host = places.server] {
+            Connect(host.empty() ? core::ServerConfig::GetHostUrl() : host);
             LoadContent();
         }));
     }
@@ -70,6 +78,8 @@ struct GameHost::Parts final : GameAssetsController::Game {
         windows.reset();
         assets.Dispose();
         core::AudioController::Dispose();
+        sync.Dispose();
+        player.SetServerClock(nullptr);
         errors.DeactivateAutoSync();
         errors.SaveErrors();
     }
@@ -83,8 +93,28 @@ struct GameHost::Parts final : GameAssetsController::Game {
         levels.CreateInitProcess(While(this, [this] {
             const auto& canvas = *assets.MainUi()->InstantiateObject<ui::UiCanvas>("UICanvas", nullptr);
             windows = std::make_unique<ui::GameWindowManager>(canvas.WindowsLayer(), canvas.PendingWindowsLayer());
-            ready.Raise();
+            starting = session->InitProcess();
+            starting->Execute(While(this, [this] { LoadPlayer(); }));
         }));
+    }
+
+    // A run without a server is offline, whatever the network says; one on this machine needs none.
+    void Connect(const std::string& host) {
+        if (host.empty() || core::ServerConfig::IsDevServer(host)) online.Force(!host.empty());
+        session.emplace(player, sync, host);
+        if (host.empty()) return;  // and the device's clock counts
+        clock.emplace(player.OwnClock());
+        player.SetServerClock(&*clock);
+    }
+    void LoadPlayer() {
+        auto process = std::make_shared<core::SerialProcess>();
+        process->AddItem(session->InitContinueProcess());
+        process->AddAsyncAction(
+            [this](core::Action done) { sync.Finalize(session->InitResponseControl(), std::move(done)); });
+        process->AddSyncAction([this] { sync.Activate(); });
+        process->AddItem(player.CreateFinalizationProcess());
+        starting = process;
+        starting->Execute(While(this, [this] { ready.Raise(); }));
     }
 
     std::string Locale() const override { return game::shared::DeviceSettings::Instance()->Locale(); }
@@ -104,14 +134,17 @@ struct GameHost::Parts final : GameAssetsController::Game {
     core::DebugLogger errors;  // from here on: who has nobody to send them to keeps them
     engine::OnlineStatus online;
     engine::Speakers speakers;
+    engine::Http http;
     GamePrefsStorage storage;
     Player player{storage};
+    player::SyncManager sync{player};
+    std::optional<player::GameRequestController> session;
+    std::optional<server::PingController> clock;
     core::Juggler& juggler = engine::World::Root().AddChild("Juggler").Add<core::Juggler>();
     GameLibraryController library{player.Settings(), AppVersionCode};
     ui::ScreenWatcher& screen = engine::World::Root().AddChild("ScreenWatcher").Add<ui::ScreenWatcher>();
     NoWeb web;
     GameAssetsController assets{*this, web};
-    engine::Http http;
     game::levels::WebLevelLoadingManager levelDownloads{[] { return true; }};
     game::levels::LevelImporterController levels{levelDownloads, [](auto&) { return ""; }};
     std::shared_ptr<core::Process> starting;

@@ -16,6 +16,8 @@ public:
         std::filesystem::path user;     // what it keeps
         bool silent = false;
         std::string locale = {};  // in place of the player's language, for what is the same on every device
+        std::string server = {};  // its host; without one the stored one counts, and without that the game is offline
+        std::filesystem::path trusted = {};  // that server's certificate
     };
     explicit GameHost(const Places& places);
     ~GameHost();

@@ -3,7 +3,6 @@
 #include <fmt/core.h>
 
 #include "base/Log.h"
-#include "core/Config.h"
 
 namespace game::server {
 
@@ -39,7 +38,7 @@ void RequestController::TrySendNextRequest() {
 
 std::string RequestController::GetFullStaticUrl(const std::string& partialUrl) {
     std::string& url = _authData.staticUrl;
-    if (url.empty()) url = _staticUrl.empty() ? core::ServerConfig::CDN_DIZORAVAD : _staticUrl;
+    if (url.empty()) url = _staticUrl;
     return (url.starts_with("https") ? "" : "https://") + url + partialUrl;
 }
 

@@ -25,6 +25,7 @@ void Exchange::Start(const std::string& info, OnDone onDone) {
     _info = info;
     _onDone = std::move(onDone);
     if (_debugFail) return Fail(RequestError::DebugFail(_info));
+    if (_auth.apiUrl.empty()) return Fail(RequestError::Network(_info, "no server is set"));
     Send();
 }
 

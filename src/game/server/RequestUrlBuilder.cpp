@@ -10,7 +10,6 @@
 
 namespace game::server {
 
-static constexpr const char* ApiDomain = "zembrel.example";  // of the first host, if no other one is set
 static constexpr const char* REQUEST_FORMAT = R"(format={"serialize":"json"})";
 
 static std::string Escape(std::string_view value) {
@@ -26,7 +25,6 @@ static std::string Escape(std::string_view value) {
 
 static std::string GetMethodString(const AuthData& auth, const std::string& method) {
     const std::string app = auth.project + "-" + auth.platform;
-    if (auth.apiUrl.empty()) return fmt::format("{}.{}/{}/{}/?", auth.project, ApiDomain, app, method);
     if (auth.pid.empty()) return fmt::format("{}/{}/{}?", auth.apiUrl, app, method);
     return fmt::format("{}/{}/{}/{}?", auth.apiUrl, app, auth.pid, method);
 }
