@@ -4,6 +4,8 @@
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/LiveController.h"
 #include "game/player/resources/MoneyController.h"
+#include "game/player/resources/PriceController.h"
+#include "ui/windows/BankWindow.h"
 #include "ui/windows/LivesBuyWindow.h"
 
 namespace app {
@@ -14,6 +16,7 @@ static game::player::BoostsController& Boosts() { return *game::player::Player::
 PlayersPurse::PlayersPurse() {
     _changes += Money().OnFakeChanged.Add([this] { OnChanged(); });
     _changes += Boosts().OnCountChanged.Add([this](int) { OnChanged(); });
+    _changes += game::player::Player::Instance()->Price()->OnBankWanted.Add([] { ui::OpenBankWindow({}, {}, false); });
 }
 
 int PlayersPurse::Keys() const { return Money().GetHardCount(); }
