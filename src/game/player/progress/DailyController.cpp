@@ -50,9 +50,8 @@ bool DailyController::IsEveryDayConditionPass() const {
 }
 
 void DailyController::ResetBonus() {
-    _dailyData->currentDayIndex = 0;
     _dailyData->lastPickupTime = 0;
-    ++_dailyData->weekIndex;
+    GoToNextWeek();
     DispatchInternalDataChanged();
 }
 
@@ -70,9 +69,12 @@ void DailyController::PickupBonus() {
 }
 
 void DailyController::GoToNextDay() {
-    if (++_dailyData->currentDayIndex < DaysInWeek) return;
+    if (++_dailyData->currentDayIndex >= DaysInWeek) GoToNextWeek();
+}
+
+void DailyController::GoToNextWeek() {
     _dailyData->currentDayIndex = 0;
-    ++_dailyData->weekIndex;
+    _dailyData->weekIndex = Within32Bits(int64_t{_dailyData->weekIndex} + 1);
 }
 
 void DailyController::SetNextDayFromHud() {

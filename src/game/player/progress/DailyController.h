@@ -40,6 +40,7 @@ public:
 
 private:
     void GoToNextDay();
+    void GoToNextWeek();
 
     DailyData* _dailyData = nullptr;
     int64_t _serverTime = 0;
