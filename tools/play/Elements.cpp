@@ -176,7 +176,7 @@ struct Rotators final : PrinterOf<RotatorMech, IRotatorMechListener> {
 struct Chameleons final : PrinterOf<ChameleonMech, IChameleonMechListener> {
     using PrinterOf::PrinterOf;
     char LetterAt(BoardCell* cell) const override { return Contains(mech->chameleonCells(), cell) ? 'x' : '.'; }
-    void OnChameleonChangesColor(BoardCell* cell) override { Tell(__func__, cell, cell->fixedTile->ColorId); }
+    void OnChameleonChangesColor(BoardCell* cell, int newColorId) override { Tell(__func__, cell, newColorId); }
 };
 
 struct Mummies final : PrinterOf<MummyMech> {

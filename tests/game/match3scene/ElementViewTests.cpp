@@ -5,7 +5,7 @@
 #include <cmath>
 
 #include "game/match3scene/ILevelHud.h"
-#include "game/match3scene/TestGame.h"
+#include "game/match3scene/LevelOnScreen.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/input/InputActions.h"
 #include "play/Elements.h"
@@ -141,6 +141,24 @@ TEST_P(ElementsOnScreen, AreSeenAsTheModelHasThem) {
 }
 INSTANTIATE_TEST_SUITE_P(Recorded, ElementsOnScreen, testing::ValuesIn(RoundsWithElements()),
                          [](const auto& info) { return info.param; });
+
+struct ChameleonsOnScreen : SampleOnScreen {
+    ChameleonsOnScreen() : SampleOnScreen("chameleon") {}
+};
+
+TEST_F(ChameleonsOnScreen, ShowTheNewColourInTheMiddleOfTheChange) {
+    const match3::Tile* tile = Api().GetBoardCell({1, 1})->fixedTile;
+    const auto& shown =
+        *TilesView::Instance()->GetTileViewByModel(tile)->Display().GetInChildren<engine::SpriteRenderer>();
+    const int colorId = tile->ColorId;
+    const auto before = shown.Sprite();
+    PassTurn();
+    RunUntil([&] { return tile->ColorId != colorId; });
+    Pass(0.2f);
+    EXPECT_EQ(shown.Sprite(), before);
+    Pass(0.2f);
+    EXPECT_NE(shown.Sprite(), before);
+}
 
 TEST(DirtOnScreen, HasABorderOnlyAroundAllOfIt) {
     const RecordedRound recorded(Rounds / "sample_dirt.txt");

@@ -2,6 +2,8 @@
 #include <gmock/gmock.h>
 
 #include "game/match3scene/TestGame.h"
+#include "level/LevelFile.h"
+#include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/input/InputMech.h"
 #include "match3/mechs/match/MatchMech.h"
 
@@ -51,6 +53,16 @@ struct LevelOnScreen : testing::Test, TestGame {
         for (const match3::Tile* tile : Api().BoardTiles())
             tiles += tile->Pos.ToString() + std::to_string(tile->ColorId) + " ";
         return tiles;
+    }
+};
+
+// With the small level that shows a board element.
+struct SampleOnScreen : LevelOnScreen {
+    explicit SampleOnScreen(const std::string& element)
+        : LevelOnScreen(ReadLevelFile(SOURCE_DIR "/content/samples/" + element + ".level")) {}
+    void PassTurn() {
+        ASSERT_TRUE(
+            Round().TryTriggerInputAction(std::make_shared<match3::PlainAction>(match3::InputActionId::DbgEmptyTurn)));
     }
 };
 

@@ -1,8 +1,6 @@
 #include "engine/draw/Renderer.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/match3scene/LevelOnScreen.h"
-#include "level/LevelFile.h"
-#include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/snitch/SnitchMech.h"
 #include "match3/mechs/timerbomb/TimerBombMech.h"
 
@@ -11,13 +9,8 @@ namespace {
 
 using namespace game::match3scene;
 
-struct Threat : LevelOnScreen {
-    explicit Threat(const std::string& sample)
-        : LevelOnScreen(ReadLevelFile(SOURCE_DIR "/content/samples/" + sample + ".level")) {}
-    void PassTurn() {
-        ASSERT_TRUE(
-            Round().TryTriggerInputAction(std::make_shared<match3::PlainAction>(match3::InputActionId::DbgEmptyTurn)));
-    }
+struct Threat : SampleOnScreen {
+    using SampleOnScreen::SampleOnScreen;
     void PassTurnsUntilTheEnd() {
         while (!engine::Hand::Find("LevelFailByMechWindow")) {
             if (Api().SystemIsStable()) PassTurn();

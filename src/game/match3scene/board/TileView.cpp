@@ -78,7 +78,11 @@ void TileView::SetM3ManualAnimation(engine::Tween animation) {
 
 void TileView::ShowColorChange() {
     PlayColorChangeAnimation();
-    SetM3ManualAnimation(engine::DelayedCall(0.35f, While(this, [this] { UpdateColorSprites(); })));
+    _tile->colorListener = nullptr;
+    SetM3ManualAnimation(engine::DelayedCall(0.35f, While(this, [this] {
+                                                 _tile->colorListener = this;
+                                                 UpdateColorSprites();
+                                             })));
 }
 
 void TileView::ShowFall(match3::GridDir) { AddImpulse(match3::GridDir::DOWN, PulsatorSettings::Instance().landVel); }

@@ -39,7 +39,7 @@ public:
     // The one tween that runs on the tile by itself. A new one brings the one before to its end.
     void SetM3ManualAnimation(engine::Tween animation);
 
-    void ShowColorChange();
+    void ShowColorChange();                      // before the tile has it: the old one stays in sight for a moment
     virtual void ShowFall(match3::GridDir dir);  // it has landed
     virtual void ShowBlow() = 0;
     virtual void ShowAppear() = 0;

@@ -48,20 +48,21 @@ void TilesView::RemoveTileView(match3::Tile* tile, bool isSilent) {
     view->Release();
 }
 
-float TilesView::DelayOfRing(const match3::Tile* tile) const {
-    return (_boardMech->Area().CenterCell() - tile->NearestGridCell()).EuclideanMagnitude() * 0.05f;
+float TilesView::DelayOfRing(const match3::GridCell& cell) const {
+    return (_boardMech->Area().CenterCell() - cell).EuclideanMagnitude() * 0.05f;
 }
 
 void TilesView::OnRevertTurnIsAboutToApply() {
     for (auto& [tile, view] : _tileViewsByModel) {
-        view->PlayOffForRevertTurnBoost(DelayOfRing(tile));
+        view->PlayOffForRevertTurnBoost(DelayOfRing(tile->NearestGridCell()));
         view->Release();
     }
     _tileViewsByModel.clear();
 }
 
 void TilesView::OnRevertTurnApplied() {
-    for (match3::Tile* tile : _boardMech->tiles()) AddTileView(tile).PlayOnForRevertTurnBoost(DelayOfRing(tile) + 0.2f);
+    for (match3::Tile* tile : _boardMech->tiles())
+        AddTileView(tile).PlayOnForRevertTurnBoost(DelayOfRing(tile->NearestGridCell()) + 0.2f);
 }
 
 }  // namespace game::match3scene

@@ -36,9 +36,9 @@ public:
     void OnRevertTurnIsAboutToApply();
     void OnRevertTurnApplied();
 
-private:
-    float DelayOfRing(const match3::Tile* tile) const;
+    float DelayOfRing(const match3::GridCell& cell) const;  // for all that goes with the tiles
 
+private:
     InstanceOf<TilesView> _instance{this};
     match3::BoardMech* _boardMech = nullptr;
     OrderedMap<const match3::Tile*, TileView*> _tileViewsByModel;

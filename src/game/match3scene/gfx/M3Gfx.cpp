@@ -3,13 +3,16 @@
 #include "game/match3scene/mechs/blocktile/BlockTileView.h"
 #include "game/match3scene/mechs/bomb/BombMechView.h"
 #include "game/match3scene/mechs/boost/BoostMechGfx.h"
+#include "game/match3scene/mechs/bubble/BubbleMechView.h"
 #include "game/match3scene/mechs/catbomb/CatBombMechView.h"
 #include "game/match3scene/mechs/chain/ChainMechView.h"
+#include "game/match3scene/mechs/chameleon/ChameleonMechView.h"
 #include "game/match3scene/mechs/chest/ChestMechView.h"
 #include "game/match3scene/mechs/coin/CoinMechView.h"
 #include "game/match3scene/mechs/colorbomb/ColorBombMechView.h"
 #include "game/match3scene/mechs/combo/ComboMechView.h"
 #include "game/match3scene/mechs/dirt/DirtMechView.h"
+#include "game/match3scene/mechs/footing/FootingMechView.h"
 #include "game/match3scene/mechs/generator/GeneratorMechView.h"
 #include "game/match3scene/mechs/input/InputMechView.h"
 #include "game/match3scene/mechs/line/LineMechView.h"
@@ -31,7 +34,8 @@ namespace game::match3scene {
 MechsGfx::MechsGfx() {
     auto make = []<class... T>(std::unique_ptr<T>&... gfx) { ((gfx = std::make_unique<T>()), ...); };
     make(input, simpleTile, chain, shell, chest, portal, tablet, dirt, line, bomb, owl, colorBomb, combo, coin, catBomb,
-         blockTile, rune, snitch, timerBomb, sand, rotator, generator, magicTime, boost, startBoost);
+         blockTile, rune, snitch, timerBomb, sand, bubble, footing, chameleon, rotator, generator, magicTime, boost,
+         startBoost);
 }
 MechsGfx::~MechsGfx() = default;
 

@@ -9,13 +9,16 @@ namespace game::match3scene {
 class BlockTileMechGfx;
 class BombMechGfx;
 class BoostMechGfx;
+class BubbleMechGfx;
 class CatBombMechGfx;
 class ChainMechGfx;
+class ChameleonMechGfx;
 class ChestMechGfx;
 class CoinMechGfx;
 class ColorBombMechGfx;
 class ComboMechGfx;
 class DirtMechGfx;
+class FootingMechGfx;
 class GeneratorMechGfx;
 class InputMechGfx;
 class LineMechGfx;
@@ -56,6 +59,9 @@ struct MechsGfx {
     std::unique_ptr<SnitchMechGfx> snitch;
     std::unique_ptr<TimerBombMechGfx> timerBomb;
     std::unique_ptr<SandMechGfx> sand;
+    std::unique_ptr<BubbleMechGfx> bubble;
+    std::unique_ptr<FootingMechGfx> footing;
+    std::unique_ptr<ChameleonMechGfx> chameleon;
     std::unique_ptr<RotatorMechGfx> rotator;
     std::unique_ptr<GeneratorMechGfx> generator;
     std::unique_ptr<MagicTimeMechGfx> magicTime;

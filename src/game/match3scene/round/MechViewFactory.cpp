@@ -3,13 +3,16 @@
 #include "game/match3scene/mechs/board/BoardMechView.h"
 #include "game/match3scene/mechs/bomb/BombMechView.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
+#include "game/match3scene/mechs/bubble/BubbleMechView.h"
 #include "game/match3scene/mechs/catbomb/CatBombMechView.h"
 #include "game/match3scene/mechs/chain/ChainMechView.h"
+#include "game/match3scene/mechs/chameleon/ChameleonMechView.h"
 #include "game/match3scene/mechs/chest/ChestMechView.h"
 #include "game/match3scene/mechs/coin/CoinMechView.h"
 #include "game/match3scene/mechs/colorbomb/ColorBombMechView.h"
 #include "game/match3scene/mechs/combo/ComboMechView.h"
 #include "game/match3scene/mechs/dirt/DirtMechView.h"
+#include "game/match3scene/mechs/footing/FootingMechView.h"
 #include "game/match3scene/mechs/generator/GeneratorMechView.h"
 #include "game/match3scene/mechs/goal/GoalMechView.h"
 #include "game/match3scene/mechs/gravity/GravityMechView.h"
@@ -69,6 +72,9 @@ std::unique_ptr<BaseMechView> Create(int mechId) {
         case MechId::DIRT: return std::make_unique<DirtMechView>();
         case MechId::CHEST: return std::make_unique<ChestMechView>();
         case MechId::SAND: return std::make_unique<SandMechView>();
+        case MechId::BUBBLE: return std::make_unique<BubbleMechView>();
+        case MechId::FOOTING: return std::make_unique<FootingMechView>();
+        case MechId::CHAMELEON: return std::make_unique<ChameleonMechView>();
         case MechId::SNITCH: return std::make_unique<SnitchMechView>();
         case MechId::TIMER_BOMB: return std::make_unique<TimerBombMechView>();
         case MechId::TUTORIAL: return std::make_unique<TutorialMechView>();

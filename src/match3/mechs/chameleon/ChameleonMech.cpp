@@ -48,8 +48,8 @@ bool ChameleonMech::TryChangeTileColorAtCell(BoardCell* cell) {
     for (int draw = 0; draw < MaxDraws && colorId == tile->ColorId; ++draw)
         colorId = api->Random().ChooseFromList(api->GeneratorMech->generatableColorIds);
     if (colorId == tile->ColorId) return false;
+    if (listener) listener->OnChameleonChangesColor(cell, colorId);
     tile->ChangeColor(colorId);
-    if (listener) listener->OnChameleonChangesColor(cell);
     return true;
 }
 

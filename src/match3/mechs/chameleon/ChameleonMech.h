@@ -17,7 +17,7 @@ std::vector<BlockVersion> ChameleonBlocks();
 
 class IChameleonMechListener {
 public:
-    virtual void OnChameleonChangesColor(BoardCell* chameleonCell) = 0;
+    virtual void OnChameleonChangesColor(BoardCell* chameleonCell, int newColorId) = 0;  // it still has the old one
 
 protected:
     ~IChameleonMechListener() = default;
