@@ -1,9 +1,11 @@
 // From the start to the map, into a level and back, by touch, with a picture of each stage.
-#include "Shots.h"
 #include "app/session/Session.h"
+#include "Shots.h"
 #include "engine/Random.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/player/Player.h"
+#include "game/player/resources/LiveController.h"
 #include "match3/mechs/input/InputActions.h"
 
 namespace {
@@ -34,6 +36,7 @@ public:
         Shoot("map");
         for (int level = 1; level <= levels; ++level) Win(level);
         Look();
+        Lose(levels + 1);
     }
 
 private:
@@ -45,10 +48,9 @@ private:
         _hand.Tap("StartLevelWindow/Play");
         _hand.Wait(0.3f);
         Shoot("way");
-        _hand.WaitUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); }, 20);
+        WaitForLevel();
         Shoot("level");
-        Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
-            std::make_shared<match3::PlainAction>(match3::InputActionId::DbgWin));
+        Trigger(match3::InputActionId::DbgWin);
         _hand.WaitUntil([] { return Hand::Find("LevelCompleteWindow") != nullptr; }, 60);
         _hand.Wait(2);
         Shoot("won");
@@ -62,6 +64,54 @@ private:
         Shoot("next-level");
     }
 
+    // Out of turns, more bought, out again, given up; tried again with a booster, left; the last life is gone, and more
+    // are bought.
+    void Lose(int level) {
+        auto& map = *game::map::IMapGame::Instance();
+        map.TryPlayCertainLevel(game::library::LevelLibrary::Instance()->LevelsByOrder()[level]);
+        Answer("StartLevelWindow", "Play");
+        for (const char* answer : {"Buy", "Close"}) {
+            WaitForLevel();
+            _hand.WaitUntil(
+                [] {
+                    Trigger(match3::InputActionId::DbgEmptyTurn);
+                    return Hand::Find("OutOfTurnsWindow") != nullptr;
+                },
+                60);
+            Answer("OutOfTurnsWindow", answer);
+        }
+        Answer("OutOfTurnsConfirmWindow", "Confirm");
+        Answer("RestartLevelWindow", "2");
+        Answer("RestartLevelWindow", "Play");
+        WaitForLevel();
+        _hand.Tap("Leave");
+        game::player::LiveController& lives = *game::player::Player::Instance()->Lives();
+        lives.ChangeLiveDatas(-lives.Count());
+        Answer("LevelQuitWindow", "Quit");
+        Answer("RestartLevelWindow", "Play");
+        Answer("LivesBuyWindow", "Buy");
+        Answer("RestartLevelWindow", "Play");
+        WaitForLevel();
+        Shoot("again");
+    }
+    void Answer(const std::string& window, const std::string& button) {
+        _hand.WaitUntil([&] { return Hand::Find(window) != nullptr; }, 60);
+        _hand.Wait(1.5f);
+        Shoot(window);
+        _hand.Tap(window + "/" + button);
+    }
+    static void Trigger(int action) {
+        Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(std::make_shared<match3::PlainAction>(action));
+    }
+    void WaitForLevel() {
+        _hand.Wait(0.5f);
+        _hand.WaitUntil(
+            [this] {
+                return _game.IsPlaying() && Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded() &&
+                       !Hand::Find("LevelStartOverlay");
+            },
+            20);
+    }
     void WaitForMap() {
         _hand.WaitUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); }, 20);
         _hand.Wait(0.6f);

@@ -12,18 +12,15 @@
 #include "game/player/progress/ChestsController.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/resources/BoostsController.h"
-#include "game/player/resources/LiveController.h"
+#include "game/player/resources/DropController.h"
 #include "ui/framework/TextPopup.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/AlertWindow.h"
 #include "ui/windows/ComicsOverlay.h"
 #include "ui/windows/ConfirmWindow.h"
 #include "ui/windows/InternetAlertWindow.h"
-#include "ui/windows/LevelCompleteWindow.h"
 #include "ui/windows/LivesBuyWindow.h"
 #include "ui/windows/LoaderOverlay.h"
-#include "ui/windows/RestartLevelWindow.h"
-#include "ui/windows/StartLevelWindow.h"
 
 namespace app {
 
@@ -53,7 +50,10 @@ static void PickBooster(int boostId) {
         boosters->OnPlayerWantsToStartBoostUsage(boostId);
 }
 
-GameFlow::GameFlow(const FirstLevel& first) : _debugSeed(first.seed) {
+GameFlow::GameFlow(const FirstLevel& first)
+    : _rewards(ui::UiCanvas::Instance()->UiUpperLayer(),
+               [](const auto& part, int id) { Player::Instance()->Drop()->ApplyDropPart(part, id); }),
+      _debugSeed(first.seed) {
     const bool isByNumber = first.text.empty() && !first.replay;
     const auto level = LevelOnMap(first.number ? first.number : Levels().CurrentLevelOrder());
     StartLevelEventData data{.level = level,
@@ -153,45 +153,19 @@ void GameFlow::SetPlayedLevelSeed(int seed) {
     Levels().SetPlayedLevelSeed(seed);
 }
 
-void GameFlow::FinishLevel(const LevelResult& result) { Player::Instance()->FinishLevel(result); }
+void GameFlow::FinishLevel(const LevelResult& result) { _afterLevel.Record(result); }
 
 void GameFlow::ShowAfterLevel(const LevelResult& result, std::function<void(Next)> onDone) {
-    core::Juggler::Invoke(this, 0.6f, [this, result, onDone = std::move(onDone)] { ShowResult(result, onDone); });
-}
-
-// A developer's level begins again.
-void GameFlow::ShowResult(const LevelResult& result, const std::function<void(Next)>& onDone) {
-    const StartLevelEventData played = Match3Scene::Instance()->StartedWith();
-    if (!result.isVictory) {
-        ui::OpenRestartLevelWindow(played.level, Player::Instance()->Lives()->IsInfinite(),
-                                   [onDone, played](bool play, const auto& boosts) {
-                                       StartLevelEventData again = played;
-                                       again.startBoosts = boosts;
-                                       again.extraStartBoost = nullptr;
-                                       onDone(play ? Next(again) : Next());
-                                   });
-        return;
-    }
-    auto goOn = [this, onDone, played](bool toMap, bool needsShowComics) {
-        if (played.debugMode) return onDone(toMap ? Next() : Next(played));
-        if (toMap || needsShowComics) return onDone({});
-        OfferLevel(LevelOnMap(played.level->pointId + 1), onDone);
-    };
-    ui::OpenLevelCompleteWindow(played.level, result.starsAquaired, While(this, goOn));
-}
-
-void GameFlow::OfferLevel(const game::library::Row<LevelLibItem>& level, const std::function<void(Next)>& onDone) {
-    ui::OpenStartLevelWindow(level, GetStars(*level), [onDone, level](bool play, const auto& boosts) {
-        onDone(play ? Next(StartLevelEventData{.level = level, .startBoosts = boosts}) : Next());
-    });
+    core::Juggler::InvokeAfterWaitFrame(
+        this, [this, result, onDone = std::move(onDone)] { _afterLevel.Show(result, onDone); }, 0);
 }
 
 // ---- The map
 
 void GameFlow::TryPlayCertainLevel(const game::library::Row<LevelLibItem>& level) {
-    OfferLevel(level, While(this, [this](const Next& start) {
-                   if (start) TryStartLevel(*start);
-               }));
+    AfterLevel::OfferLevel(level, While(this, [this](const Next& start) {
+                               if (start) TryStartLevel(*start);
+                           }));
 }
 
 int GameFlow::CurrentLevelOrder() const { return Levels().CurrentLevelOrder(); }

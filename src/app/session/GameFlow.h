@@ -2,11 +2,13 @@
 #include <memory>
 #include <string>
 
+#include "app/session/AfterLevel.h"
 #include "app/session/FirstLevel.h"
 #include "app/session/LevelHud.h"
 #include "app/session/PlayersPurse.h"
 #include "engine/canvas/OpacityGroup.h"
 #include "game/app/App.h"
+#include "ui/components/GameHudDropController.h"
 #include "ui/hud/MapHud.h"
 #include "ui/windows/ComicsOverlay.h"
 
@@ -45,8 +47,6 @@ private:
     void SetPlayedLevelSeed(int seed) override;
     void FinishLevel(const game::match3scene::LevelResult& result) override;
     void ShowAfterLevel(const game::match3scene::LevelResult& result, std::function<void(Next)> onDone) override;
-    void ShowResult(const game::match3scene::LevelResult& result, const std::function<void(Next)>& onDone);
-    void OfferLevel(const game::library::Row<LevelLibItem>& level, const std::function<void(Next)>& onDone);
 
     // ---- Of the map
     int CurrentLevelOrder() const override;
@@ -66,6 +66,8 @@ private:
     void OpenInternetAlert(std::function<void()> onClosed) override;
 
     PlayersPurse _purse;
+    AfterLevel _afterLevel;
+    ui::GameHudDropController _rewards;  // in the air
     ui::MapHud _mapHud;
     engine::Ref<LevelHud> _hud;
     engine::Ref<engine::OpacityGroup> _canvas;

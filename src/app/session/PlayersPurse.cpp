@@ -20,6 +20,7 @@ PlayersPurse::PlayersPurse() {
 }
 
 int PlayersPurse::Keys() const { return Money().GetHardCount(); }
+int PlayersPurse::ShownKeys() const { return Money().GetFakeHardCount(); }
 void PlayersPurse::Pay(int keys) { Money().ChangeMoneyDatas(1, -keys); }
 int PlayersPurse::BoostCount(int boostId) const { return Boosts().GetBoostCount(boostId); }
 void PlayersPurse::AddBoosts(int boostId, int count) { Boosts().ChangeBoostData(boostId, count, true); }

@@ -8,6 +8,7 @@ class PlayersPurse final : public ui::Purse {
 public:
     PlayersPurse();
     int Keys() const override;
+    int ShownKeys() const override;
     void Pay(int keys) override;
     int BoostCount(int boostId) const override;
     void AddBoosts(int boostId, int count) override;

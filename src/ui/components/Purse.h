@@ -19,6 +19,7 @@ public:
 
     Event<> OnChanged;
     virtual int Keys() const = 0;
+    virtual int ShownKeys() const { return Keys(); }  // fewer while a reward still flies
     virtual void Pay(int keys) = 0;
     virtual int BoostCount(int /*boostId*/) const { return 0; }
     virtual void AddBoosts(int boostId, int count) = 0;

@@ -120,6 +120,9 @@ TEST(Places, TheLastLevelOfOneOpensTheNext) {
     hand.WaitUntil([] { return Hand::Find("LevelCompleteWindow") != nullptr; }, 60);
     hand.Wait(2);
     hand.Tap("LevelCompleteWindow/Play");
+    hand.WaitUntil([] { return Hand::Find("ZoneRewardOverlay/Take") != nullptr; });
+    hand.Wait(1);
+    hand.Tap("ZoneRewardOverlay/Take");
     hand.WaitUntil([&] { return map.CurrentZone().order == 2 && game::map::IMapGame::Instance()->IsMapBeingPlayed(); },
                    30);
     hand.Wait(2);

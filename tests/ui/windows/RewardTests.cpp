@@ -1,8 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "TempFolder.h"
+#include "game/player/Player.h"
+#include "game/player/resources/DropController.h"
+#include "game/player/resources/MoneyController.h"
 #include "ui/components/GameHudDropController.h"
 #include "ui/framework/UiCanvas.h"
+#include "ui/windows/RewardGetOverlay.h"
 #include "windows/Sample.h"
 
 namespace {
@@ -44,6 +48,37 @@ TEST(Flights, BringEachPartToWhoeverShowsItNow) {
     ground.hand.Wait(3);
     EXPECT_EQ(landed, "2:3 1:10 1:10 1:5 4:10 4:10 4:10 ");
     EXPECT_EQ(layer.Children().size(), 1u) << "the counter";
+}
+
+// The reward of a zone is the player's before it is seen; the shown keys climb while it is taken.
+TEST(RewardOverlay, HandsOverPageByPage) {
+    TempFolder user;
+    windows::Ground ground{user.path, "en"};
+    Player& player = *Player::Instance();
+    GameHudDropController flights(
+        ui::UiCanvas::Instance()->UiUpperLayer(),
+        [&](const DropItem& part, int transactionId) { player.Drop()->ApplyDropPart(part, transactionId); });
+    Drops reward;
+    reward.money = {MoneyDropItem(1, 80)};
+    for (int boost : {1, 2, 3, 4, 8, 10, 11, 17}) reward.boosts.push_back(BoostDropItem(boost, 1));
+    reward.infiniteLives = InfiniteLivesDropItem(30);
+    const int keys = player.Money()->GetHardCount();
+    int done = 0;
+    ui::ShowZoneRewardGetOverlay("Sunny Terrace", reward, player.Drop()->ApplyAnimatedDrop(reward), [&] { ++done; });
+    EXPECT_EQ(player.Money()->GetHardCount(), keys + 80);
+    EXPECT_EQ(player.Money()->GetFakeHardCount(), keys);
+    ground.hand.Wait(3.5f);
+    ground.hand.Tap("ZoneRewardOverlay/Take");
+    ground.hand.Tap("ZoneRewardOverlay/Take");
+    ground.hand.Wait(0.8f);
+    ground.hand.Wait(4);
+    EXPECT_EQ(player.Money()->GetFakeHardCount(), keys + 80);
+    EXPECT_EQ(done, 0) << "two things are left";
+    ground.Hold(false);
+    ground.hand.Tap("ZoneRewardOverlay/Take");
+    ground.hand.Wait(3);
+    EXPECT_EQ(done, 1);
+    EXPECT_FALSE(engine::Hand::Find("ZoneRewardOverlay"));
 }
 
 }  // namespace

@@ -1,0 +1,128 @@
+#include "app/session/AfterLevel.h"
+
+#include "game/levels/LevelImporterController.h"
+#include "game/library/ControlLibrary.h"
+#include "game/map/MapScene.h"
+#include "game/match3scene/Match3Scene.h"
+#include "game/player/Player.h"
+#include "game/player/progress/LevelController.h"
+#include "game/player/resources/DropController.h"
+#include "game/player/resources/LiveController.h"
+#include "ui/windows/InternetAlertWindow.h"
+#include "ui/windows/LevelCompleteWindow.h"
+#include "ui/windows/RestartLevelWindow.h"
+#include "ui/windows/RewardGetOverlay.h"
+#include "ui/windows/StartLevelWindow.h"
+
+namespace app {
+
+using game::library::LevelLibItem;
+using game::library::LevelLibrary;
+using game::map::MapScene;
+using game::match3scene::LevelResult;
+using game::match3scene::Match3Scene;
+using game::match3scene::StartLevelEventData;
+using game::player::Player;
+
+static game::player::LevelController& Levels() { return *Player::Instance()->Levels(); }
+
+AfterLevel::AfterLevel() {
+    _zones = Levels().OnZoneCompleted.Add([this](const game::library::ZoneLibItem& zone) {
+        _zone = game::library::ZoneLibrary::Instance()->GetItem(zone.id);
+        _zoneReward = Grant(zone.drop);
+    });
+}
+
+std::unique_ptr<AfterLevel::Reward> AfterLevel::Grant(const std::vector<game::shared::DropData>& drop) {
+    auto reward = std::make_unique<Reward>(Reward{game::player::Drops(drop)});
+    if (reward->drops.IsEmpty()) return {};
+    reward->transaction = Player::Instance()->Drop()->ApplyAnimatedDrop(reward->drops);
+    return reward;
+}
+
+void AfterLevel::Record(const LevelResult& result) {
+    Player::Instance()->FinishLevel(result);
+    const LevelLibItem& level = Match3Scene::Instance()->TargetLevelLibItem();
+    if (!result.isVictory || result.fromAutoEvent || !Levels().CanGetDrop(level)) return;
+    Levels().SetDropGetted(level);
+    _levelReward = Grant(level.drop);
+}
+
+// ---- The steps
+
+void AfterLevel::Show(const LevelResult& result, OnDone onDone) {
+    result.isVictory ? ShowWin(result.starsAquaired, onDone) : ShowLoss(onDone);
+}
+
+void AfterLevel::ShowWin(int stars, const OnDone& onDone) {
+    const StartLevelEventData& played = Match3Scene::Instance()->StartedWith();
+    ui::OpenLevelCompleteWindow(played.level, stars,
+                                While(this, [this, played, onDone](bool closedWindow, bool needsShowComics) {
+                                    ShowRewards([this, played, onDone, goesToMap = closedWindow || needsShowComics] {
+                                        if (played.debugMode) return onDone(goesToMap ? Next() : Next(played));
+                                        goesToMap ? onDone({}) : ShowNextLevel(onDone);
+                                    });
+                                }));
+}
+
+void AfterLevel::ShowRewards(core::Action onDone) {
+    const auto reward = std::exchange(_levelReward, nullptr);
+    auto showZone = While(this, [this, onDone = std::move(onDone)] { ShowZoneReward(onDone); });
+    if (!reward) return showZone();
+    ui::ShowRewardGetOverlay(reward->drops, reward->transaction, showZone);
+}
+
+void AfterLevel::ShowZoneReward(core::Action onDone) {
+    const auto reward = std::exchange(_zoneReward, nullptr);
+    if (!reward) return onDone();
+    ui::ShowZoneRewardGetOverlay(_zone->title, reward->drops, reward->transaction, std::move(onDone));
+}
+
+// A bonus level leads back to its statue.
+void AfterLevel::GoToStatueOf(const LevelLibItem& level) {
+    const auto statue = game::library::StatueLibrary::Instance()->GetByLevel(level.id);
+    const auto zone = game::library::ZoneLibrary::Instance()->GetZoneByLevel(level.id);
+    MapScene* map = MapScene::Instance();
+    if (!map || !statue || !zone) return;
+    map->ChangeZone(zone, MapScene::EChangeZoneType::Navigator, true);
+    _map = map->ReadyForInteractionEvent.Add([this, map, id = statue->id] {
+        const Subscription thisCall = std::move(_map);
+        if (const auto* shown = map->GetStatue(id)) shown->MoveCameraToStatue();
+    });
+}
+
+void AfterLevel::ShowNextLevel(const OnDone& onDone) {
+    const LevelLibItem& played = Match3Scene::Instance()->TargetLevelLibItem();
+    if (!played.IsUsual()) {
+        GoToStatueOf(played);
+        return onDone({});
+    }
+    const int last = game::library::ControlLibrary::Instance()->Client()->lastLevel;
+    const auto next = LevelLibrary::Instance()->GetItem(Levels().CurrentLevelId());
+    if (!next || Levels().RawCurrentLevelOrder() > last) return onDone({});
+    if (!MapScene::IsOnline() && !game::levels::LevelImporterController::Instance()->HasLevel(*next)) {
+        ui::OpenInternetAlertWindow([onDone] { onDone({}); });
+        return;
+    }
+    OfferLevel(next, onDone);
+}
+
+void AfterLevel::OfferLevel(const game::library::Row<LevelLibItem>& level, OnDone onDone) {
+    ui::OpenStartLevelWindow(
+        level, Levels().GetStars(*level), [onDone = std::move(onDone), level](bool play, const auto& boosts) {
+            onDone(play ? Next(StartLevelEventData{.level = level, .startBoosts = boosts}) : Next());
+        });
+}
+
+void AfterLevel::ShowLoss(const OnDone& onDone) {
+    const StartLevelEventData& played = Match3Scene::Instance()->StartedWith();
+    ui::OpenRestartLevelWindow(played.level, Player::Instance()->Lives()->IsInfinite(),
+                               [onDone, played](bool play, const auto& boosts) {
+                                   StartLevelEventData again = played;
+                                   again.startBoosts = boosts;
+                                   again.extraStartBoost = nullptr;
+                                   onDone(play ? Next(again) : Next());
+                               });
+}
+
+}  // namespace app

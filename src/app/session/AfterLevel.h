@@ -1,0 +1,47 @@
+#pragma once
+#include "base/Event.h"
+#include "base/Life.h"
+#include "core/Action.h"
+#include "game/library/map/ZoneLibrary.h"
+#include "game/match3scene/ILevelGame.h"
+#include "game/player/rewards/Drops.h"
+
+namespace app {
+
+// What follows the end of a level: its window, what it has brought, and the next one. Rewards are the player's from the
+// moment of the win on; the overlays only show them.
+//
+// Piggy bank and adverts have their place between the steps, and nobody there yet.
+class AfterLevel {
+public:
+    using Next = game::match3scene::ILevelGame::Next;
+    using OnDone = std::function<void(Next)>;
+
+    AfterLevel();
+    void Record(const game::match3scene::LevelResult& result);  // the round has ended
+    void Show(const game::match3scene::LevelResult& result, OnDone onDone);
+
+    static void OfferLevel(const game::library::Row<game::library::LevelLibItem>& level, OnDone onDone);
+
+    Life life;
+
+private:
+    struct Reward {
+        game::player::Drops drops;
+        int transaction = 0;  // open until it has been seen
+    };
+    static std::unique_ptr<Reward> Grant(const std::vector<game::shared::DropData>& drop);
+
+    void ShowWin(int stars, const OnDone& onDone);
+    void ShowRewards(core::Action onDone);
+    void ShowZoneReward(core::Action onDone);
+    void ShowNextLevel(const OnDone& onDone);
+    void GoToStatueOf(const game::library::LevelLibItem& level);
+    static void ShowLoss(const OnDone& onDone);
+
+    std::unique_ptr<Reward> _levelReward, _zoneReward;
+    game::library::Row<game::library::ZoneLibItem> _zone;  // that the level has completed
+    Subscription _zones, _map;
+};
+
+}  // namespace app

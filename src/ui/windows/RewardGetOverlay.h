@@ -1,0 +1,54 @@
+#pragma once
+#include <optional>
+
+#include "engine/scene/Template.h"
+#include "ui/components/DropGroup.h"
+#include "ui/components/SimpleTextButton.h"
+#include "ui/framework/Overlay.h"
+
+namespace ui {
+
+// Hands a reward over: its things come one by one, and fly to the counters when the player takes them. More than fit on
+// the screen come page by page.
+class RewardGetOverlay final : public Overlay {
+public:
+    RewardGetOverlay() { CanCloseByHider = false; }
+
+    // With the number of a transaction the reward is the player's already; else it becomes so when it is taken.
+    void Load(const game::player::Drops& drops, std::optional<int> transactionId, core::Action onDone);
+    void SetTexts(const std::string& title, const std::string& description, const std::string& button);
+    void Fields(engine::FieldList& list) override;
+
+private:
+    static constexpr size_t PAGE = 8;
+
+    void Created() override;
+    void AttachListeners() override;
+    void AnimateShowChildren() override;
+    void ClearAnimation() override;
+    void ShowPage();
+    void ShowNextItem(size_t index);
+    void OnGetDropClick();
+    void OnPageTaken();
+    engine::Sequence FlyPage();
+
+    engine::Ref<engine::Label> _title, _description;
+    engine::Ref<SimpleTextButton> _closeBtn;
+    engine::Ref<engine::Object> _dropsPlace;
+    std::shared_ptr<const engine::Template> _dropItem;
+    engine::Ref<engine::Object> _keys, _hearts;  // where they fly to
+
+    std::vector<game::player::DropItem> _allDrops;  // that are still to be taken
+    std::optional<int> _transactionId;
+    std::vector<engine::Ref<RewardDropGroup>> _items;  // of this page
+    core::Action _onDone;
+    engine::Tween _sequence, _flight;
+    Subscription _itemShown;
+};
+
+RewardGetOverlay& ShowRewardGetOverlay(const game::player::Drops& drops, std::optional<int> transactionId,
+                                       core::Action onDone);
+RewardGetOverlay& ShowZoneRewardGetOverlay(const std::string& zoneTitle, const game::player::Drops& drops,
+                                           int transactionId, core::Action onDone);
+
+}  // namespace ui

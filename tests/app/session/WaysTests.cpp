@@ -1,0 +1,138 @@
+#include <gtest/gtest.h>
+
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "app/session/Session.h"
+#include "base/Text.h"
+#include "engine/Hand.h"
+#include "engine/Stage.h"
+#include "game/map/MapScene.h"
+#include "game/match3scene/Match3Scene.h"
+#include "game/player/Player.h"
+#include "game/player/progress/LevelController.h"
+#include "game/player/resources/BoostsController.h"
+#include "game/player/resources/LiveController.h"
+#include "game/player/resources/MoneyController.h"
+#include "match3/mechs/input/InputActions.h"
+#include "ui/framework/WindowManager.h"
+
+namespace {
+
+using engine::Hand;
+using game::library::BoostLibrary;
+using game::match3scene::Match3Scene;
+
+// A way from the map into a level and back to the map, as the buttons on it, and what the player has afterwards.
+struct Way {
+    const char *buttons, *left;  // lives, keys, colour bombs, and the level that comes next
+};
+constexpr Way Ways[] = {
+    {"node Start/Close", "5 200 1, level 3"},
+    {"node Start/Play win Complete/Close", "5 200 1, level 4"},
+    {"node Start/Play win Complete/Play Start/Close", "5 200 1, level 4"},
+    {"node Start/Play win Complete/Play Start/Play win Complete/Close", "5 200 1, level 5"},
+    {"node Start/2 Start/Play quit Quit/Close win Complete/Close", "5 200 0, level 4"},
+    {"node Start/2 Start/2 Start/Play quit Quit/Quit Restart/Close", "4 200 1, level 3"},
+    {"node Start/Play quit Quit/Quit Restart/2 Restart/Play win Complete/Close", "4 200 0, level 4"},
+    {"node Start/Play lose OutOfTurns/Buy win Complete/Close", "5 110 1, level 4"},
+    {"node Start/Play lose OutOfTurns/Close Confirm/Cancel OutOfTurns/Buy win Complete/Close", "5 110 1, level 4"},
+    {"node Start/Play lose OutOfTurns/Close Confirm/Confirm Restart/Close", "4 200 1, level 3"},
+    {"poor node Start/Play Lives/Close Start/Close", "0 200 1, level 3"},
+    {"poor node Start/Play Lives/Buy Start/Play win Complete/Close", "5 140 1, level 4"}};
+
+constexpr std::pair<const char*, const char*> Names[] = {
+    {"Start/", "StartLevelWindow/"},      {"Complete/", "LevelCompleteWindow/"},    {"Restart/", "RestartLevelWindow/"},
+    {"OutOfTurns/", "OutOfTurnsWindow/"}, {"Confirm/", "OutOfTurnsConfirmWindow/"}, {"Quit/", "LevelQuitWindow/"},
+    {"Lives/", "LivesBuyWindow/"}};
+
+enum class Manner { Calm, TapsTwice, Turns };
+
+struct WaysOfALevel : testing::TestWithParam<Manner> {
+    WaysOfALevel() {
+        stage.RunUntil([&] { return game.IsPlaying(); });
+    }
+    void Go(const Way& way) {
+        player.SetLevel(2, 3);
+        player.Lives()->ChangeLiveDatas(5 - player.Lives()->Count());
+        player.Money()->ChangeMoneyDatas(1, 200 - player.Money()->GetHardCount());
+        player.Boosts()->ChangeBoostData(BoostLibrary::ID_COLOR_BOMB, 1 - Bombs(), false);
+        for (const auto step : text::Split(way.buttons, ' ')) Do(std::string(step));
+        Await("the map", [] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+        hand.Wait(0.5f);
+        EXPECT_EQ(fmt::format("{} {} {}, level {}", player.Lives()->Count(), player.Money()->GetHardCount(), Bombs(),
+                              player.Levels()->CurrentLevelOrder()),
+                  way.left);
+        EXPECT_FALSE(player.GetData().lives.hasReservedLife);
+        EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
+    }
+    void Do(const std::string& step) {
+        if (step == "node") return PlayNextLevel();
+        if (step == "poor") return player.Lives()->ChangeLiveDatas(-5);
+        if (step.find('/') != step.npos) return Tap(step);
+        Await("the level", [] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
+        if (step == "quit") return Tap("Leave");
+        const bool wins = step == "win";
+        Await(step, [&] {
+            Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(std::make_shared<match3::PlainAction>(
+                wins ? match3::InputActionId::DbgWin : match3::InputActionId::DbgEmptyTurn));
+            return ui::WindowManager::Instance()->HasOpenedWindows();
+        });
+    }
+    void PlayNextLevel() {
+        const auto& levels = game::library::LevelLibrary::Instance()->LevelsByOrder();
+        game::map::IMapGame::Instance()->TryPlayCertainLevel(
+            levels[static_cast<size_t>(player.Levels()->CurrentLevelOrder())]);
+    }
+    void Tap(std::string name) {
+        for (auto& [brief, full] : Names)
+            if (name.starts_with(brief)) name = full + name.substr(std::string_view(brief).size());
+        Await(name, [&] { return Hand::Find(name) != nullptr; });
+        hand.Wait(0.7f);
+        if (GetParam() == Manner::Turns) {
+            isUpright = !isUpright;
+            stage.window.SetSize(isUpright ? 270 : 480, isUpright ? 480 : 270);
+            hand.Wait(0.7f);
+        }
+        const bool isToggle = std::isdigit(name.back());
+        hand.Tap(name);
+        if (GetParam() != Manner::TapsTwice || isToggle) return;
+        try {
+            hand.Tap(name);
+        } catch (const std::exception&) {  // it has gone, as it should
+        }
+    }
+    void Await(const std::string& what, const std::function<bool()>& happened) {
+        try {
+            hand.WaitUntil(happened, 60);
+        } catch (const std::exception& failure) {
+            throw std::runtime_error(what + ": " + failure.what());
+        }
+    }
+    int Bombs() { return player.Boosts()->GetBoostCount(BoostLibrary::ID_COLOR_BOMB); }
+
+    LogLines log;
+    TempFolder device;
+    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
+    Hand hand{stage};
+    app::Session game{{.content = BUILD_DIR "/content", .user = device.path, .silent = true, .locale = "en"},
+                      {.playsAtOnce = true}};
+    game::player::Player& player = *game::player::Player::Instance();
+    bool isUpright = true;
+};
+
+TEST_P(WaysOfALevel, LeaveWhatTheyShould) {
+    for (const Way& way : Ways) {
+        SCOPED_TRACE(way.buttons);
+        Go(way);
+        if (HasFailure()) break;
+    }
+    for (const std::string& line : log) EXPECT_FALSE(line.starts_with("E") || line.starts_with("X")) << line;
+}
+
+INSTANTIATE_TEST_SUITE_P(By, WaysOfALevel, testing::Values(Manner::Calm, Manner::TapsTwice, Manner::Turns),
+                         [](auto& info) {
+                             return std::string(std::array{"SomebodyCalm", "SomebodyWhoTapsTwice",
+                                                           "SomebodyWhoTurnsTheDevice"}[size_t(info.param)]);
+                         });
+
+}  // namespace
