@@ -8,6 +8,7 @@
 #include "game/match3scene/LevelOnScreen.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/input/InputActions.h"
+#include "match3/mechs/mouse/MouseMech.h"
 #include "play/Elements.h"
 #include "play/RecordedRound.h"
 
@@ -158,6 +159,41 @@ TEST_F(ChameleonsOnScreen, ShowTheNewColourInTheMiddleOfTheChange) {
     EXPECT_EQ(shown.Sprite(), before);
     Pass(0.2f);
     EXPECT_NE(shown.Sprite(), before);
+}
+
+struct MiceOnScreen : SampleOnScreen {
+    MiceOnScreen() : SampleOnScreen("mouse") {
+        for (; !mouse; Pass(0.01f)) {
+            if (Api().SystemIsStable()) PlayBestMove();
+            for (const auto& each : Round().FindMech<match3::MouseMech>()->mouses())
+                if (each->isMoving) mouse = each;
+        }
+    }
+    float ColumnSeen() const {
+        for (const engine::Object* object : Match3Scene::Instance()->boardLayers.cover->Children()) {
+            const engine::Vec3 place = object->transform.Position();
+            if (object->name == "Mouse_Element" && place.y == BoardView::GetCenterPosition(mouse->stayCell->Pos()).y)
+                return place.x / BoardView::CELL_SIZE - 0.5f;
+        }
+        throw std::logic_error("it isn't seen");
+    }
+    std::shared_ptr<match3::Mouse> mouse;  // the first that walks
+};
+
+TEST_F(MiceOnScreen, WalkEvenlyToWhereTheyStay) {
+    const float start = ColumnSeen();
+    for (float time = 1 / 60.f; mouse->isMoving; time += 1 / 60.f) {
+        EXPECT_NEAR(ColumnSeen(), start + time * 2, 0.04f);
+        stage.Run(1 / 60.f);
+    }
+    EXPECT_EQ(ColumnSeen(), mouse->stayCell->Pos().col);
+}
+
+TEST_F(MiceOnScreen, LeaveNothingBehindIfTheLevelIsLeftMeanwhile) {
+    Pass(0.1f);
+    Match3Scene::Instance()->Deactivate();
+    Pass(2);
+    EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
 }
 
 TEST(DirtOnScreen, HasABorderOnlyAroundAllOfIt) {

@@ -256,8 +256,8 @@ void ExpectItGivesWay(const std::string& text) {
 
 TEST(BadLevels, OneWithoutABoard) { ExpectItGivesWay("{}"); }
 
-TEST(BadLevels, OneWithAnElementThatHasNoView) {
-    ExpectItGivesWay(TestLevel("121", {LevelBlock("mouse", 6, R"({"mice":[2]})")}));
+TEST(BadLevels, OneWithABubbleWhereNoTileCanBe) {
+    ExpectItGivesWay(TestLevel("121", {LevelBlock("bubble", 6, R"({"lvl":1,"bubbles":[3]})")}));
 }
 
 }  // namespace

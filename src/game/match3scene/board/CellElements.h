@@ -9,6 +9,7 @@ namespace game::match3scene {
 class CellElements {
 public:
     M3GfxAnimation& Put(const match3::BoardCell* cell, M3GfxAnimation& element);
+    bool Contains(const match3::BoardCell* cell) const { return _elements.contains(cell); }
     M3GfxAnimation& At(const match3::BoardCell* cell) const { return *_elements.at(cell); }
     M3GfxAnimation& Take(const match3::BoardCell* cell);  // it is the caller's now
     void Remove(const match3::BoardCell* cell) { Take(cell).Release(); }

@@ -17,6 +17,7 @@
 #include "game/match3scene/mechs/input/InputMechView.h"
 #include "game/match3scene/mechs/line/LineMechView.h"
 #include "game/match3scene/mechs/magictime/MagicTimeMechView.h"
+#include "game/match3scene/mechs/mouse/MouseMechView.h"
 #include "game/match3scene/mechs/owl/OwlMechView.h"
 #include "game/match3scene/mechs/portal/PortalMechView.h"
 #include "game/match3scene/mechs/rotator/RotatorMechView.h"
@@ -34,7 +35,7 @@ namespace game::match3scene {
 MechsGfx::MechsGfx() {
     auto make = []<class... T>(std::unique_ptr<T>&... gfx) { ((gfx = std::make_unique<T>()), ...); };
     make(input, simpleTile, chain, shell, chest, portal, tablet, dirt, line, bomb, owl, colorBomb, combo, coin, catBomb,
-         blockTile, rune, snitch, timerBomb, sand, bubble, footing, chameleon, rotator, generator, magicTime, boost,
+         blockTile, rune, snitch, timerBomb, sand, bubble, footing, chameleon, mouse, rotator, generator, magicTime, boost,
          startBoost);
 }
 MechsGfx::~MechsGfx() = default;

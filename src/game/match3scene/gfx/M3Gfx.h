@@ -23,6 +23,7 @@ class GeneratorMechGfx;
 class InputMechGfx;
 class LineMechGfx;
 class MagicTimeMechGfx;
+class MouseMechGfx;
 class OwlMechGfx;
 class PortalMechGfx;
 class RotatorMechGfx;
@@ -62,6 +63,7 @@ struct MechsGfx {
     std::unique_ptr<BubbleMechGfx> bubble;
     std::unique_ptr<FootingMechGfx> footing;
     std::unique_ptr<ChameleonMechGfx> chameleon;
+    std::unique_ptr<MouseMechGfx> mouse;
     std::unique_ptr<RotatorMechGfx> rotator;
     std::unique_ptr<GeneratorMechGfx> generator;
     std::unique_ptr<MagicTimeMechGfx> magicTime;
