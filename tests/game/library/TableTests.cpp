@@ -73,10 +73,11 @@ TEST(Tables, DocumentsThatTheGameCouldNotRunWith) {
         auto [changes, reason] : std::initializer_list<std::pair<const char*, const char*>>{
             {R"({"level":[{"id":7}]})", "Уровень id7 - нет файла!"},
             {R"({"level":[{"id":7,"file":"a","pointId":2000000000}]})", "no point 2000000000"},
+            {R"({"level":[{"id":7,"file":"a"},{"id":7,"file":"b"}]})", "two have the id 7"},
             {R"({"zone":[{"id":1,"order":3},{"id":2,"order":3}]})", "zone 2: another one has order 3"},
             {R"({"control":{"client":{"lives":{"autoIncrementTime":0}}}})", "autoIncrementTime"},
             {R"({"control":{"client":{"lastLevel":-1}}})", "lastLevel is -1"},
-            {R"({"level":[{"file":"a","pointId":1},{"file":"b","pointId":3}],"control":{"client":{"lastLevel":3}}})",
+            {R"({"level":[{"id":1,"file":"a","pointId":1},{"file":"b","pointId":3}],"control":{"client":{"lastLevel":3}}})",
              "there is no level 2"},
             {R"({"level":[{"file":"a","pointId":1,"typeLevel":{"typeLevel":1}}],"control":{"client":{"lastLevel":1}}})",
              "there is no level 1"},
