@@ -1,5 +1,6 @@
 #include "game/player/Player.h"
 
+#include "base/Log.h"
 #include "core/Juggler.h"
 #include "core/log/Debug.h"
 #include "core/process/CompositeProcess.h"
@@ -117,7 +118,14 @@ void Player::SetupControllers() {
 void Player::ValidateData() {
     if (!std::exchange(_data.lacksInitialDrops, false)) return;
     DEBUG_LOG("<color=black>Player.FillPlayerWithDefaultData</color>");
-    _drop->ApplyInstantDrop(Drops(library::ControlLibrary::Instance()->Client()->initialDrops));
+    // One by one: a kind that this version doesn't know yet must not keep new players out.
+    for (auto& reward : library::ControlLibrary::Instance()->Client()->initialDrops) {
+        try {
+            _drop->ApplyInstantDrop(Drops(std::vector{reward}));
+        } catch (const std::invalid_argument& unknown) {
+            logs::Error("initialDrops: {}", unknown.what());
+        }
+    }
     SaveData();
 }
 
