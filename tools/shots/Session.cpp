@@ -84,7 +84,11 @@ private:
         Answer("RestartLevelWindow", "2");
         Answer("RestartLevelWindow", "Play");
         WaitForLevel();
-        _hand.Tap("Leave");
+        _hand.Wait(0.6f);
+        _hand.Tap("Settings");
+        _hand.Wait(0.6f);
+        Shoot("settings");
+        _hand.Tap("Exit");
         game::player::LiveController& lives = *game::player::Player::Instance()->Lives();
         lives.ChangeLiveDatas(-lives.Count());
         Answer("LevelQuitWindow", "Quit");

@@ -64,7 +64,6 @@ GameFlow::GameFlow(const FirstLevel& first)
         if (auto boost = game::library::BoostLibrary::Instance()->GetItem(id)) data.startBoosts.push_back(boost);
 
     auto& ui = *GameAssetsController::Instance()->MainUi();
-    _hud = ui.InstantiateObject<LevelHud>("LevelHud", nullptr);
     _canvas = &ui::UiCanvas::Instance()->object.Add<engine::OpacityGroup>();
     game::match3scene::InputMechView::EnableDebugTileTransform(first.touch.makes);
     if (const int boostId = first.touch.boostId)
@@ -78,10 +77,7 @@ GameFlow::GameFlow(const FirstLevel& first)
     }
 }
 
-GameFlow::~GameFlow() {
-    DisposeScenes();
-    if (_hud) engine::Destroy(&_hud->object);
-}
+GameFlow::~GameFlow() { DisposeScenes(); }
 
 // ---- Between the scenes
 

@@ -4,12 +4,12 @@
 
 #include "app/session/AfterLevel.h"
 #include "app/session/FirstLevel.h"
-#include "app/session/LevelHud.h"
 #include "app/session/PlayersPurse.h"
 #include "engine/canvas/OpacityGroup.h"
 #include "game/app/App.h"
 #include "ui/components/GameHudDropController.h"
-#include "ui/hud/MapHud.h"
+#include "ui/hud/level/LevelHud.h"
+#include "ui/hud/map/MapHud.h"
 #include "ui/windows/ComicsOverlay.h"
 
 namespace app {
@@ -17,7 +17,6 @@ namespace app {
 // Plays the game from the map to a level and back. It stands in for what will be around its scenes one day:
 //
 //   GameFlow           what comes after a level, the tutorial
-//   LevelHud, BoostBar the panels and overlays of a level
 //   OpenBankWindow     the shop for keys (BankWindow.h)
 //   LivesBuyWindow     has no lives for adverts yet
 //   DeviceClock        the server's clock, for lives and the daily bonus (Player.h)
@@ -69,7 +68,7 @@ private:
     AfterLevel _afterLevel;
     ui::GameHudDropController _rewards;  // in the air
     ui::MapHud _mapHud;
-    engine::Ref<LevelHud> _hud;
+    ui::LevelHud _hud;
     engine::Ref<engine::OpacityGroup> _canvas;
     engine::Ref<ui::ComicsOverlay> _comics;  // in place of the curtain
     bool _comicsWaits = false;

@@ -146,9 +146,8 @@ void Match3Scene::PrepareLevelImporter(const core::Action& onDone) {
         return TryShowLevel(
             [this] { return levels::LevelImporterController::CreateImporter(_start.levelText, "level"); }, onDone);
     _levelLoader = levels::LevelImporterController::Instance()->GetLevelImporter(
-        _start.level, [this, onDone](const levels::LevelImporterPtr& importer) {
-            TryShowLevel([&] { return importer; }, onDone);
-        });
+        _start.level,
+        [this, onDone](const levels::LevelImporterPtr& importer) { TryShowLevel([&] { return importer; }, onDone); });
     _levelLoader->OnError([this](const std::string& error) {
         ILevelGame::Instance()->OnLevelNotLoaded("failed to import from file: " + TargetLevelLibItem().file +
                                                  ", errorMsg: " + error);
@@ -259,6 +258,17 @@ void Match3Scene::ResizeBoardCamera() {
     const float aspect = screen.x / screen.y;
     boardCamera->SetSize(aspect > 1 ? 5.5f * std::clamp(1.7778f / aspect, 1.f, 1.7778f)
                                     : 9.35f * std::max(0.5625f / aspect, 1.f));
+}
+
+void Match3Scene::DimBackground(bool dim) {
+    const float light = dim ? 0.35f : 1;
+    _dimming.Kill();
+    _dimming = engine::Animate<float>([this] { return screenBg->Color().r; },
+                                      [this](float part) {
+                                          screenBg->SetColor({part, part, part, 1});
+                                      },
+                                      light, 0.25f)
+                   .SetOwner(this);
 }
 
 void Match3Scene::PlayLevelClip(const std::string& clipName, float volume, bool loop, core::AudioController::EType type,

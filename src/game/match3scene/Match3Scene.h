@@ -59,6 +59,8 @@ public:
     const M3EngineUpdater& EngineUpdater() const { return _engineUpdater; }
     int winStarCountForHack = 3;  // of a developer's win
 
+    void DimBackground(bool dim);  // so that the board alone is lit
+
     void PlayLevelClip(const std::string& clipName, float volume = 1, bool loop = false,
                        core::AudioController::EType type = core::AudioController::EType::Sound, float pitch = 1);
 
@@ -104,6 +106,7 @@ private:
     Subscriptions _loading;  // of the background
     std::unique_ptr<levels::BaseLevelImporterLoader> _levelLoader;
     Subscription _screen;
+    engine::Tween _dimming;
 
     std::unique_ptr<M3Gfx> _gfx;
     ZembrelLevel _level;

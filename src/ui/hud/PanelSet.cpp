@@ -1,47 +1,59 @@
 #include "ui/hud/PanelSet.h"
 
-#include "game/assets/GameAssetsController.h"
-#include "ui/framework/ScreenWatcher.h"
-
 namespace ui {
 
-PanelSet::PanelSet() : _turns(ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { FitToScreen(); })) {}
+PanelSet::PanelSet(Loading loading)
+    : _loading(loading), _turns(ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { FitToScreen(); })) {}
 
 PanelSet::~PanelSet() {
-    for (const Twins& twins : _panels)
+    for (const auto& twins : _panels)
         for (const auto& panel : {twins.vertical, twins.horizontal})
             if (panel) panel->Dispose();
 }
 
-void PanelSet::Add(const std::string& name, engine::Object& layer) {
-    auto make = [&](const char* shape) {
-        auto* panel =
-            game::assets::GameAssetsController::Instance()->MainUi()->InstantiateObject<Panel>(name + shape, &layer);
+void PanelSet::Take(const Twins<Panel>& twins) {
+    _panels.push_back(twins);
+    if (_loading == Loading::WhenShown) return;
+    for (const auto& panel : {twins.vertical, twins.horizontal}) {
         panel->Load();
         panel->AttachListeners();
-        return panel;
-    };
-    _panels.push_back({make("Vertical"), make("Horizontal")});
+    }
 }
 
-Panel& PanelSet::Fitting(const Twins& twins) {
-    return ScreenWatcher::Instance()->IsVertical() ? *twins.vertical : *twins.horizontal;
+void PanelSet::Begin(Panel& panel) const {
+    if (_loading == Loading::WhenShown) {
+        panel.Load();
+        panel.AttachListeners();
+    }
+    panel.Show();
+}
+
+void PanelSet::End(Panel& panel) const {
+    if (_loading == Loading::Once) return;
+    panel.DetachListeners();
+    panel.Clear();
 }
 
 void PanelSet::Show() {
     if (std::exchange(_isShown, true)) return;
-    for (const Twins& twins : _panels) Fitting(twins).Show();
+    for (const auto& twins : _panels) Begin(twins.Fitting());
 }
 
 void PanelSet::Hide() {
     if (!std::exchange(_isShown, false)) return;
-    for (const Twins& twins : _panels) Fitting(twins).Hide();
+    for (const auto& twins : _panels) {
+        End(twins.Fitting());
+        twins->Hide();
+    }
 }
 
 void PanelSet::FitToScreen() {
-    for (const Twins& twins : _panels) {
-        for (const auto& panel : {twins.vertical, twins.horizontal}) panel->HideImmediate();
-        if (_isShown) Fitting(twins).Show();
+    for (const auto& twins : _panels) {
+        for (const auto& panel : {twins.vertical, twins.horizontal}) {
+            if (_isShown) End(*panel);
+            panel->HideImmediate();
+        }
+        if (_isShown) Begin(twins.Fitting());
     }
 }
 

@@ -2,31 +2,49 @@
 #include <string>
 
 #include "base/Event.h"
+#include "game/assets/GameAssetsController.h"
 #include "ui/framework/Panel.h"
+#include "ui/framework/ScreenWatcher.h"
 
 namespace ui {
 
-// Panels that come and go together. Of each there are two, for a screen that is held upright and for one that lies;
-// only those that fit are there.
+// One panel in two forms, for a screen that is held upright and for one that lies.
+template <class T>
+struct Twins {
+    engine::Ref<T> vertical, horizontal;
+    T& Fitting() const { return ScreenWatcher::Instance()->IsVertical() ? *vertical : *horizontal; }
+    T* operator->() const { return &Fitting(); }
+};
+
+// Panels that come and go together; only those that fit the screen are there.
 class PanelSet {
 public:
-    PanelSet();
+    // Some panels hold what is there as long as the game runs, others what is new each time they come.
+    enum class Loading { Once, WhenShown };
+    explicit PanelSet(Loading loading = Loading::Once);
     ~PanelSet();
 
     // From the templates called so, with "Vertical" and "Horizontal" behind it.
-    void Add(const std::string& name, engine::Object& layer);
+    template <class T = Panel>
+    Twins<T> Add(const std::string& name, engine::Object& layer) {
+        auto& ui = *game::assets::GameAssetsController::Instance()->MainUi();
+        const Twins<T> twins{ui.InstantiateObject<T>(name + "Vertical", &layer),
+                             ui.InstantiateObject<T>(name + "Horizontal", &layer)};
+        Take({twins.vertical, twins.horizontal});
+        return twins;
+    }
     void Show();
     void Hide();
     bool IsShown() const { return _isShown; }
 
 private:
-    struct Twins {
-        engine::Ref<Panel> vertical, horizontal;
-    };
+    void Take(const Twins<Panel>& twins);
     void FitToScreen();
-    static Panel& Fitting(const Twins& twins);
+    void Begin(Panel& panel) const;
+    void End(Panel& panel) const;
 
-    std::vector<Twins> _panels;
+    Loading _loading;
+    std::vector<Twins<Panel>> _panels;
     bool _isShown = false;
     Subscription _turns;
 };

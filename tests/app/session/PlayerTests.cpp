@@ -118,15 +118,17 @@ TEST(PlayerInTheGame, PaysForABoosterThatHasWorkedAndForLeavingTheLevel) {
     run.stage.RunUntil([&] { return scene.LevelRoundIsLoaded(); });
     run.hand.Wait(1);
     auto whips = [&] { return run.player.Boosts()->GetBoostCount(BoostLibrary::ID_WHIP); };
-    for (int i = 0; i < 2; ++i) run.hand.Tap("VerticalBoosts/1");  // and back
+    for (int i = 0; i < 2; ++i) run.hand.Tap("LevelBoostPanelVertical/1");  // and back
     EXPECT_EQ(whips(), 1);
-    run.hand.Tap("VerticalBoosts/1");
+    run.hand.Tap("LevelBoostPanelVertical/1");
     run.hand.PressAt(scene.boardCamera->WorldToScreen(game::match3scene::BoardView::GetCenterPosition({3, 3}).xy()));
     run.hand.Release();
     run.hand.WaitUntil([&] { return whips() == 0; });
 
     run.hand.Wait(3);
-    run.hand.Tap("Leave");
+    run.hand.Tap("Settings");
+    run.hand.Wait(0.5f);
+    run.hand.Tap("Exit");
     run.hand.Wait(1);
     run.hand.Tap("LevelQuitWindow/Quit");
     run.hand.WaitUntil([] { return engine::Hand::Find("RestartLevelWindow") != nullptr; });
@@ -139,9 +141,11 @@ TEST(PlayerInTheGame, PutsAnAimedBoosterBackWhenAWindowOpens) {
     run.stage.RunUntil([] { return Match3Scene::Instance()->LevelRoundIsLoaded(); });
     run.hand.Wait(1);
     const auto& boosters = *game::match3scene::BoostMechView::CurrentInstance();
-    run.hand.Tap("VerticalBoosts/1");
+    run.hand.Tap("LevelBoostPanelVertical/1");
     EXPECT_NE(boosters.CurrentBoostID(), 0);
-    run.hand.Tap("Leave");
+    run.hand.Tap("Settings");
+    run.hand.Wait(0.5f);
+    run.hand.Tap("Exit");
     run.hand.Wait(1);
     EXPECT_EQ(boosters.CurrentBoostID(), 0);
     EXPECT_EQ(run.player.Boosts()->GetBoostCount(BoostLibrary::ID_WHIP), 1);

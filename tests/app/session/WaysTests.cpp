@@ -70,7 +70,12 @@ struct WaysOfALevel : testing::TestWithParam<Manner> {
         if (step == "poor") return player.Lives()->ChangeLiveDatas(-5);
         if (step.find('/') != step.npos) return Tap(step);
         Await("the level", [] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
-        if (step == "quit") return Tap("Leave");
+        if (step == "quit") {
+            hand.Wait(0.7f);
+            hand.Tap("Settings");
+            hand.Wait(0.5f);
+            return hand.Tap("Exit");
+        }
         const bool wins = step == "win";
         Await(step, [&] {
             Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(std::make_shared<match3::PlainAction>(

@@ -1,4 +1,4 @@
-#include "ui/hud/LivesPanel.h"
+#include "ui/hud/map/LivesPanel.h"
 
 #include <fmt/format.h>
 

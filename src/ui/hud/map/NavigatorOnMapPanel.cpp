@@ -1,4 +1,4 @@
-#include "ui/hud/NavigatorOnMapPanel.h"
+#include "ui/hud/map/NavigatorOnMapPanel.h"
 
 #include "core/tween/GuardedTweens.h"
 #include "engine/scene/Fields.h"

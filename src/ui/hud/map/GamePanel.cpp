@@ -1,4 +1,4 @@
-#include "ui/hud/GamePanel.h"
+#include "ui/hud/map/GamePanel.h"
 
 #include "engine/scene/Fields.h"
 #include "game/library/LocaleLibrary.h"

@@ -1,4 +1,4 @@
-#include "ui/hud/MapHud.h"
+#include "ui/hud/map/MapHud.h"
 
 #include "ui/framework/UiCanvas.h"
 

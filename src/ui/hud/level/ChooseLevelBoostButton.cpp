@@ -1,0 +1,65 @@
+#include "ui/hud/level/ChooseLevelBoostButton.h"
+
+#include <algorithm>
+
+#include "engine/scene/Fields.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/mechs/boost/BoostMechView.h"
+#include "game/player/rewards/Drops.h"
+#include "match3/mechs/boost/BoostId.h"
+#include "ui/components/Purse.h"
+
+namespace ui {
+
+using game::library::BoostLibrary;
+using game::match3scene::BoostMechView;
+
+COMPONENT(ChooseLevelBoostButton, BaseButton, _boostIcon, _countLabel, _useMark, _countMark, _hint, _shineAnim)
+
+static std::string HintOf(int stockId) {
+    const auto locale = game::library::LocaleLibrary::Instance()->Locale();
+    const auto& texts = locale->panels.levelBoosts;
+    switch (stockId) {
+        case BoostLibrary::ID_WHIP: return texts.whiplashHint;
+        case BoostLibrary::ID_CRYSTALLIZATION: return texts.crystallizationHint;
+        case BoostLibrary::ID_PAW: return texts.pawHint;
+        case BoostLibrary::ID_REVERT_TURN: return texts.turnHint;
+        case BoostLibrary::ID_BROOM: return texts.broomHint;
+        case BoostLibrary::ID_MAUL: return texts.maulHint;
+        default: return {};
+    }
+}
+
+void ChooseLevelBoostButton::Load(int boostId) {
+    _boostId = boostId;
+    const int stockId =
+        std::ranges::find(match3::BoostId::convertedBoosts, boostId, &std::pair<int, int>::first)->second;
+    _boost = BoostLibrary::Instance()->GetItem(stockId);
+    object.name = std::to_string(stockId);
+    _infiniteMode = game::match3scene::Match3Scene::Instance()->GetLevel().InfiniteBoostId == stockId;
+    using Drop = game::player::DropItem;
+    _boostIcon->SetSprite(game::player::BoostDropItem(stockId, 1).GetPreview(Drop::PreviewSize::Normal));
+    ChangeState();
+}
+
+ChooseLevelBoostButton::State ChooseLevelBoostButton::FindState(int count) const {
+    const BoostMechView& boosters = *BoostMechView::CurrentInstance();
+    if (boosters.CurrentBoostID() == _boostId) return State::Chosen;
+    if (!boosters.CanUseBoost(_boostId)) return State::Disabled;
+    const bool isFree = _infiniteMode || game::match3scene::Match3Scene::Instance()->DebugMode();
+    return isFree || count > 0 ? State::Normal : State::NeedBuy;
+}
+
+void ChooseLevelBoostButton::ChangeState() {
+    const int count = Purse::Instance()->BoostCount(_boost->id);
+    _state = FindState(count);
+    _useMark->SetActive(_state == State::Chosen);
+    _countMark->SetActive(_state == State::NeedBuy);
+    _countLabel->SetText(!_infiniteMode && count > 0 ? std::to_string(count) : "");
+    _boostIcon->SetGrey(_state == State::Disabled ? 0.93f : 0);
+    const auto& texts = game::library::LocaleLibrary::Instance()->Locale()->panels.levelBoosts;
+    _hint->SetText(_state == State::Disabled ? texts.disabledHint : HintOf(_boost->id));
+}
+
+}  // namespace ui

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Picture.h"
+#include "engine/motion/Animator.h"
+#include "game/library/shop/BoostLibrary.h"
+#include "ui/framework/BaseButton.h"
+#include "ui/framework/HintPopup.h"
+
+namespace ui {
+
+// A booster to be used during a level: ready, in the hand, for sale, or of no use on this board.
+class ChooseLevelBoostButton final : public BaseButton {
+public:
+    enum class State { Normal, Chosen, Disabled, NeedBuy };
+
+    void Load(int boostId);  // the board's number
+    void ChangeState();      // as the round and the stock have it
+    State CurrentState() const { return _state; }
+    int BoostId() const { return _boostId; }
+    const game::library::Row<game::library::BoostLibItem>& Boost() const { return _boost; }
+    void CheckShineAnim(bool shines) { _shineAnim->Play(shines && _state != State::Disabled ? "light" : "off"); }
+
+    void Fields(engine::FieldList& list) override;
+
+private:
+    State FindState(int count) const;
+
+    engine::Ref<engine::Picture> _boostIcon;
+    engine::Ref<engine::Label> _countLabel;
+    engine::Ref<engine::Object> _useMark, _countMark;  // in the hand; for sale
+    engine::Ref<HintOnPointer> _hint;
+    engine::Ref<engine::Animator> _shineAnim;
+    int _boostId = 0;
+    bool _infiniteMode = false;  // this level gives it away
+    game::library::Row<game::library::BoostLibItem> _boost;
+    State _state = State::Normal;
+};
+
+}  // namespace ui

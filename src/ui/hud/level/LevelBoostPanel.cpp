@@ -1,0 +1,116 @@
+#include "ui/hud/level/LevelBoostPanel.h"
+
+#include "engine/scene/Fields.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/mechs/boost/BoostMechView.h"
+#include "game/player/rewards/Drops.h"
+#include "match3/mechs/goal/GoalMech.h"
+#include "match3/mechs/turn/TurnMech.h"
+#include "ui/components/Purse.h"
+#include "ui/framework/WindowManager.h"
+#include "ui/windows/BoostBuyWindow.h"
+
+namespace ui {
+
+using game::library::BoostLibrary;
+using game::match3scene::BoostMechView;
+using game::match3scene::Match3Scene;
+
+COMPONENT(LevelBoostPanel, Panel, _boostButtonTemplate, _boostButtonsContent)
+COMPONENT(LevelBoostInfoPanel, Panel, _boostImage, _description)
+
+static match3::MechApi& Round() { return *Match3Scene::Instance()->LevelRound()->MechApi(); }
+static int TurnsLeft() { return Round().TurnMech->TurnsCountBalance().LeftCount(); }
+
+// ---- The buttons
+
+void LevelBoostPanel::Load() {
+    Clear();
+    for (const match3::Boost* boost : Round().BoostMech->Boosts) {
+        if (!boost->isEnabled) continue;
+        auto& button = *_boostButtonTemplate->Instantiate(*_boostButtonsContent).Get<ChooseLevelBoostButton>();
+        button.Load(boost->Id);
+        _clicks += button.OnClick.Add([this, &button](auto&) { OnBoostButtonClick(button); });
+        _boostButtons.emplace_back(&button);
+    }
+    const float scale = _boostButtons.size() > 5 ? 5.f / static_cast<float>(_boostButtons.size()) : 1;
+    _boostButtonsContent->transform.SetScale({scale, scale, 1});
+    UpdateTurnCount();
+}
+
+void LevelBoostPanel::Clear() {
+    _clicks.clear();
+    for (const auto& button : std::exchange(_boostButtons, {}))
+        if (button) Destroy(&button->object);
+}
+
+void LevelBoostPanel::AttachListeners() {
+    BoostMechView& boosters = *BoostMechView::CurrentInstance();
+    listeners += boosters.BoostUsageStartedEvent.Add([this](int) { Refresh(); });
+    listeners += boosters.BoostUsageStoppedEvent.Add([this](int, bool) { Refresh(); });
+    listeners += boosters.NeedCheckCanUseBoost.Add([this](int) { Refresh(); });
+    listeners += Purse::Instance()->OnChanged.Add([this] { Refresh(); });
+}
+
+void LevelBoostPanel::Refresh() {
+    for (const auto& button : _boostButtons) button->ChangeState();
+    UpdateTurnCount();
+}
+
+void LevelBoostPanel::UpdateTurnCount() {
+    const bool shines = TurnsLeft() < 5 && BoostMechView::CurrentInstance()->CurrentBoostID() == 0;
+    for (const auto& button : _boostButtons) button->CheckShineAnim(shines);
+}
+
+void LevelBoostPanel::OnBoostButtonClick(ChooseLevelBoostButton& button) {
+    const Match3Scene& scene = *Match3Scene::Instance();
+    if (!scene.LevelRoundIsLoaded() || Match3Scene::Instance()->LevelRound()->IsReplayPlaybackMode() ||
+        Round().GoalMech->TestAllRoundGoalsCompleted())
+        return;
+    BoostMechView& boosters = *BoostMechView::CurrentInstance();
+    switch (button.CurrentState()) {
+        case ChooseLevelBoostButton::State::Normal: boosters.OnPlayerWantsToStartBoostUsage(button.BoostId()); break;
+        case ChooseLevelBoostButton::State::Chosen: boosters.OnPlayerWantsToStopBoostUsage(); break;
+        case ChooseLevelBoostButton::State::NeedBuy:
+            boosters.OnPlayerWantsToStopBoostUsage();
+            OpenBoostBuyWindow(button.Boost(), "inside_level");
+            break;
+        case ChooseLevelBoostButton::State::Disabled: break;
+    }
+}
+
+// ---- What they do
+
+static std::string UseOf(int stockId) {
+    const auto locale = game::library::LocaleLibrary::Instance()->Locale();
+    const auto& texts = locale->panels.boostInfo;
+    switch (stockId) {
+        case BoostLibrary::ID_WHIP: return texts.whip;
+        case BoostLibrary::ID_CRYSTALLIZATION: return texts.crystallization;
+        case BoostLibrary::ID_PAW: return texts.paw;
+        case BoostLibrary::ID_REVERT_TURN: return texts.revertTurn;
+        case BoostLibrary::ID_BROOM: return texts.broom;
+        case BoostLibrary::ID_MAUL: return texts.maul;
+        default: return texts.description;
+    }
+}
+
+void LevelBoostInfoPanel::ShowBoost(int stockId) {
+    _description->SetText(UseOf(stockId));
+    _boostImage->object.SetActive(stockId != 0);
+    using Drop = game::player::DropItem;
+    if (stockId != 0)
+        _boostImage->SetSprite(game::player::BoostDropItem(stockId, 1).GetPreview(Drop::PreviewSize::Normal));
+    Show();
+}
+
+void LevelBoostInfoPanel::UpdateTurnCount() {
+    if (BoostMechView::CurrentInstance()->CurrentBoostID() != 0) return;
+    if (TurnsLeft() == 4)
+        ShowBoost(0);
+    else
+        Hide();
+}
+
+}  // namespace ui

@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/scene/Template.h"
+#include "ui/framework/Panel.h"
+#include "ui/hud/level/ChooseLevelBoostButton.h"
+
+namespace ui {
+
+// The boosters of this level. A tap takes one into the hand, another one puts it back; the player pays for it when it
+// has done its work.
+class LevelBoostPanel final : public Panel {
+public:
+    void Load() override;
+    void Clear() override;
+    void AttachListeners() override;
+    void UpdateTurnCount();
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void OnBoostButtonClick(ChooseLevelBoostButton& button);
+    void Refresh();
+
+    std::shared_ptr<const engine::Template> _boostButtonTemplate;
+    engine::Ref<engine::Object> _boostButtonsContent;
+    std::vector<engine::Ref<ChooseLevelBoostButton>> _boostButtons;
+    Subscriptions _clicks;
+};
+
+// What the booster in the hand does; a hint to have one, when few turns are left.
+class LevelBoostInfoPanel final : public Panel {
+public:
+    void UpdateTurnCount();
+    void ShowBoost(int stockId);
+    void Fields(engine::FieldList& list) override;
+
+private:
+    engine::Ref<engine::Picture> _boostImage;
+    engine::Ref<engine::Label> _description;
+};
+
+}  // namespace ui

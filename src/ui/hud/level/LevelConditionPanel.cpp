@@ -1,0 +1,117 @@
+#include "ui/hud/level/LevelConditionPanel.h"
+
+#include <algorithm>
+
+#include "engine/scene/Fields.h"
+#include "game/match3scene/Match3Scene.h"
+#include "match3/mechs/turn/TurnMech.h"
+#include "ui/components/LevelGoalSpriteFactory.h"
+
+namespace ui {
+
+COMPONENT(LevelConditionItem, Component, _counterText, _image, _statusIcon)
+COMPONENT(LevelConditionPanel, Panel, _turnsLabel, _conditionsContent, _lightingAnim, _conditionTemplate)
+
+static match3::MechApi& Round() { return *game::match3scene::Match3Scene::Instance()->LevelRound()->MechApi(); }
+
+// ---- A goal
+
+void LevelConditionItem::Load(const match3::Goal& goal) {
+    _goal = &goal;
+    const int mech = dynamic_cast<const match3::BaseMech&>(*goal.ProviderMech).Id();
+    _image->SetSprite(LevelGoalSpriteFactory::GetGoalSprite(mech, goal.SubId));
+    _shown = std::max(0, goal.Progress.LeftCount());
+    Refresh();
+}
+
+void LevelConditionItem::AddFake(int count) {
+    _fakeCount = std::max(0, _fakeCount + count);  // what was in the air when the screen turned lands all the same
+    Refresh();
+}
+
+void LevelConditionItem::Refresh() {
+    const int count = std::max(0, _goal->Progress.LeftCount()) + _fakeCount;
+    if (count < _shown) AnimateCondition();
+    _shown = count;
+    _counterText->SetText(count > 0 ? std::to_string(count) : "");
+    _statusIcon->SetActive(count == 0);
+}
+
+void LevelConditionItem::AnimateCondition() {
+    _image->object.transform.SetScale({1.25f, 1.25f, 1});
+    ScaleTo(_image->object, 1, 0.25f).SetEase(engine::Ease::OutBack);
+}
+
+// ---- The panel
+
+void LevelConditionPanel::Load() {
+    Clear();
+    const auto& goals = Round().GoalMech->RoundGoals();
+    for (const match3::Goal& goal : goals) {
+        auto& item = *_conditionTemplate->Instantiate(*_conditionsContent).Get<LevelConditionItem>();
+        item.Load(goal);
+        _items.emplace_back(&item);
+    }
+    const float scale = goals.size() <= 2 ? 1.25f : 1;
+    _conditionsContent->transform.SetScale({scale, scale, 1});
+    _lastTurnsCount = Round().TurnMech->TurnsCountBalance().LeftCount();
+    ShowTurns(_lastTurnsCount);
+}
+
+void LevelConditionPanel::Clear() {
+    _addTurnsAnim.Complete();
+    for (const auto& item : std::exchange(_items, {}))
+        if (item) Destroy(&item->object);
+}
+
+LevelConditionItem* LevelConditionPanel::Find(const match3::Goal& goal) const {
+    const auto found = std::ranges::find_if(_items, [&](const auto& item) { return item->Goal() == &goal; });
+    return found == _items.end() ? nullptr : found->Get();
+}
+
+engine::Vec3 LevelConditionPanel::GoalPosition(const match3::Goal& goal) const {
+    const LevelConditionItem* item = Find(goal);
+    return item ? item->GoalPosition() : engine::Vec3();
+}
+void LevelConditionPanel::AnimateCondition(const match3::Goal& goal) const {
+    if (auto* item = Find(goal)) item->AnimateCondition();
+}
+void LevelConditionPanel::IncrementFakeGoal(const match3::Goal& goal, int count) const {
+    if (auto* item = Find(goal)) item->AddFake(count);
+}
+void LevelConditionPanel::OnGoalProgressChanged(const match3::Goal& goal) const {
+    if (auto* item = Find(goal)) item->Refresh();
+}
+
+// ---- Turns
+
+void LevelConditionPanel::ShowTurns(int count) {
+    _turnsLabel->SetText(std::to_string(count));
+    _turnsLabel->SetColor(count <= 5 ? engine::Color{1, 0.45f, 0.35f, 1} : engine::Color{});
+}
+
+void LevelConditionPanel::UpdateTurnCount() {
+    _addTurnsAnim.Complete();
+    const int turns = Round().TurnMech->TurnsCountBalance().LeftCount(), before = std::exchange(_lastTurnsCount, turns);
+    if (turns > before) return CountUpTo(turns);
+    ShowTurns(turns);
+    if (turns == before) return;
+    _turnsLabel->object.transform.SetScale({1.2f, 1.2f, 1});
+    ScaleTo(_turnsLabel->object, 1, 0.2f);
+}
+
+// One after the other, with a bounce each.
+void LevelConditionPanel::CountUpTo(int turns) {
+    constexpr float STEP = 0.1f;
+    engine::Sequence counting;
+    const int before = turns - std::min(turns, 10);
+    for (int count = std::max(before, std::atoi(_turnsLabel->Text().c_str())) + 1; count <= turns; ++count) {
+        counting.AppendCall([this, count] { ShowTurns(count); });
+        counting.Append(ScaleTo(_turnsLabel->object, 1.25f, STEP * 0.4f));
+        counting.Append(ScaleTo(_turnsLabel->object, 1, STEP * 0.6f));
+    }
+    _lightingAnim->SetActive(true);
+    _addTurnsAnim = counting.SetOwner(this).OnComplete([this] { _lightingAnim->SetActive(false); });
+}
+
+}  // namespace ui

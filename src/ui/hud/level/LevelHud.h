@@ -1,0 +1,73 @@
+#pragma once
+#include "game/match3scene/ILevelHud.h"
+#include "ui/hud/PanelSet.h"
+#include "ui/hud/level/LevelBoostPanel.h"
+#include "ui/hud/level/LevelConditionPanel.h"
+#include "ui/hud/level/LevelPopupText.h"
+#include "ui/hud/level/LevelProfilePanel.h"
+#include "ui/hud/level/LevelSettingsPanel.h"
+#include "ui/hud/level/ScorePanel.h"
+#include "ui/windows/LevelFailByMechWindow.h"
+#include "ui/windows/MagicTimeOverlay.h"
+#include "ui/windows/OutOfTurnsWindow.h"
+
+namespace ui {
+
+// What stands around a level, and the windows that the board asks for.
+class LevelHud final : public game::match3scene::ILevelHud {
+public:
+    LevelHud();
+    ~LevelHud() override;
+
+    void SwitchToLevel() override;
+    void SwitchToEmpty() override;
+    void ShowLevelStartOverlay(const game::library::LevelLibItem& level, std::function<void()> onDone) override;
+
+    engine::Object& LowerUiLayer() override { return *_flights; }
+    engine::Vec3 GoalPosition(const match3::Goal& goal) override { return _conditions->GoalPosition(goal); }
+    void IncrementFakeGoal(const match3::Goal& goal, int count) override {
+        _conditions->IncrementFakeGoal(goal, count);
+    }
+    void OnGoalProgressChanged(const match3::Goal& goal) override { _conditions->OnGoalProgressChanged(goal); }
+    void AnimateCondition(const match3::Goal& goal) override { _conditions->AnimateCondition(goal); }
+
+    void UpdateTurnCount() override;
+    void OpenOutOfTurnsWindow(int countOpened, TurnsAnswer onDone) override;
+    void CloseOutOfTurnsWindow() override;
+    void OpenLevelFailByMechWindow(const match3::BaseMech& mech, FailAnswer onDone) override;
+    void CloseLevelFailByMechWindow() override;
+    void ShowPraise(const std::string& text) override { _popup->ShowPraise(text); }
+
+    void CallDelightAnim() override { _profile->ShowAnim("delight"); }
+    void CallGoAwayHide() override { _profile->ShowAnim("goAway"); }
+    void CallGoAwayShow() override { _profile->ShowAnim("comeBack"); }
+
+    engine::Object& TurnsTransform() override { return _conditions->TurnsTransform(); }
+    void SetMagicTimeTurnsCount(int count) override { _conditions->SetMagicTimeTurnsCount(count); }
+    void ShowMagicTimeOverlay(std::function<void()> onSkip) override;
+    void HideMagicTimeText() override;
+    void HideMagicTimeOverlay() override;
+
+    Life life;
+
+private:
+    void AttachListeners();
+    void OnBoostUseStart(int stockId);
+    void OnBoostUseEnd(int stockId, bool aborted);
+
+    engine::Ref<engine::Object> _flights;  // over the board, below the panels
+    PanelSet _panels{PanelSet::Loading::WhenShown};
+    Twins<LevelConditionPanel> _conditions;
+    Twins<ScorePanel> _score;
+    Twins<LevelProfilePanel> _profile;
+    Twins<LevelBoostPanel> _boosts;
+    Twins<LevelBoostInfoPanel> _boostInfo;
+    Twins<LevelSettingsPanel> _settings;
+    engine::Ref<LevelPopupText> _popup;
+    engine::Ref<MagicTimeOverlay> _magicTime;
+    engine::Ref<OutOfTurnsWindow> _outOfTurns;
+    engine::Ref<LevelFailByMechWindow> _failByMech;
+    Subscriptions _round;
+};
+
+}  // namespace ui

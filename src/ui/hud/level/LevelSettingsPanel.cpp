@@ -1,0 +1,84 @@
+#include "ui/hud/level/LevelSettingsPanel.h"
+
+#include "engine/scene/Fields.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/match3scene/Match3Scene.h"
+#include "game/player/Player.h"
+#include "game/player/resources/LiveController.h"
+#include "match3/mechs/goal/GoalMech.h"
+#include "match3/mechs/input/InputActions.h"
+#include "ui/windows/LevelQuitWindow.h"
+
+namespace ui {
+
+using game::match3scene::Match3Scene;
+
+COMPONENT(LevelSettingsPanel, Panel, _settingsButton, _soundsButton, _musicButton, _exitButton, _buttonsOpacityGroup,
+          _settingsHint, _soundsHint, _musicHint, _exitHint, _soundEnabledSprite, _soundDisabledSprite,
+          _musicEnabledSprite, _musicDisabledSprite)
+
+static game::player::SettingsController& Settings() { return game::player::Player::Instance()->Settings(); }
+
+void LevelSettingsPanel::Load() {
+    const auto& texts = game::library::LocaleLibrary::Instance()->Locale()->panels.settings;
+    _settingsHint->SetText(texts.hint);
+    _soundsHint->SetText(texts.soundHint);
+    _musicHint->SetText(texts.musicHint);
+    _exitHint->SetText(texts.exitHint);
+    ChooseSprites();
+    Fold();
+}
+
+void LevelSettingsPanel::ChooseSprites() {
+    _soundsButton->SetSprite(Settings().IsSoundsEnabled() ? _soundEnabledSprite : _soundDisabledSprite);
+    _musicButton->SetSprite(Settings().IsMusicEnabled() ? _musicEnabledSprite : _musicDisabledSprite);
+}
+
+void LevelSettingsPanel::AttachListeners() {
+    listeners += _settingsButton->OnClick.Add([this](auto&) { OnSettingsClick(); });
+    listeners += _soundsButton->OnClick.Add([this](auto&) {
+        Settings().SetSoundsEnabled(!Settings().IsSoundsEnabled());
+        ChooseSprites();
+    });
+    listeners += _musicButton->OnClick.Add([this](auto&) {
+        Settings().SetMusicEnabled(!Settings().IsMusicEnabled());
+        ChooseSprites();
+    });
+    listeners += _exitButton->OnClick.Add([this](auto&) {
+        Fold();
+        Leave();
+    });
+}
+
+// ---- The three buttons
+
+void LevelSettingsPanel::OnSettingsClick() { _isUnfolded ? Fold() : Unfold(); }
+
+void LevelSettingsPanel::Unfold() {
+    _isUnfolded = true;
+    _buttonsOpacityGroup->object.SetActive(true);
+    float place = 0;
+    for (const auto& button : {_soundsButton, _musicButton, _exitButton}) {
+        button->PrepareForAnimation(place++);
+        button->Show();
+    }
+}
+
+void LevelSettingsPanel::Fold() {
+    _isUnfolded = false;
+    _buttonsOpacityGroup->object.SetActive(false);
+}
+
+// Who has won can't leave any more.
+void LevelSettingsPanel::Leave() {
+    match3::LevelRound* round = Match3Scene::Instance()->LevelRound();
+    if (round->MechApi()->GoalMech->TestAllRoundGoalsCompleted() && !round->IsReplayPlaybackMode()) return;
+    OpenLevelQuitWindow(
+        [] {
+            Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
+                std::make_shared<match3::PlainAction>(match3::InputActionId::Exit));
+        },
+        game::player::Player::Instance()->Lives()->IsInfinite());
+}
+
+}  // namespace ui

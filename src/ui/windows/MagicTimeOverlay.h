@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/canvas/Label.h"
+#include "ui/framework/Overlay.h"
+
+namespace ui {
+
+// The turns that are left turn into prizes. A tap anywhere brings that to its end.
+class MagicTimeOverlay final : public Overlay {
+public:
+    MagicTimeOverlay() { CanCloseByHider = false; }
+    void Load(core::Action onSkip);
+    void HideText() { _text->SetActive(false); }
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void Created() override;
+    void AttachListeners() override;
+
+    engine::Ref<engine::Object> _text;
+    engine::Ref<engine::Label> _tapDescription;
+    core::Action _onSkip;
+};
+
+MagicTimeOverlay& ShowMagicTimeOverlay(core::Action onSkip);
+
+}  // namespace ui
