@@ -25,7 +25,8 @@ const char* const Help =
     "  --trust     a file with its certificate, if nobody else vouches for it\n"
     "  --headless  without a screen or sound, 60 frames a second of its own time\n"
     "  --frames    ends after so many\n"
-    "  --shot      writes the last frame's picture\n";
+    "  --shot      writes the last frame's picture\n"
+    "./play --online starts a game server, too, and plays with it.\n";
 
 static int ReadCount(std::string_view option, std::string_view text, int highest = 1'000'000) {
     auto number = text::ToNumber<int>(text);

@@ -3,10 +3,10 @@
 
 #include <thread>
 
-#include "OwnCertificate.h"
 #include "TempFolder.h"
 #include "base/File.h"
 #include "engine/device/Http.h"
+#include "server/OwnCertificate.h"
 
 namespace {
 

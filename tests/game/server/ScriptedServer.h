@@ -6,10 +6,10 @@
 #include <mutex>
 #include <thread>
 
-#include "OwnCertificate.h"
 #include "TempFolder.h"
 #include "base/Text.h"
 #include "engine/device/Http.h"
+#include "server/OwnCertificate.h"
 
 // A server on this machine that says what the test tells it to. "HOST" in an answer becomes its own address; "500" is
 // an error of HTTP.

@@ -1,0 +1,33 @@
+#pragma once
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace devserver {
+
+// Why a method isn't done; games get the code.
+struct Refusal : std::runtime_error {
+    enum Common { NoSuchUser = 1, WrongParameters = 4, TransactionExists = 104 };
+    Refusal(int code, const std::string& why) : std::runtime_error(why), code(code) {}
+    int code;
+};
+
+// A method that a game calls: arguments in the address, long texts in a form beside it.
+struct Call {
+    using Values = std::vector<std::pair<std::string, std::string>>;
+
+    std::string method;
+    Values arguments, form;
+    std::string platformId, locale;  // who calls
+
+    bool Has(std::string_view name) const;
+    const std::string& Text(std::string_view name) const;  // refuses the call if it has no such argument
+    int Number(std::string_view name) const;
+    std::vector<int> Numbers(std::string_view name) const;  // written as a list: [3,7]
+};
+
+// Refuses a call that isn't signed with the key.
+Call ReadCall(std::string_view address, std::string_view body, const std::string& key);
+
+}  // namespace devserver

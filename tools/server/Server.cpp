@@ -1,0 +1,201 @@
+#include "server/Server.h"
+
+#include <httplib.h>
+
+#include <chrono>
+#include <condition_variable>
+#include <mutex>
+#include <thread>
+
+#include "base/File.h"
+#include "base/Text.h"
+#include "engine/device/Folder.h"
+#include "server/Call.h"
+#include "server/Content.h"
+#include "server/Faults.h"
+#include "server/OwnCertificate.h"
+#include "server/methods/Methods.h"
+
+namespace devserver {
+
+namespace {
+
+constexpr const char *AccountsFile = "world.json", *CertificateFile = "certificate.pem";
+
+int64_t Milliseconds() {
+    return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch())
+        .count();
+}
+
+Json ReadJson(const std::string& name) { return Json::Parse(ReadFile(std::filesystem::path(SERVER_DATA) / name)); }
+
+std::string Describe(const Call& call) {
+    constexpr size_t Longest = 60;
+    std::string line = call.method;
+    for (const Call::Values* values : {&call.arguments, &call.form})
+        for (auto& [name, value] : *values)
+            line += fmt::format(" {}={}{}", name, text::Prefix(value, Longest),
+                                text::Length(value) > Longest ? fmt::format("... ({} bytes)", value.size()) : "");
+    return line;
+}
+
+}  // namespace
+
+struct Server::Parts {
+    Parts(const Places& places, Log log) : content(places.content), accounts(places.accounts), log(std::move(log)) {
+        std::filesystem::create_directories(places.accounts);
+        certificate.Write(accounts.PathOf(CertificateFile));
+        json::Read(accounts.Exists(AccountsFile) ? Json::Parse(accounts.Read(AccountsFile)) : ReadJson("world.json"),
+                   world);
+        http.set_tcp_nodelay(true);  // or each answer takes 40 ms more
+        http.Post(R"(/vaderuzoza-\w+/.+)", [this](const httplib::Request& request, httplib::Response& response,
+                                                  const httplib::ContentReader& read) {
+            std::string body;  // read like this it may have any length
+            read([&](const char* data, size_t size) {
+                body.append(data, size);
+                return true;
+            });
+            Send(response, AnswerCall(request.target, body), "application/json");
+        });
+        http.Get("/static/(.+)", [this](const httplib::Request& request, httplib::Response& response) {
+            Send(response, AnswerFile(request.matches[1]), "application/octet-stream");
+        });
+        const int port = places.port ? http.bind_to_port("127.0.0.1", places.port) ? places.port : -1
+                                     : http.bind_to_any_port("127.0.0.1");
+        if (port < 0) throw std::runtime_error(fmt::format("port {} is taken", places.port));
+        host = fmt::format("127.0.0.1:{}", port);
+        thread = std::thread([this] { http.listen_after_bind(); });
+        while (!http.is_running()) std::this_thread::yield();
+    }
+    ~Parts() {
+        {
+            std::lock_guard lock(mutex);
+            isEnding = true;
+        }
+        ending.notify_all();
+        http.stop();
+        thread.join();
+    }
+
+    // ---- Requests
+
+    // Serves it, unless a fault comes first.
+    Reply Answer(const std::string& subject, const std::string& line, const std::function<Reply()>& serve) {
+        std::lock_guard lock(mutex);
+        const auto fault = faults.Take(subject);
+        Reply reply;
+        std::string outcome = "not done";
+        if (!fault || fault->IsDone()) {
+            try {
+                reply = serve();
+                outcome = "done";
+            } catch (const Refusal& refusal) {
+                reply.body = Envelope("error", Json::Record{{"code", refusal.code}, {"message", refusal.what()}});
+                outcome = fmt::format("error {}: {}", refusal.code, refusal.what());
+            } catch (const std::filesystem::filesystem_error&) {
+                reply = {.status = 404, .body = outcome = "no such file"};
+            } catch (const std::exception& failure) {
+                reply = {.status = 500, .body = failure.what()};
+                outcome = failure.what();
+            }
+        }
+        if (fault) {
+            fault->Spoil(reply, host);
+            outcome += ", and spoilt as it was told";
+        }
+        if (log) log(fmt::format("{} -> {}", line, outcome));
+        return reply;
+    }
+
+    Reply AnswerCall(const std::string& target, const std::string& body) {
+        Call call{.method = target.substr(0, target.find('?'))};
+        std::string refusal;
+        try {
+            call = ReadCall(target, body, SERVER_KEY);
+        } catch (const std::exception& failure) {
+            refusal = failure.what();
+        }
+        return Answer(call.method, Describe(call), [&] {
+            if (!refusal.empty()) throw Refusal(Refusal::WrongParameters, refusal);
+            return Reply{.body = Envelope("response", Perform(call))};
+        });
+    }
+    Reply AnswerFile(const std::string& name) {
+        return Answer(name, name, [&] { return Reply{.body = content.Read(name)}; });
+    }
+
+    Json Perform(const Call& call) {
+        const Method* method = FindMethod(call.method);
+        if (!method) throw std::runtime_error("no such method");
+        Context context{call, world, content, texts, host, Milliseconds()};
+        if (Player* caller = world.Find(call.platformId)) caller->seen = context.Now();
+        const Json answer = (*method)(context);
+        Keep();
+        return answer;
+    }
+    std::string Envelope(const char* key, const Json& value) const {
+        const Json::Record system{{"host", host}, {"pid", 1}, {"time", Milliseconds()}, {"generation", 0}};
+        return Json(Json::Record{{key, value}, {"system", system}}).Write();
+    }
+    void Keep() {
+        std::string text = ToJson(world);
+        if (text == kept) return;
+        accounts.Replace(AccountsFile, text);
+        kept = std::move(text);
+    }
+
+    void Send(httplib::Response& response, Reply reply, const char* type) {
+        if (reply.delay > 0) {
+            std::unique_lock lock(mutex);
+            ending.wait_for(lock, std::chrono::seconds(reply.delay), [this] { return isEnding; });
+        }
+        response.status = reply.status;
+        if (reply.sent == std::string::npos) return response.set_content(reply.body, type);
+        const size_t promised = reply.body.size() + 1;
+        response.set_content_provider(promised, type, [reply](size_t, size_t, httplib::DataSink& sink) {
+            sink.write(reply.body.data(), reply.sent);
+            return false;
+        });
+    }
+
+    const Content content;
+    const engine::Folder accounts;
+    const Log log;
+    const Json texts = ReadJson("texts.json");
+    OwnCertificate certificate;
+    std::string host;
+
+    std::mutex mutex;  // one request at a time; all that follows is changed by them
+    World world;
+    std::string kept;  // the world as it stands in its file
+    Faults faults;
+    bool isEnding = false;
+    std::condition_variable ending;
+
+    httplib::SSLServer http{certificate.certificate, certificate.key};
+    std::thread thread;
+};
+
+Server::Server(const Places& places, Log log) : _parts(std::make_unique<Parts>(places, std::move(log))) {}
+Server::~Server() = default;
+
+const std::string& Server::Host() const { return _parts->host; }
+std::filesystem::path Server::Certificate() const { return _parts->accounts.PathOf(CertificateFile); }
+
+void Server::Plan(const Fault& fault) {
+    std::lock_guard lock(_parts->mutex);
+    _parts->faults.Add(fault);
+}
+
+void Server::ForgetFaults() {
+    std::lock_guard lock(_parts->mutex);
+    _parts->faults.Clear();
+}
+
+void Server::Change(const std::function<void(World&)>& change) {
+    std::lock_guard lock(_parts->mutex);
+    change(_parts->world);
+    _parts->Keep();
+}
+
+}  // namespace devserver

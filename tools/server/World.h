@@ -1,0 +1,104 @@
+#pragma once
+#include "base/Json.h"
+
+namespace devserver {
+
+// All that the server keeps, as it stands in its file. Stamps are Unix time in seconds where nothing else is said.
+
+struct Mail {
+    int mailId = 0;
+    int id = 0;  // the kind of gift: 1 a life, 2 turns
+    std::string from, senderFullName;
+    int64_t stamp = 0;
+    FIELDS(mailId, id, from, senderFullName, stamp)
+};
+
+struct Purchase {
+    int bankId = 0;
+    std::string token;
+    int64_t stamp = 0;
+    FIELDS(bankId, token, stamp)
+};
+
+struct Player {
+    int uid = 0;
+    std::string platformId;  // whoever calls by this name is this player
+    bool isBot = false;      // it only fills the world
+    std::string language = "en", country, nickName;
+    int64_t creation = 0;
+    int sessionId = 0;
+    int level = 1, rating = 0, frameId = 0, avatarId = 0;  // as others see it
+    std::vector<int> statues;
+
+    std::string lastSyncDevice;  // the hash of the device that has sent the document last
+    int64_t lastSyncStamp = 0;
+    Json syncData;
+
+    int64_t clanEnterStamp = 0;
+    std::vector<int> followers;
+    std::vector<Mail> mails;
+    std::vector<Purchase> purchases;
+    Json::List rewards;  // those that it hasn't confirmed yet
+    FIELDS(uid, platformId, isBot, language, country, nickName, creation, sessionId, level, rating, frameId, avatarId,
+           statues, lastSyncDevice, lastSyncStamp, syncData, clanEnterStamp, followers, mails, purchases, rewards)
+
+    int64_t seen = 0;  // when it has called last
+    bool IsOnline(int64_t now) const;
+};
+
+struct Clan {
+    enum Rank { Ordinary, Deputy, Head };
+    struct Member {
+        int uid = 0, rank = Ordinary;
+        FIELDS(uid, rank)
+    };
+    struct Message {
+        int systemType = 0;
+        std::string id;
+        int uid = 0;
+        std::string type, name, text;  // text, system or join
+        int64_t creation = 0;          // in milliseconds
+        FIELDS(systemType, id, uid, type, name, text, creation)
+    };
+    struct HelpRequest {
+        std::string id;
+        int64_t stamp = 0;
+        int userId = 0;
+        std::vector<int> helpedUids;
+        int type = 0;
+        FIELDS(id, stamp, userId, helpedUids, type)
+    };
+    struct JoinRequest {
+        int uid = 0;
+        int64_t stamp = 0;
+        FIELDS(uid, stamp)
+    };
+
+    int id = 0;
+    std::string title, description, language, country;
+    int icon = 1, minLevel = 1;
+    bool isPrivate = false;
+    std::vector<Member> members;
+    std::vector<Message> messages;
+    std::vector<HelpRequest> helpRequests;
+    std::vector<JoinRequest> joinRequests;
+    FIELDS(id, title, description, language, country, icon, minLevel, isPrivate, members, messages, helpRequests,
+           joinRequests)
+
+    Member* Find(int uid);  // null for who isn't in it
+};
+
+struct World {
+    int lastId = 0;  // of whatever is made next
+    std::vector<Player> players;
+    std::vector<Clan> clans;
+    Json::List abTesting;  // tests of tables, as the greeting lists them
+    FIELDS(lastId, players, clans, abTesting)
+
+    Player* Find(int uid);
+    Player* Find(std::string_view platformId);
+    Clan* FindClan(int id);
+    Clan* ClanOf(int uid);
+};
+
+}  // namespace devserver

@@ -1,0 +1,40 @@
+#pragma once
+#include <functional>
+#include <map>
+
+#include "server/Call.h"
+#include "server/Content.h"
+#include "server/World.h"
+
+namespace devserver {
+
+// What a method works with, while it has the world for itself.
+struct Context {
+    const Call& call;
+    World& world;
+    const Content& content;
+    const Json& texts;  // what the server itself says, by language
+    std::string host;
+    int64_t now;  // in milliseconds
+
+    int64_t Now() const { return now / 1000; }
+    Player& Caller() const;        // refuses the call if nobody is known by that name
+    Player& Other(int uid) const;  // the same
+    int NewId() const { return ++world.lastId; }
+};
+
+using Method = Json (*)(Context&);  // gives the answer
+using Methods = std::map<std::string_view, Method>;
+
+extern const Methods ConnectionMethods, PlayerMethods, ClanMethods, FriendMethods, MailMethods;
+
+const Method* FindMethod(std::string_view name);  // null if there is none
+
+// A player as the rankings and lists of friends show one.
+Json FriendData(Context& context, const Player& player);
+// A clan with all that its members see; one with the id 0 if there is none.
+Json ClanData(Context& context, const Clan* clan);
+Json ClanInList(Context& context, const Clan& clan);
+void SendGift(Context& context, Player& to, const Player& from, int kind);
+
+}  // namespace devserver
