@@ -24,10 +24,10 @@ using game::match3scene::Match3Scene;
 using game::match3scene::StartLevelEventData;
 using game::player::Player;
 
-static game::player::LevelController& Levels() { return *Player::Instance()->Levels(); }
+static game::player::LevelController& Progress() { return *Player::Instance()->Levels(); }
 
 AfterLevel::AfterLevel() {
-    _zones = Levels().OnZoneCompleted.Add([this](const game::library::ZoneLibItem& zone) {
+    _zones = Progress().OnZoneCompleted.Add([this](const game::library::ZoneLibItem& zone) {
         _zone = game::library::ZoneLibrary::Instance()->GetItem(zone.id);
         _zoneReward = Grant(zone.drop);
     });
@@ -43,8 +43,8 @@ std::unique_ptr<AfterLevel::Reward> AfterLevel::Grant(const std::vector<game::sh
 void AfterLevel::Record(const LevelResult& result) {
     Player::Instance()->FinishLevel(result);
     const LevelLibItem& level = Match3Scene::Instance()->TargetLevelLibItem();
-    if (!result.isVictory || result.fromAutoEvent || !Levels().CanGetDrop(level)) return;
-    Levels().SetDropGetted(level);
+    if (!result.isVictory || result.fromAutoEvent || !Progress().CanGetDrop(level)) return;
+    Progress().SetDropGetted(level);
     _levelReward = Grant(level.drop);
 }
 
@@ -98,8 +98,8 @@ void AfterLevel::ShowNextLevel(const OnDone& onDone) {
         return onDone({});
     }
     const int last = game::library::ControlLibrary::Instance()->Client()->lastLevel;
-    const auto next = LevelLibrary::Instance()->GetItem(Levels().CurrentLevelId());
-    if (!next || Levels().RawCurrentLevelOrder() > last) return onDone({});
+    const auto next = LevelLibrary::Instance()->GetItem(Progress().CurrentLevelId());
+    if (!next || Progress().RawCurrentLevelOrder() > last) return onDone({});
     if (!MapScene::IsOnline() && !game::levels::LevelImporterController::Instance()->HasLevel(*next)) {
         ui::OpenInternetAlertWindow([onDone] { onDone({}); });
         return;
@@ -109,7 +109,7 @@ void AfterLevel::ShowNextLevel(const OnDone& onDone) {
 
 void AfterLevel::OfferLevel(const game::library::Row<LevelLibItem>& level, OnDone onDone) {
     ui::OpenStartLevelWindow(
-        level, Levels().GetStars(*level), [onDone = std::move(onDone), level](bool play, const auto& boosts) {
+        level, Progress().GetStars(*level), [onDone = std::move(onDone), level](bool play, const auto& boosts) {
             onDone(play ? Next(StartLevelEventData{.level = level, .startBoosts = boosts}) : Next());
         });
 }

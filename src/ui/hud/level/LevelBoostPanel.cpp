@@ -2,13 +2,13 @@
 
 #include "engine/scene/Fields.h"
 #include "game/library/LocaleLibrary.h"
-#include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "game/player/rewards/Drops.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "ui/components/Purse.h"
 #include "ui/framework/WindowManager.h"
+#include "ui/hud/level/CurrentRound.h"
 #include "ui/windows/BoostBuyWindow.h"
 
 namespace ui {
@@ -20,14 +20,13 @@ using game::match3scene::Match3Scene;
 COMPONENT(LevelBoostPanel, Panel, _boostButtonTemplate, _boostButtonsContent)
 COMPONENT(LevelBoostInfoPanel, Panel, _boostImage, _description)
 
-static match3::MechApi& Round() { return *Match3Scene::Instance()->LevelRound()->MechApi(); }
-static int TurnsLeft() { return Round().TurnMech->TurnsCountBalance().LeftCount(); }
+static int TurnsLeft() { return CurrentRound().TurnMech->TurnsCountBalance().LeftCount(); }
 
 // ---- The buttons
 
 void LevelBoostPanel::Load() {
     Clear();
-    for (const match3::Boost* boost : Round().BoostMech->Boosts) {
+    for (const match3::Boost* boost : CurrentRound().BoostMech->Boosts) {
         if (!boost->isEnabled) continue;
         auto& button = *_boostButtonTemplate->Instantiate(*_boostButtonsContent).Get<ChooseLevelBoostButton>();
         button.Load(boost->Id);
@@ -66,7 +65,7 @@ void LevelBoostPanel::UpdateTurnCount() {
 void LevelBoostPanel::OnBoostButtonClick(ChooseLevelBoostButton& button) {
     const Match3Scene& scene = *Match3Scene::Instance();
     if (!scene.LevelRoundIsLoaded() || Match3Scene::Instance()->LevelRound()->IsReplayPlaybackMode() ||
-        Round().GoalMech->TestAllRoundGoalsCompleted())
+        CurrentRound().GoalMech->TestAllRoundGoalsCompleted())
         return;
     BoostMechView& boosters = *BoostMechView::CurrentInstance();
     switch (button.CurrentState()) {

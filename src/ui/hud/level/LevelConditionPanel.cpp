@@ -3,16 +3,14 @@
 #include <algorithm>
 
 #include "engine/scene/Fields.h"
-#include "game/match3scene/Match3Scene.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "ui/components/LevelGoalSpriteFactory.h"
+#include "ui/hud/level/CurrentRound.h"
 
 namespace ui {
 
 COMPONENT(LevelConditionItem, Component, _counterText, _image, _statusIcon)
 COMPONENT(LevelConditionPanel, Panel, _turnsLabel, _conditionsContent, _lightingAnim, _conditionTemplate)
-
-static match3::MechApi& Round() { return *game::match3scene::Match3Scene::Instance()->LevelRound()->MechApi(); }
 
 // ---- A goal
 
@@ -46,7 +44,7 @@ void LevelConditionItem::AnimateCondition() {
 
 void LevelConditionPanel::Load() {
     Clear();
-    const auto& goals = Round().GoalMech->RoundGoals();
+    const auto& goals = CurrentRound().GoalMech->RoundGoals();
     for (const match3::Goal& goal : goals) {
         auto& item = *_conditionTemplate->Instantiate(*_conditionsContent).Get<LevelConditionItem>();
         item.Load(goal);
@@ -54,7 +52,7 @@ void LevelConditionPanel::Load() {
     }
     const float scale = goals.size() <= 2 ? 1.25f : 1;
     _conditionsContent->transform.SetScale({scale, scale, 1});
-    _lastTurnsCount = Round().TurnMech->TurnsCountBalance().LeftCount();
+    _lastTurnsCount = CurrentRound().TurnMech->TurnsCountBalance().LeftCount();
     ShowTurns(_lastTurnsCount);
 }
 
@@ -92,7 +90,8 @@ void LevelConditionPanel::ShowTurns(int count) {
 
 void LevelConditionPanel::UpdateTurnCount() {
     _addTurnsAnim.Complete();
-    const int turns = Round().TurnMech->TurnsCountBalance().LeftCount(), before = std::exchange(_lastTurnsCount, turns);
+    const int turns = CurrentRound().TurnMech->TurnsCountBalance().LeftCount(),
+              before = std::exchange(_lastTurnsCount, turns);
     if (turns > before) return CountUpTo(turns);
     ShowTurns(turns);
     if (turns == before) return;

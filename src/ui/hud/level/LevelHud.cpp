@@ -1,11 +1,11 @@
 #include "ui/hud/level/LevelHud.h"
 
 #include "game/library/LocaleLibrary.h"
-#include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "ui/components/Purse.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/framework/WindowManager.h"
+#include "ui/hud/level/CurrentRound.h"
 #include "ui/windows/LevelStartOverlay.h"
 
 namespace ui {
@@ -13,8 +13,6 @@ namespace ui {
 using game::match3scene::BoostMechView;
 using game::match3scene::LevelRoundView;
 using game::match3scene::Match3Scene;
-
-static match3::MechApi& Round() { return *Match3Scene::Instance()->LevelRound()->MechApi(); }
 
 LevelHud::LevelHud() {
     engine::Object& layer = UiCanvas::Instance()->UiLowerLayer();
@@ -69,7 +67,7 @@ void LevelHud::AttachListeners() {
 
 void LevelHud::ShowLevelStartOverlay(const game::library::LevelLibItem& level, std::function<void()> onDone) {
     std::vector<match3::GoalOfLevel> goals;
-    for (const match3::Goal& goal : Round().GoalMech->RoundGoals())
+    for (const match3::Goal& goal : CurrentRound().GoalMech->RoundGoals())
         goals.push_back({.SrcMechId = dynamic_cast<const match3::BaseMech&>(*goal.ProviderMech).Id(),
                          .Count = goal.Progress.LeftCount(),
                          .SubId = goal.SubId});
@@ -103,7 +101,7 @@ void LevelHud::UpdateTurnCount() {
 
 // What the windows that may save the level show of it.
 static void Describe(RescueWindow::RescueWindowArgs& args) {
-    for (const match3::Goal& goal : Round().GoalMech->RoundGoals())
+    for (const match3::Goal& goal : CurrentRound().GoalMech->RoundGoals())
         args.Goals.push_back({.SrcMechId = dynamic_cast<const match3::BaseMech&>(*goal.ProviderMech).Id(),
                               .Count = goal.IsComplete() ? 0 : goal.Progress.LeftCount(),
                               .SubId = goal.SubId});
