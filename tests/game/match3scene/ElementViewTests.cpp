@@ -6,6 +6,7 @@
 
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/LevelOnScreen.h"
+#include "match3/TestLevel.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/mouse/MouseMech.h"
@@ -116,8 +117,7 @@ struct ElementsOnScreen : testing::TestWithParam<std::string>, RecordedRound, Te
 };
 
 TEST_P(ElementsOnScreen, AreSeenAsTheModelHasThem) {
-    RunUntil([this] { return game.IsPlaying() || engine::Hand::Find("AlertWindow"); });
-    if (!game.IsPlaying()) GTEST_SKIP() << log.Last();  // as yet some have no view
+    RunUntil([this] { return game.IsPlaying(); });
     log.clear();
     RestAndFade();
     ExpectElementsAsTheModelHasThem();
@@ -191,6 +191,44 @@ TEST_F(MiceOnScreen, WalkEvenlyToWhereTheyStay) {
 
 TEST_F(MiceOnScreen, LeaveNothingBehindIfTheLevelIsLeftMeanwhile) {
     Pass(0.1f);
+    Match3Scene::Instance()->Deactivate();
+    Pass(2);
+    EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
+}
+
+struct MummyOnScreen : LevelOnScreen {
+    MummyOnScreen()
+        : LevelOnScreen(TestLevel("1v1\n121\n3.4\n3.4\n5.6", {LevelBlock("mummy", 6, R"({"mummies":[0]})")})) {}
+    void BreakChains() {
+        for (int row = 0; row < 4; ++row)
+            for (int col : {0, 2}) {
+                Rest();
+                ASSERT_TRUE(Round().TryTriggerInputAction(
+                    std::make_shared<match3::CellAction>(match3::InputActionId::DbgHit, GridCell{row, col})));
+            }
+    }
+    static size_t ChainsSeen() {
+        const engine::Object* body = Match3Scene::Instance()->boardLayers.cover->Find("Mummy_Body");
+        return body ? body->Children().size() : 0;
+    }
+};
+
+TEST_F(MummyOnScreen, ComesBackWithAllChainsAfterAnUndo) {
+    EXPECT_EQ(ChainsSeen(), 8);
+    BreakChains();
+    EXPECT_EQ(ChainsSeen(), 0);
+    Rest();
+    PassTurn();
+    Pass(1.2f);  // it has slid away
+    ASSERT_TRUE(
+        Round().TryTriggerInputAction(std::make_shared<match3::PlainAction>(match3::InputActionId::RevertTurnBoost)));
+    EXPECT_EQ(ChainsSeen(), 8);
+    BreakChains();
+    EXPECT_EQ(ChainsSeen(), 0);
+}
+
+TEST_F(MummyOnScreen, LeavesNothingBehindIfTheLevelIsLeftMeanwhile) {
+    BreakChains();
     Match3Scene::Instance()->Deactivate();
     Pass(2);
     EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));

@@ -18,6 +18,7 @@
 #include "game/match3scene/mechs/line/LineMechView.h"
 #include "game/match3scene/mechs/magictime/MagicTimeMechView.h"
 #include "game/match3scene/mechs/mouse/MouseMechView.h"
+#include "game/match3scene/mechs/mummy/MummyMechView.h"
 #include "game/match3scene/mechs/owl/OwlMechView.h"
 #include "game/match3scene/mechs/portal/PortalMechView.h"
 #include "game/match3scene/mechs/rotator/RotatorMechView.h"
@@ -35,8 +36,8 @@ namespace game::match3scene {
 MechsGfx::MechsGfx() {
     auto make = []<class... T>(std::unique_ptr<T>&... gfx) { ((gfx = std::make_unique<T>()), ...); };
     make(input, simpleTile, chain, shell, chest, portal, tablet, dirt, line, bomb, owl, colorBomb, combo, coin, catBomb,
-         blockTile, rune, snitch, timerBomb, sand, bubble, footing, chameleon, mouse, rotator, generator, magicTime, boost,
-         startBoost);
+         blockTile, rune, snitch, timerBomb, sand, bubble, footing, chameleon, mouse, mummy, rotator, generator,
+         magicTime, boost, startBoost);
 }
 MechsGfx::~MechsGfx() = default;
 

@@ -24,6 +24,7 @@ class InputMechGfx;
 class LineMechGfx;
 class MagicTimeMechGfx;
 class MouseMechGfx;
+class MummyMechGfx;
 class OwlMechGfx;
 class PortalMechGfx;
 class RotatorMechGfx;
@@ -64,6 +65,7 @@ struct MechsGfx {
     std::unique_ptr<FootingMechGfx> footing;
     std::unique_ptr<ChameleonMechGfx> chameleon;
     std::unique_ptr<MouseMechGfx> mouse;
+    std::unique_ptr<MummyMechGfx> mummy;
     std::unique_ptr<RotatorMechGfx> rotator;
     std::unique_ptr<GeneratorMechGfx> generator;
     std::unique_ptr<MagicTimeMechGfx> magicTime;

@@ -21,6 +21,7 @@
 #include "game/match3scene/mechs/magictime/MagicTimeMechView.h"
 #include "game/match3scene/mechs/match/MatchMechView.h"
 #include "game/match3scene/mechs/mouse/MouseMechView.h"
+#include "game/match3scene/mechs/mummy/MummyMechView.h"
 #include "game/match3scene/mechs/owl/OwlMechView.h"
 #include "game/match3scene/mechs/portal/PortalMechView.h"
 #include "game/match3scene/mechs/praise/PraiseMechView.h"
@@ -77,6 +78,7 @@ std::unique_ptr<BaseMechView> Create(int mechId) {
         case MechId::FOOTING: return std::make_unique<FootingMechView>();
         case MechId::CHAMELEON: return std::make_unique<ChameleonMechView>();
         case MechId::MOUSE: return std::make_unique<MouseMechView>();
+        case MechId::MUMMY: return std::make_unique<MummyMechView>();
         case MechId::SNITCH: return std::make_unique<SnitchMechView>();
         case MechId::TIMER_BOMB: return std::make_unique<TimerBombMechView>();
         case MechId::TUTORIAL: return std::make_unique<TutorialMechView>();
