@@ -74,4 +74,15 @@ std::string_view Prefix(std::string_view utf8, size_t characters) {
     return utf8;
 }
 
+// Characters of four bytes.
+std::string WithoutEmoji(std::string_view utf8) {
+    std::string rest;
+    bool isRare = false;
+    for (const char byte : utf8) {
+        if (StartsCharacter(byte)) isRare = static_cast<unsigned char>(byte) >= 0xF0;
+        if (!isRare) rest += byte;
+    }
+    return rest;
+}
+
 }  // namespace text

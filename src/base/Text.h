@@ -22,6 +22,7 @@ std::string_view NextName(std::string_view& names);
 
 size_t Length(std::string_view utf8);                               // in characters
 std::string_view Prefix(std::string_view utf8, size_t characters);  // never ends inside a character
+std::string WithoutEmoji(std::string_view utf8);                    // and without all else that fonts rarely have
 
 std::string TypeName(const std::type_info& type);  // as the source has it, namespaces included
 

@@ -80,6 +80,7 @@ TEST(Text, CountsAndCutsCharactersNotBytes) {
     EXPECT_EQ(text::Length("мир∞"), 4u);
     EXPECT_EQ(text::Prefix("мир∞", 3), "мир");
     EXPECT_EQ(text::Prefix("мир", 9), "мир");
+    EXPECT_EQ(text::WithoutEmoji("м😀и∞😀"), "ми∞");
     EXPECT_FALSE(text::ToNumber<int>("12 "));
     EXPECT_EQ(text::ToNumber<int>("-12"), -12);
 }

@@ -8,7 +8,7 @@ namespace devserver {
 
 // Why a method isn't done; games get the code.
 struct Refusal : std::runtime_error {
-    enum Common { NoSuchUser = 1, WrongParameters = 4, TransactionExists = 104 };
+    enum Common { NoSuchUser = 1, WrongParameters = 4, UnknownProduct = 100, TransactionExists = 104 };
     Refusal(int code, const std::string& why) : std::runtime_error(why), code(code) {}
     int code;
 };

@@ -6,6 +6,10 @@
 
 namespace game::server {
 
+// Values as they stand in an address.
+inline std::string Text(bool value) { return value ? "true" : "false"; }
+inline std::string Text(int value) { return std::to_string(value); }
+
 // A call of one of the server's methods. Arguments travel in its address and are signed; long texts go in a form beside
 // them.
 class BaseRequest {

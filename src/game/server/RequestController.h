@@ -64,4 +64,12 @@ Sent<T> RequestController::Send(Request<T> request) {
     return process;
 }
 
+// For those that are no more than a method and its arguments, in their order.
+template <class T>
+Sent<T> SendRequest(const std::string& method, const BaseRequest::Values& arguments = {}) {
+    Request<T> request(method);
+    for (auto& [key, value] : arguments) request.AddArgument(key, value);
+    return RequestController::Instance()->Send(std::move(request));
+}
+
 }  // namespace game::server

@@ -130,6 +130,7 @@ Json GetProfile(Context& context) {
 
 // A game that didn't hear the answer asks again: the same purchase counts once.
 Json BillingCallback(Context& context) {
+    if (!context.call.Has("sku")) throw Refusal(Refusal::UnknownProduct, "a product that the game doesn't know");
     Player& player = context.Caller();
     const std::string& token = context.call.Text("purchaseToken");
     if (std::ranges::count(player.purchases, token, &Purchase::token) > 0)

@@ -5,8 +5,6 @@
 
 namespace game::server {
 
-static std::string Text(bool value) { return value ? "true" : "false"; }
-
 Sent<InitConnectionResponse> InitConnectionRequest::Send(const std::string& initLibver,
                                                          const std::vector<std::string>& needLibvers, int sessionId) {
     const AuthData& auth = RequestController::Instance()->GetAuthData();
@@ -40,6 +38,12 @@ Sent<Response> StatRequest::Send(const std::string& logData, bool isSafe, int se
     request.AddArgument("test", Text(core::Debug::isDebugBuild));
     request.AddWWWArgument("message", logData);
     return RequestController::Instance()->Send(std::move(request));
+}
+
+Sent<AbStartV2Response> AbStartRequest::Send(const std::vector<int>& ab, const std::string& mainLibrary,
+                                             int sessionId) {
+    return SendRequest<AbStartV2Response>(
+        "ab.startV2", {{"fitAb", ToJson(ab)}, {"version", mainLibrary}, {"sessionId", Text(sessionId)}});
 }
 
 }  // namespace game::server

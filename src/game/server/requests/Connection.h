@@ -61,4 +61,15 @@ struct StatRequest {
     static Sent<Response> Send(const std::string& logData, bool isSafe, int sessionId);
 };
 
+// Which test the player takes part in from now on.
+struct AbStartV2Response {
+    int abId = 0;         // 0: none
+    std::string abTrack;  // in which of its groups
+    LibraryData library;
+    FIELDS(abId, abTrack, library)
+};
+struct AbStartRequest {
+    static Sent<AbStartV2Response> Send(const std::vector<int>& ab, const std::string& mainLibrary, int sessionId);
+};
+
 }  // namespace game::server

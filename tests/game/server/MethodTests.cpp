@@ -1,0 +1,148 @@
+#include <gmock/gmock.h>
+
+#include <thread>
+
+#include "TempFolder.h"
+#include "engine/device/Http.h"
+#include "game/library/TestLibrary.h"
+#include "game/server/requests/Billing.h"
+#include "game/server/requests/Connection.h"
+#include "game/server/requests/Friends.h"
+#include "game/server/requests/Mail.h"
+#include "server/Server.h"
+#include "server/World.h"
+
+namespace {
+
+using namespace game::server;
+using testing::ElementsAre, testing::IsEmpty;
+
+// Players who have to do with each other, by way of the development server.
+struct Neighbours : testing::Test {
+    Neighbours() {
+        for (const char* name : {"anna", "ben"}) {
+            As("");
+            const auto game = Ask(InitConnectionRequest::Send("", {"", "", ""}, 1)).data.game;
+            players[name] = {game.authvars.platformId, static_cast<int>(game.userId)};
+            server.Change([&](devserver::World& world) {
+                world.players.back().nickName = name;
+                world.players.back().level = 30;
+            });
+        }
+    }
+    // Whose requests follow.
+    void As(const std::string& name) { controller.GetAuthData().platformId = players[name].platformId; }
+    int Uid(const std::string& name) { return players[name].uid; }
+
+    template <class T>
+    RequestResult<T> Ask(const Sent<T>& sent) {
+        std::optional<RequestResult<T>> answer;
+        sent->Handle([&](const RequestResult<T>& result) { answer = result; });
+        for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+             !answer && std::chrono::steady_clock::now() < end;) {
+            engine::OnPollDevices()();
+            std::this_thread::yield();
+        }
+        return answer ? *answer : RequestResult<T>{{}, RequestError{.Code = "no answer"}, {}};
+    }
+    template <class T>
+    std::string ErrorOf(const Sent<T>& sent) {
+        const auto result = Ask(sent);
+        return result.error ? result.error->Code : "";
+    }
+
+    struct Known {
+        std::string platformId;
+        int uid = 0;
+    };
+    std::map<std::string, Known> players;
+    TempFolder accounts;
+    devserver::Server server{{.content = BUILD_DIR "/content", .accounts = accounts.path}};
+    engine::Http http{server.Certificate()};
+    TestDevice device;
+    TestLibrary library{R"({"bank":[{"id":7,"identificator":"keys.small"}]})"};
+    RequestController controller{{"vaderuzoza", SERVER_KEY, "", "and", server.Host(), "", "", "", "en"}};
+};
+
+std::vector<std::string> Names(const ClanGetCurrentResponse& clan) {
+    std::vector<std::string> names;
+    for (auto& member : clan.members) names.push_back(member.MemberName() + " " + std::to_string(member.rank));
+    return names;
+}
+
+TEST_F(Neighbours, JoinAClanAndHelpEachOther) {
+    As("anna");
+    ClanCreateRequest::RequestData wanted;
+    wanted.title = "Lighthouse & Co";
+    wanted.private_ = true;
+    const int clan = Ask(ClanCreateRequest::Send(wanted)).data.id;
+    As("ben");
+    const auto found = Ask(ClanFindRequest::Send("lighthouse &", 29, 200)).data.result;
+    ASSERT_EQ(found.size(), 1);
+    EXPECT_EQ(found[0].id, clan);
+    EXPECT_EQ(Ask(ClanJoinRequestRequest::Send(clan, "hello")).data.result.id, 0);
+    EXPECT_EQ(ErrorOf(ClanJoinRequestRequest::Send(clan, "hello")), "612");
+
+    As("anna");
+    const auto asked = Ask(ClanFindByIDRequest::Send(clan)).data.messages;
+    ASSERT_EQ(asked.size(), 1);
+    EXPECT_EQ(asked[0].type + " " + asked[0].text, "join hello");
+    EXPECT_EQ(ErrorOf(ClanJoinAcceptRequest::Send(asked[0].SenderUid())), "");
+    EXPECT_THAT(Names(Ask(ClanChangePlayerRankRequest::Send(Uid("ben"), 1)).data), ElementsAre("anna 2", "ben 1"));
+    EXPECT_EQ(ErrorOf(ClanLeaveRequest::Send()), "620");
+
+    As("ben");
+    EXPECT_EQ(ErrorOf(ClanAskHelpRequest::Send(1)), "635") << "who is new has to wait";
+    server.Change([](devserver::World& world) { world.players.back().clanEnterStamp -= 100000; });
+    EXPECT_EQ(ErrorOf(ClanAskHelpRequest::Send(1)), "");
+    EXPECT_EQ(ErrorOf(ClanMessageRequest::Send("a life, please!")), "");
+    As("anna");
+    EXPECT_EQ(ErrorOf(ClanHelpSendRequest::Send(Uid("ben"), 1)), "");
+    EXPECT_EQ(ErrorOf(ClanHelpSendRequest::Send(Uid("ben"), 1)), "632");
+    const auto after = Ask(ClanFindByIDRequest::Send(clan)).data;
+    EXPECT_EQ(after.messages.back().text, "a life, please!");
+    EXPECT_THAT(after.helpRequests.list.at(0).helpedUids, ElementsAre(Uid("anna")));
+
+    As("ben");
+    const auto mails = Ask(MailGetRequest::Send()).data.userMail;
+    ASSERT_EQ(mails.size(), 1);
+    EXPECT_EQ(mails[0].senderFullName + " " + std::to_string(mails[0].id), "anna 1");
+    EXPECT_THAT(Ask(MailRemoveRequest::Send(mails[0].mailId)).data.userMail, IsEmpty());
+    EXPECT_EQ(ErrorOf(ClanLeaveRequest::Send()), "");
+    EXPECT_EQ(Ask(ClanGetCurrentRequest::Send()).data.id, 0);
+}
+
+TEST_F(Neighbours, BefriendEachOtherAndSendGifts) {
+    As("anna");
+    EXPECT_EQ(ErrorOf(FriendGetRequest::Send(1234567)), "1");
+    EXPECT_EQ(Ask(FriendGetRequest::Send(Uid("ben"))).data.user.FriendNickName(), "ben");
+    EXPECT_EQ(Ask(FriendInviteRequest::Send(Uid("ben"))).data.user.level, 30);
+    const auto friends = Ask(GetFriendsTopRequest::Send()).data.result;
+    ASSERT_EQ(friends.size(), 1);
+    EXPECT_TRUE(Ask(MailSendRequest::Send(2, friends[0].platformId)).data.result);
+    EXPECT_FALSE(Ask(MailSendRequest::Send(2, "nobody")).data.result);
+    EXPECT_EQ(ErrorOf(FriendRemoveRequest::Send(Uid("ben"))), "");
+    EXPECT_THAT(Ask(GetFriendsTopRequest::Send()).data.result, IsEmpty());
+    As("ben");
+    EXPECT_EQ(Ask(MailGetRequest::Send()).data.userMail.at(0).id, 2);
+    const auto profile = Ask(UserGetProfileRequest::Send(1)).data;  // of one who was there before
+    const auto top = Ask(GetUserTopRequest::Send(true, 200)).data.result;
+    const auto first = std::ranges::find(top, 1, &GetUserTopResponse::FriendData::id);
+    ASSERT_NE(first, top.end());
+    EXPECT_EQ(std::to_string(first->rating), profile.rating);
+    EXPECT_EQ(first->clan.title, profile.clan.title);
+    EXPECT_TRUE(std::ranges::is_sorted(top, std::greater(), &GetUserTopResponse::FriendData::rating));
+}
+
+TEST_F(Neighbours, BuyEachThingOnce) {
+    As("anna");
+    EXPECT_EQ(ErrorOf(BillingCallbackRequest::Send("token & more", "app", "keys.small", false)), "");
+    EXPECT_EQ(ErrorOf(BillingCallbackRequest::Send("token & more", "app", "keys.small", false)), "104");
+    EXPECT_EQ(ErrorOf(BillingCallbackRequest::Send("other", "app", "unknown", false)), "100");
+    const auto bought = Ask(BillingGetRequest::Send(0)).data.transactions;
+    ASSERT_EQ(bought.size(), 1);
+    EXPECT_EQ(bought[0].transaction_id + " " + std::to_string(bought[0].bank_id), "token & more 7");
+    EXPECT_EQ(Ask(AbStartRequest::Send({4, 9}, "", 1)).data.abId, 0);
+}
+
+}  // namespace
