@@ -1,14 +1,38 @@
 #include "app/session/Session.h"
 
+#include "engine/device/Later.h"
+
 namespace app {
 
-Session::Session(const game::host::GameHost::Places& places, const FirstLevel& first) : _host(places) {
-    _start = _host.OnReady([this, first] {
+Session::Session(const game::host::GameHost::Places& places, const FirstLevel& first) : _places(places) {
+    Begin(first);
+    _places.locale.clear();  // from now on the player's choice counts
+}
+
+void Session::Begin(const FirstLevel& first) {
+    _host = std::make_unique<game::host::GameHost>(_places);
+    _reloadWanted = _host->OnReloadWanted([this] { Reload(); });
+    _start = _host->OnReady([this, first] {
         try {
             _flow = std::make_unique<GameFlow>(first);
         } catch (...) {
             _failure = std::current_exception();
         }
+    });
+}
+
+// What is ended in one frame has gone for good in the next.
+void Session::Reload() {
+    if (_reload) return;
+    _reload = engine::OnPollDevices().Add([this] {
+        if (_host) {
+            _start = _reloadWanted = nullptr;
+            _flow.reset();
+            _host.reset();
+            return;
+        }
+        const Subscription thisCall = std::move(_reload);
+        Begin({.playsAtOnce = true});
     });
 }
 

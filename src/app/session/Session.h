@@ -12,12 +12,16 @@ public:
     Session(const game::host::GameHost::Places& places, const FirstLevel& first);
 
     bool IsPlaying() const;  // a scene is on the screen; throws if there is no such level
+    void Reload();           // makes all of it anew within the next frames, and goes on with the map
 
 private:
-    game::host::GameHost _host;
+    void Begin(const FirstLevel& first);
+
+    game::host::GameHost::Places _places;
+    std::unique_ptr<game::host::GameHost> _host;
     std::unique_ptr<GameFlow> _flow;
     std::exception_ptr _failure;
-    Subscription _start;
+    Subscription _start, _reloadWanted, _reload;
 };
 
 }  // namespace app

@@ -25,8 +25,8 @@ void StandIn::GetCampaign(std::function<void(std::string)> onDone) {
     calls.push_back("GetCampaign");
     _later.Add([onDone = std::move(onDone), answer = campaign] { onDone(answer); });
 }
-void StandIn::Schedule(int id, const std::string& text, int seconds) {
-    calls.push_back(fmt::format("Schedule {} in {} s: {}", id, seconds, text));
+void StandIn::Schedule(const Notification& what) {
+    calls.push_back(fmt::format("Schedule {} in {} s: {}", what.id, what.seconds, what.title));
 }
 void StandIn::Cancel(int id) { calls.push_back(fmt::format("Cancel {}", id)); }
 

@@ -32,10 +32,19 @@ struct Attribution {  // which campaign brought the player
     virtual ~Attribution() = default;
     virtual void GetCampaign(std::function<void(std::string campaign)> onDone) = 0;
 };
+struct Notification {  // what the device shows while the game is away
+    int id = 0;
+    std::string title, text;
+    int seconds = 0;  // from now
+    std::string smallIcon, largeIcon;
+    int priority = 0;
+    bool staysWhenCleared = false;
+};
 struct Notifications {
     virtual ~Notifications() = default;
-    virtual void Schedule(int id, const std::string& text, int seconds) = 0;
+    virtual void Schedule(const Notification& notification) = 0;
     virtual void Cancel(int id) = 0;
+    virtual void CancelDisplayed() = 0;
 };
 struct Clipboard {
     virtual ~Clipboard() = default;
@@ -66,8 +75,9 @@ public:
     void LogIn(std::function<void(std::optional<std::string>)> onDone) override;
     void GetPushToken(std::function<void(std::string)> onDone) override;
     void GetCampaign(std::function<void(std::string)> onDone) override;
-    void Schedule(int id, const std::string& text, int seconds) override;
+    void Schedule(const Notification& notification) override;
     void Cancel(int id) override;
+    void CancelDisplayed() override { calls.push_back("CancelDisplayed"); }
     void Copy(const std::string& text) override { calls.push_back("Copy " + text); }
     void Open(const std::string& url) override { calls.push_back("Open " + url); }
 

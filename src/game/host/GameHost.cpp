@@ -7,13 +7,16 @@
 #include "core/audio/AudioController.h"
 #include "core/log/Debug.h"
 #include "core/log/DebugLogger.h"
-#include "core/process/CompositeProcess.h"
 #include "engine/device/OnlineStatus.h"
+#include "engine/device/Outside.h"
 #include "engine/device/Settings.h"
 #include "engine/device/ShippedFiles.h"
 #include "engine/device/Sound.h"
 #include "engine/scene/World.h"
 #include "game/assets/GameAssetsController.h"
+#include "game/host/ErrorReports.h"
+#include "game/host/NotificationService.h"
+#include "game/host/StartGraph.h"
 #include "game/levels/LevelImporterController.h"
 #include "game/library/BundleLibrary.h"
 #include "game/library/GameLibraryController.h"
@@ -58,23 +61,19 @@ public:
 
 struct GameHost::Parts final : GameAssetsController::Game {
     explicit Parts(const Places& places)
-        : files(places.content),
+        : places(places),
+          files(places.content),
           user(places.user),
           settings(engine::Folder(places.user)),
           speakers(places.silent),
           http(places.trusted) {
         core::Debug::isDebugBuild = DEVELOPMENT_BUILD;
         core::Juggler::Execute();
-        player.CreateInitProcess()->Execute();
-        if (!places.locale.empty()) player.Settings().SetLocale(places.locale);
-        ForgetTablesOfOtherBuilds(engine::Folder(places.content), player.Settings(), storage);
-        core::AudioController::Init(player.Settings());
-        library.LoadDataFromLocal(While(this, [this, host = places.server] {
-            Connect(host.empty() ? core::ServerConfig::GetHostUrl() : host);
-            LoadContent();
-        }));
+        starting = CreateStartProcess(StartSteps());
+        starting->Execute(While(this, [this] { ready.Raise(); }));
     }
     ~Parts() override {
+        starting->KillIfIncomplete();
         windows.reset();
         assets.Dispose();
         core::AudioController::Dispose();
@@ -82,39 +81,96 @@ struct GameHost::Parts final : GameAssetsController::Game {
         player.SetServerClock(nullptr);
         errors.DeactivateAutoSync();
         errors.SaveErrors();
-    }
-    void LoadContent() {
-        assets.CreateInitProcess(While(this, [this] {
-            starting = assets.ContinueInitProcess();
-            starting->Execute(While(this, [this] { LoadLevelList(); }));
-        }));
-    }
-    void LoadLevelList() {
-        levels.CreateInitProcess(While(this, [this] {
-            const auto& canvas = *assets.MainUi()->InstantiateObject<ui::UiCanvas>("UICanvas", nullptr);
-            windows = std::make_unique<ui::GameWindowManager>(canvas.WindowsLayer(), canvas.PendingWindowsLayer());
-            starting = session->InitProcess();
-            starting->Execute(While(this, [this] { LoadPlayer(); }));
-        }));
+        for (engine::Object* object : {&juggler.object, &screen.object, canvas.Get()})
+            if (object) engine::Destroy(object);
     }
 
+    // All that the game will do on its way to the map, in the order in which it is asked for. What is empty waits for
+    // analytics, social networks, adverts, real money and the tutorial.
+    std::vector<StartStep> StartSteps() {
+        using core::ProcessFactory::FromAsyncAction, core::ProcessFactory::FromSyncAction;
+        auto call = [this](void (Parts::*step)()) {
+            return [this, step] { return FromSyncAction([this, step] { (this->*step)(); }); };
+        };
+        auto wait = [this](void (Parts::*step)(core::Action)) {
+            return [this, step] { return FromAsyncAction([this, step](core::Action done) { (this->*step)(done); }); };
+        };
+        return {{1, "InitAppSettings", 0.01f, {}},
+                {2, "InitAnalyticsServices", 0.01f, {}},
+                {3, "InitM3Engine", 0.01f, {}},
+                {4, "InitGPGS", 0.01f, {}},
+                {5, "InitSocialServices", 3, {9, 7}},
+                {6, "InitGameStorageController", 0.01f, {}},
+                {7, "CreatePlayerInitProcess", 5, {6}, [this] { return player.CreateInitProcess(); }},
+                {8, "SetPlayerSocialUid", 1, {5}},
+                {9, "InitLocalLibrary", 33, {7}, wait(&Parts::InitLocalLibrary)},
+                {10, "RequestTrackingAuthorization", 1, {27}},
+                {11, "RequestAdvertisingId", 0.01f, {7}},
+                {12, "InitSyncManager", 0.01f, {5, 7, 9}},
+                {13, "AddAnalyticsServices", 0.01f, {19}},
+                {14, "CreateAssetController", 37, {9, 17}, wait(&Parts::CreateAssetController)},
+                {15, "InitAssetController", 37, {14}, [this] { return assets.ContinueInitProcess(); }},
+                {16, "InitWindowManager", 0.01f, {15}, call(&Parts::InitWindowManager)},
+                {17, "CreateRequestController", 5, {7, 9, 5, 8}, call(&Parts::CreateRequestController)},
+                {18, "InitRequestController", 5, {17, 12, 16}, [this] { return session->InitProcess(); }},
+                {19, "InitRequestContinueController", 15, {18, 21}, [this] { return session->InitContinueProcess(); }},
+                {20, "SetPlayerLocale", 0.01f, {19}, call(&Parts::SetPlayerLocale)},
+                {21, "InitDebugLogger", 0.01f, {18}, call(&Parts::InitDebugLogger)},
+                {22, "InitDebugFbLogger", 0.01f, {19}},
+                {23, "InitPurchasingService", 0.01f, {19}},
+                {24, "InitNotificationService", 0.01f, {19}, call(&Parts::InitNotificationService)},
+                {25, "InitHudDrop", 0.01f, {19}},
+                {26, "InitHudPrice", 0.01f, {19}},
+                {27, "FinalizePlayerLoad", 13, {19, 15, 20}, wait(&Parts::FinalizePlayerLoad)},
+                {28, "InitUi", 0.01f, {27}},
+                {29, "InitSceneController", 0.01f, {27}},
+                {30, "InitPlayerFrame", 0.01f, {27}},
+                {31, "InitAudioController", 0.01f, {7}, call(&Parts::InitAudioController)},
+                {32, "InitPingController", 1, {17}, wait(&Parts::InitPingController)},
+                {33, "InitTutorial", 0.01f, {28, 27}},
+                {34, "InitStoreReview", 0.01f, {}}};
+    }
+
+    void InitLocalLibrary(core::Action done) {
+        if (!places.locale.empty()) player.Settings().SetLocale(places.locale);
+        ForgetTablesOfOtherBuilds(engine::Folder(places.content), player.Settings(), storage);
+        library.LoadDataFromLocal(done);
+    }
+    void InitAudioController() { core::AudioController::Init(player.Settings()); }
+    void CreateAssetController(core::Action done) {
+        assets.CreateInitProcess(While(this, [this, done] { levels.CreateInitProcess(done); }));
+    }
+    void InitWindowManager() {
+        auto& made = *assets.MainUi()->InstantiateObject<ui::UiCanvas>("UICanvas", nullptr);
+        canvas = &made.object;
+        windows = std::make_unique<ui::GameWindowManager>(made.WindowsLayer(), made.PendingWindowsLayer());
+    }
     // A run without a server is offline, whatever the network says; one on this machine needs none.
-    void Connect(const std::string& host) {
+    void CreateRequestController() {
+        const std::string host = places.server.empty() ? core::ServerConfig::GetHostUrl() : places.server;
         if (host.empty() || core::ServerConfig::IsDevServer(host)) online.Force(!host.empty());
         session.emplace(player, sync, host);
-        if (host.empty()) return;  // and the device's clock counts
+    }
+    void SetPlayerLocale() {
+        if (const std::string& locale = session->GetAuthData().locale; session->IsInited() && !locale.empty())
+            player.Settings().SetLocale(locale);
+    }
+    void InitDebugLogger() { reports.Begin(session->InitResponseControl()); }
+    void InitNotificationService() { notifications.emplace(); }
+    // Without a server the device's clock counts.
+    void InitPingController(core::Action done) {
+        if (session->GetAuthData().apiUrl.empty()) return done();
         clock.emplace(player.OwnClock());
         player.SetServerClock(&*clock);
+        clock->GetCachedServerTime([done](int64_t) { done(); });
     }
-    void LoadPlayer() {
-        auto process = std::make_shared<core::SerialProcess>();
-        process->AddItem(session->InitContinueProcess());
-        process->AddAsyncAction(
-            [this](core::Action done) { sync.Finalize(session->InitResponseControl(), std::move(done)); });
-        process->AddSyncAction([this] { sync.Activate(); });
-        process->AddItem(player.CreateFinalizationProcess());
-        starting = process;
-        starting->Execute(While(this, [this] { ready.Raise(); }));
+    void FinalizePlayerLoad(core::Action done) {
+        sync.Finalize(session->InitResponseControl(), While(this, [this, done] {
+                          sync.Activate();
+                          player.CreateFinalizationProcess()->Execute(done);
+                          changes += player.Settings().OnLanguageChanged.Add([this] { onReloadWanted(); });
+                          changes += sync.OnDataReplaced.Add([this] { onReloadWanted(); });
+                      }));
     }
 
     std::string Locale() const override { return game::shared::DeviceSettings::Instance()->Locale(); }
@@ -128,10 +184,13 @@ struct GameHost::Parts final : GameAssetsController::Game {
     }
 
     Life life;
+    const Places places;
     engine::ShippedFiles files;
     engine::UserFolder user;
     engine::Settings settings;
     core::DebugLogger errors;  // from here on: who has nobody to send them to keeps them
+    ErrorReports reports{errors};
+    engine::Outside outside{std::make_shared<engine::StandIn>()};
     engine::OnlineStatus online;
     engine::Speakers speakers;
     engine::Http http;
@@ -148,15 +207,22 @@ struct GameHost::Parts final : GameAssetsController::Game {
     game::levels::WebLevelLoadingManager levelDownloads{[] { return true; }};
     game::levels::LevelImporterController levels{levelDownloads, [](auto&) { return ""; }};
     std::shared_ptr<core::Process> starting;
+    engine::Ref<engine::Object> canvas;
     std::unique_ptr<ui::GameWindowManager> windows;
     ui::GameDialogs dialogs;
+    std::optional<NotificationService> notifications;
     Signal ready;
+    Event<> onReloadWanted;
+    Subscriptions changes;
 };
 
 GameHost::GameHost(const Places& places) : _parts(std::make_unique<Parts>(places)) {}
 GameHost::~GameHost() = default;
 
 Subscription GameHost::OnReady(std::function<void()> handler) { return _parts->ready.Add(std::move(handler)); }
+Subscription GameHost::OnReloadWanted(std::function<void()> handler) {
+    return _parts->onReloadWanted.Add(std::move(handler));
+}
 bool GameHost::IsReady() const { return _parts->ready.Happened(); }
 
 std::filesystem::path ShippedContent() {

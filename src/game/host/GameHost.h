@@ -25,6 +25,9 @@ public:
     // The handler runs once: when all is there, or at once if it already is.
     [[nodiscard]] Subscription OnReady(std::function<void()> handler);
     bool IsReady() const;
+    // What is shown no longer holds: another language, or the server's copy of the player. Whoever has made this makes
+    // it anew.
+    [[nodiscard]] Subscription OnReloadWanted(std::function<void()> handler);
 
 private:
     struct Parts;

@@ -1,0 +1,30 @@
+#pragma once
+#include "base/Event.h"
+#include "engine/device/Outside.h"
+
+namespace game::library {
+struct NotificationLibItem;
+}
+
+namespace game::host {
+
+// Reminds the player while the game is away: when all lives are back, and after some days. The device forgets them when
+// the game returns.
+class NotificationService {
+public:
+    NotificationService();
+
+    void RunNotificationsLines();     // the player leaves
+    void CancelNotificationsLines();  // and is back
+
+private:
+    static constexpr const char* SAVE_KEY = "notification_id";
+
+    void Add(const std::string& identifier, int seconds, const std::string& smallIcon, const std::string& largeIcon);
+    void ScheduleLifeNotification();
+
+    std::vector<engine::Notification> _pendingNotifications;
+    Subscriptions _device;
+};
+
+}  // namespace game::host

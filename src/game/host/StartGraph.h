@@ -1,0 +1,21 @@
+#pragma once
+#include <initializer_list>
+#include <vector>
+
+#include "core/process/ProcessFactory.h"
+
+namespace game::host {
+
+// A step of the start. It begins when those that it requires have ended; who has nothing to do yet ends at once.
+struct StartStep {
+    int number;
+    const char* name;
+    float weight;  // its part of the progress
+    std::vector<int> required;
+    std::function<std::shared_ptr<core::Process>()> make = {};
+};
+
+// Says in the log what begins, in that order.
+std::shared_ptr<core::Process> CreateStartProcess(std::vector<StartStep> steps);
+
+}  // namespace game::host

@@ -1,0 +1,63 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "app/session/Session.h"
+#include "base/Text.h"
+#include "engine/Hand.h"
+#include "engine/Stage.h"
+#include "game/map/MapScene.h"
+#include "game/match3scene/Match3Scene.h"
+#include "game/player/Player.h"
+#include "ui/framework/UiCanvas.h"
+
+namespace {
+
+struct Reload : testing::Test {
+    void WaitForMap() {
+        stage.RunUntil([&] { return game.IsPlaying() && game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+        stage.Run(1 / 60.f);
+    }
+    static std::string Objects() {
+        std::multiset<std::string> names;
+        for (const engine::Object* object : engine::World::Root().Children()) names.insert(object->name);
+        return text::Join({names.begin(), names.end()}, " ");
+    }
+
+    LogLines log;
+    TempFolder device;
+    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
+    engine::Hand hand{stage};
+    app::Session game{{.content = BUILD_DIR "/content", .user = device.path, .silent = true, .locale = "en"},
+                      {.playsAtOnce = true}};
+};
+
+TEST_F(Reload, LeavesNothingBehindWhereverItComes) {
+    WaitForMap();
+    const std::string objects = Objects();
+    for (const char* language : {"ru", "en"}) {
+        game::player::Player::Instance()->Settings().SetLocale(language);
+        stage.Run(1 / 60.f);
+        EXPECT_FALSE(game.IsPlaying());
+        WaitForMap();
+        EXPECT_EQ(Objects(), objects);
+        EXPECT_EQ(hand.Read("GamePanelVertical/Play"), language == std::string("ru") ? "Уровень 1" : "Level 1");
+    }
+    game::match3scene::ILevelGame::Instance()->TryStartLevel(
+        {.level = game::library::LevelLibrary::Instance()->LevelsByOrder()[1]});
+    stage.RunUntil([] {
+        auto* level = game::match3scene::Match3Scene::Instance();
+        return level && level->LevelRoundIsLoaded();
+    });
+    for (int frames : {2, 9, 0}) {  // while it still begins, too
+        game.Reload();
+        for (int i = 0; i < frames; ++i) stage.Run(1 / 60.f);
+    }
+    WaitForMap();
+    EXPECT_EQ(Objects(), objects);
+    for (const std::string& line : log) EXPECT_FALSE(line.starts_with("E") || line.starts_with("X")) << line;
+}
+
+}  // namespace
