@@ -119,11 +119,11 @@ TEST_F(GoalTiles, CountAsTheyLandAndAtOnceIfTheScreenTurns) {
     PlayBestMove();
     Pass(1);
     EXPECT_EQ(onTheirWay.size(), 3);
-    EXPECT_EQ(hand.Read("Goal1"), "1000");
+    EXPECT_EQ(hand.Read("LevelConditionItem"), "1000");
     stage.window.SetSize(480, 270);
     Pass(0.1f);
     EXPECT_EQ(onTheirWay.size(), 0);
-    EXPECT_EQ(hand.Read("Goal1"), "997");
+    EXPECT_EQ(hand.Read("LevelConditionItem"), "997");
 }
 
 // Two steps that any touch ends. The game skips them when it begins, since nobody explains them.
