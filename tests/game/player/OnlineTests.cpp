@@ -1,6 +1,9 @@
 #include <gmock/gmock.h>
 
+#include <thread>
+
 #include "PlayerRun.h"
+#include "TestDialogs.h"
 #include "engine/device/Http.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/player/sync/GameRequestController.h"
@@ -12,67 +15,132 @@ namespace {
 
 using namespace game::player;
 
-// The game with the development server: what neither may lose, whatever goes wrong between them.
-struct OnlineTest : testing::Test {
-    // A game from its start on, as far as it deals with the server.
-    struct Game {
-        Game(const std::filesystem::path& device, devserver::Server& server)
-            : http(server.Certificate()), run(device, R"({"control":{"client":{"maxTimeDelta":60}}})") {
-            online.Force(true);
-            session.emplace(run.player, sync, server.Host());
-            Finish(session->InitProcess());
-            Finish(session->InitContinueProcess());
-        }
-        ~Game() { game::server::RequestController::IsExistsFatalError = false; }
+struct Device {
+    std::string name;         // by which the server tells devices apart
+    std::string player = {};  // who has signed in there; none: a new one
+    TempFolder folder = {};
+};
 
-        void Finish(const std::shared_ptr<core::Process>& process) {
-            bool done = false;
-            process->Execute([&] { done = true; });
-            RunUntil(done);
-        }
-        void RunUntil(const bool& done) {
-            const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
-            while (!done && std::chrono::steady_clock::now() < end) {
-                engine::OnPollDevices()();
-                std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            }
-            EXPECT_TRUE(done);
-        }
-        void Play() {
-            run.player.GetData().daysGone += 10;  // what the server's copy has to get
-            run.player.SaveData();
-            bool done = false;
-            sync.Sync([&] { done = true; });
-            RunUntil(done);
-        }
-
-        engine::OnlineStatus online;
-        engine::Http http;
-        PlayerRun run;
-        SyncManager sync{run.player};
-        std::optional<GameRequestController> session;
-    };
-
-    // The players that games have registered.
-    std::vector<devserver::Player> Registered() {
-        std::vector<devserver::Player> players;
-        server.Change([&](devserver::World& world) {
-            for (auto& player : world.players)
-                if (!player.isBot) players.push_back(player);
-        });
-        return players;
+// A run of the game on a device, as far as the server has to do with it.
+struct Game {
+    // Where there are two games the player keeps that of the device, or takes the server's.
+    Game(const Device& device, const devserver::Server& server, bool isOnline = true, bool keepsOwn = true)
+        : http(server.Certificate()), run(device.folder.path, "{}", [&](Player& player) {
+              online.Force(isOnline);
+              player.Settings().SetHash(device.name);
+              player.Settings().SetMobileId(device.player);
+              sync.emplace(player);
+              session.emplace(player, *sync, server.Host());
+              Finish([&](auto done) { session->InitProcess()->Execute(done); });
+              Finish([&](auto done) { session->InitContinueProcess()->Execute(done); });
+              Finish([&](auto done) {
+                  sync->Finalize({}, done);
+                  if (dialogs.choose) dialogs.choose(keepsOwn);
+              });
+              sync->Activate();
+          }) {}
+    ~Game() {
+        sync->Dispose();
+        game::server::RequestController::IsExistsFatalError = false;
     }
 
-    TempFolder device, accounts;
+    // Until it says so; five seconds are too long.
+    void Finish(const std::function<void(std::function<void()> done)>& start) {
+        bool isDone = false;
+        start([&isDone] { isDone = true; });
+        EXPECT_TRUE(RunUntil([&] { return isDone; }));
+    }
+    static bool RunUntil(const std::function<bool()>& happened) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+        while (!happened() && std::chrono::steady_clock::now() < end) {
+            engine::OnPollDevices()();
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
+        }
+        return happened();
+    }
+    // Wins ten keys, and tells the server if there is a network.
+    int Play() {
+        Keys() += 10;
+        run.player.SaveData();
+        if (online.IsOnline()) {
+            online.Force(false);
+            online.Force(true);
+            Wait();  // for its copy, and until it has got ours
+            Wait();
+        }
+        return Keys();
+    }
+    void Wait() {
+        if (game::server::RequestController::IsExistsFatalError) return;  // nothing is sent any more
+        Finish([](auto done) { game::server::PingRequest::Send()->Handle(done); });
+    }
+    int& Keys() { return run.player.GetData().moneyData.currencyCounts[0].count; }
+
+    TestDialogs dialogs;
+    engine::OnlineStatus online;
+    engine::Http http;
+    std::optional<SyncManager> sync;
+    std::optional<GameRequestController> session;
+    PlayerRun run;
+};
+
+struct OnlineTest : testing::Test {
+    // A server that has never seen a player.
+    void Forget() {
+        server.ForgetFaults();
+        server.Change(
+            [](devserver::World& world) { std::erase_if(world.players, [](auto& player) { return !player.isBot; }); });
+    }
+    devserver::Player Known(const std::string& platformId) {
+        devserver::Player known;
+        server.Change([&](devserver::World& world) {
+            EXPECT_EQ(std::ranges::count(world.players, platformId, &devserver::Player::platformId), 1);
+            if (auto* player = world.Find(platformId)) known = *player;
+        });
+        return known;
+    }
+
+    TempFolder accounts;
     devserver::Server server{{.content = BUILD_DIR "/content", .accounts = accounts.path}};
 };
 
-TEST_F(OnlineTest, APlayerIsRegisteredOnceAndKnownFromThenOn) {
-    { Game(device.path, server).Play(); }
-    Game game(device.path, server);
-    EXPECT_TRUE(game.session->IsAuthorized());
-    ASSERT_EQ(Registered().size(), 1);
-    EXPECT_EQ(Registered()[0].platformId, game.run.player.PlayerId());
+// Whatever goes wrong in two runs, play goes on, and the third brings both copies together.
+struct FaultTest : OnlineTest, testing::WithParamInterface<const char*> {};
+INSTANTIATE_TEST_SUITE_P(Each, FaultTest,
+                         testing::Values("missing", "lost", "cut", "http", "text", "error:1", "error:4", "error:6",
+                                         "redirect", "no-libraries"));
+
+TEST_P(FaultTest, LosesNothingAndGrantsNothingTwice) {
+    for (const char* method : {"initV2", "authorize", "sync.getData", "sync.setData", "ping"})
+        for (const char* how : {"", ",always"}) {
+            const std::string fault = std::string(method) + "=" + GetParam() + how;
+            SCOPED_TRACE(fault);
+            const Device device{"phone"};
+            Forget();
+            server.Plan(devserver::ReadFault(fault));
+            for (int run = 0; run < 2; ++run) Game(device, server).Play();
+            server.ForgetFaults();
+            Game game(device, server);
+            EXPECT_EQ(game.Keys(), 20);
+            game.Play();
+            EXPECT_FALSE(game.run.player.Settings().IsDirty());
+            EXPECT_EQ(Known(game.run.player.PlayerId()).syncData.Write(), ToJson(game.run.player.GetData()));
+        }
+}
+
+TEST_F(OnlineTest, TwoDevicesGoOnWithOneGame) {
+    constexpr bool Online = true, Offline = false, OwnGame = true, ServersGame = false;
+    Device phone{"phone"}, tablet{"tablet"};
+    EXPECT_EQ(Game(phone, server).Play(), 10);
+    server.Change([&](devserver::World& world) { tablet.player = world.players.back().platformId; });
+    EXPECT_EQ(Game(tablet, server, Online, ServersGame).Play(), 20) << "where a new game had begun";
+    EXPECT_EQ(Game(phone, server).Play(), 30) << "nothing had changed there, so nobody is asked";
+    EXPECT_EQ(Game(tablet, server, Offline).Play(), 30);
+    EXPECT_EQ(Game(phone, server).Play(), 40);
+    EXPECT_EQ(Game(tablet, server, Online, OwnGame).Play(), 40);
+    server.Plan(devserver::ReadFault("authorize=redirect"));
+    EXPECT_EQ(Game(phone, server).Play(), 50);
+    EXPECT_EQ(Known(tablet.player).lastSyncDevice, "phone");
 }
 
 }  // namespace

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "PlayerRun.h"
+#include "TestDialogs.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/player/sync/GameRequestController.h"
 #include "game/server/PingController.h"
 #include "game/server/ScriptedServer.h"
-#include "game/shared/Dialogs.h"
 
 namespace {
 
@@ -22,7 +22,7 @@ std::string Copy(const std::string& device, int daysGone) {
            R"(,"billing":{"paid":3,"items":[{"timestamp":1,"bankId":2,"price":3}]}}}}}})";
 }
 
-struct SessionTest : testing::Test, game::shared::Dialogs {
+struct SessionTest : testing::Test {
     explicit SessionTest(const char* knownAs = "77") {
         online.Force(true);
         server.Says("initV2", {Greeting});
@@ -40,28 +40,13 @@ struct SessionTest : testing::Test, game::shared::Dialogs {
         return asked;
     }
 
-    void OpenInternetAlertWindow(Action) override {}
-    void OpenFatalErrorAlertWindow(int) override {}
-    void OpenSessionErrorWindow(Action) override {}
-    void OpenSessionAlertWindow() override {}
-    void OpenAppVersionErrorWindow(const std::string&, const std::string&, const std::string&, Action) override {
-        ++oldApps;
-    }
-    void OpenLibraryUpdateWindow(const std::string&, const std::string&, const std::string&, const std::string&, Action,
-                                 Action) override {}
-    void OpenVersionControlWindow(const game::shared::InitControlData&, const PlayerData&, const PlayerData&, int64_t,
-                                  std::function<void(bool)> callback) override {
-        choose = std::move(callback);
-    }
-
     TempFolder device;
     engine::OnlineStatus online;
     PlayerRun run{device.path, R"({"control":{"client":{"maxTimeDelta":60}}})"};
     ScriptedServer server;
     SyncManager sync{run.player};
     std::optional<GameRequestController> controller;
-    std::function<void(bool)> choose;
-    int oldApps = 0;
+    TestDialogs dialogs;
 };
 
 struct NewPlayerTest : SessionTest {
@@ -103,7 +88,7 @@ TEST_F(SessionTest, AnOldAppStaysAtItsStart) {
                                          R"("initControl":{"appVersionV2":"99.0.0"},"libraryList")")});
     bool done = false;
     controller->InitProcess()->Execute([&] { controller->InitContinueProcess()->Execute([&] { done = true; }); });
-    EXPECT_TRUE(server.RunUntil([&] { return oldApps > 0; }));
+    EXPECT_TRUE(server.RunUntil([&] { return dialogs.oldApps > 0; }));
     EXPECT_FALSE(done);
     for (auto [a, b, order] : {std::tuple{"1.10.2", "1.9.2", 1}, {"1.2", "1.2", 0}, {"0.9", "1.0", -1}})
         EXPECT_EQ(CompareAppVersions(a, b), order) << a;
@@ -139,7 +124,7 @@ TEST_F(SessionTest, TwoCopiesBecomeOne) {
         sync.Finalize({}, [&] { done = true; });
         EXPECT_EQ(done, !choice) << "the player is asked";
         if (choice) {
-            choose(*choice);
+            dialogs.choose(*choice);
             EXPECT_TRUE(server.RunUntil([&] { return done; }));
             server.Asked();
         }
