@@ -60,7 +60,7 @@ void AfterLevel::ShowWin(int stars, const OnDone& onDone) {
                                 While(this, [this, played, onDone](bool closedWindow, bool needsShowComics) {
                                     ShowRewards([this, played, onDone, goesToMap = closedWindow || needsShowComics] {
                                         if (played.debugMode) return onDone(goesToMap ? Next() : Next(played));
-                                        goesToMap ? onDone({}) : ShowNextLevel(onDone);
+                                        goesToMap&& played.level->IsUsual() ? onDone({}) : ShowNextLevel(onDone);
                                     });
                                 }));
 }
@@ -78,15 +78,21 @@ void AfterLevel::ShowZoneReward(core::Action onDone) {
     ui::ShowZoneRewardGetOverlay(_zone->title, reward->drops, reward->transaction, std::move(onDone));
 }
 
+void AfterLevel::TurnMapTo(int levelId) {
+    const auto zone = game::library::ZoneLibrary::Instance()->GetZoneByLevel(levelId);
+    MapScene* map = MapScene::Instance();
+    if (map && zone) map->ChangeZone(zone, MapScene::EChangeZoneType::Navigator, true);
+}
+
 // A bonus level leads back to its statue.
 void AfterLevel::GoToStatueOf(const LevelLibItem& level) {
     const auto statue = game::library::StatueLibrary::Instance()->GetByLevel(level.id);
-    const auto zone = game::library::ZoneLibrary::Instance()->GetZoneByLevel(level.id);
     MapScene* map = MapScene::Instance();
-    if (!map || !statue || !zone) return;
-    map->ChangeZone(zone, MapScene::EChangeZoneType::Navigator, true);
+    if (!map || !statue) return;
+    TurnMapTo(level.id);
     _map = map->ReadyForInteractionEvent.Add([this, map, id = statue->id] {
         const Subscription thisCall = std::move(_map);
+        if (!thisCall) return;  // the map says it again once the camera is there
         if (const auto* shown = map->GetStatue(id)) shown->MoveCameraToStatue();
     });
 }
@@ -121,6 +127,7 @@ void AfterLevel::ShowLoss(const OnDone& onDone) {
                                    StartLevelEventData again = played;
                                    again.startBoosts = boosts;
                                    again.extraStartBoost = nullptr;
+                                   if (!play && !played.level->IsUsual()) TurnMapTo(Progress().CurrentLevelId());
                                    onDone(play ? Next(again) : Next());
                                });
 }

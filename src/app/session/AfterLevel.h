@@ -22,6 +22,7 @@ public:
     void Show(const game::match3scene::LevelResult& result, OnDone onDone);
 
     static void OfferLevel(const game::library::Row<game::library::LevelLibItem>& level, OnDone onDone);
+    static void TurnMapTo(int levelId);  // the player will come back to where that level is
 
     Life life;
 

@@ -122,6 +122,7 @@ bool GameFlow::TryTakeStart(const StartLevelEventData& data) {
         ui::OpenLivesBuyWindow(false);
         return false;
     }
+    AfterLevel::TurnMapTo(data.level->id);
     ChangeStartBoosts(data, -1);
     Player::Instance()->StartLevel(*data.level);
     return true;

@@ -34,6 +34,7 @@ std::shared_ptr<core::Process> MapScene::PerformCreateInitProcess() {
         _currentZone = ZoneLibrary::Instance()->GetZoneByLevel(levels[order]->id);
     if (!_currentZone) _currentZone = ZoneLibrary::Instance()->FirstZone();
     _cameraController = std::make_unique<map::CameraController>(*_mainCamera);
+    _moveEnd = _cameraController->OnCameraMoveEnd.Add([this] { OnCameraMoveEnd(); });
     return core::ProcessFactory::CreateEmpty();
 }
 
@@ -154,13 +155,15 @@ void MapScene::PutPointer(Pillow* pillow) {
 
 void MapScene::MoveCameraToPoint(Vec2 point, bool immediately, core::Action onDone, float onDoneDelay) {
     _isReadyForInteraction = false;
-    _moveEnd = _cameraController->OnCameraMoveEnd.Add([this, onDone = std::move(onDone), onDoneDelay] {
-        const Subscription thisCall = std::move(_moveEnd);
-        _isReadyForInteraction = true;
-        if (onDone) core::Juggler::Invoke(this, onDoneDelay, onDone);
-        if (_isReadyForInteraction) ReadyForInteractionEvent();
-    });
+    if (onDone) _waiting.push_back({std::move(onDone), onDoneDelay});
     _cameraController->MoveCameraToPoint(point, immediately);
+}
+
+// Whoever hears that the map is ready may move the camera again, and so come back here.
+void MapScene::OnCameraMoveEnd() {
+    _isReadyForInteraction = true;
+    for (const auto& one : std::exchange(_waiting, {})) core::Juggler::Invoke(this, one.delay, one.onDone);
+    ReadyForInteractionEvent();
 }
 
 void MapScene::MoveCameraOnInit() {

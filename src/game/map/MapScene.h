@@ -66,6 +66,7 @@ private:
     void CreateClouds();
     void UpdateMap();
     void PutPointer(Pillow* pillow);
+    void OnCameraMoveEnd();
     void GoToNeighbour(EChangeZoneType type, int step);
     bool IsFirstMap() const;
 
@@ -82,6 +83,11 @@ private:
     assets::AssetFactoryPtr _mapFactory;
     engine::Rect _bounds;
     Arrival _arrival = Arrival::AtPlayer;
+    struct WaitsForCamera {
+        core::Action onDone;
+        float delay;
+    };
+    std::vector<WaitsForCamera> _waiting;
     int _lastUnlockedLevel = 0;  // when the map was last seen
     bool _isReadyForInteraction = false;
     Subscription _screen, _moveEnd;

@@ -89,44 +89,96 @@ INSTANTIATE_TEST_SUITE_P(By, Road, testing::Values(Player::Calm, Player::TapsTwi
         std::array{"SomebodyCalm", "SomebodyWhoTapsTwice", "SomebodyWhoTurnsTheDevice"}[size_t(info.param)]);
 });
 
-struct OnTheMap {
-    explicit OnTheMap(const TempFolder& device)
-        : game({.content = BUILD_DIR "/content", .user = device.path, .silent = true, .locale = "en"},
-               {.playsAtOnce = true}) {
-        stage.RunUntil([&] { return game.IsPlaying(); });
-    }
-    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
-    Hand hand{stage};
-    app::Session game;
-};
+struct Places : testing::Test {
+    // A run of the game that begins on the map.
+    struct OnTheMap {
+        explicit OnTheMap(const TempFolder& device)
+            : game({.content = BUILD_DIR "/content", .user = device.path, .silent = true, .locale = "en"},
+                   {.playsAtOnce = true}) {
+            stage.RunUntil([&] { return game.IsPlaying(); });
+        }
+        void Tap(const std::string& name) {
+            hand.WaitUntil([&] { return Hand::Find(name) != nullptr; }, 60);
+            hand.Wait(1);
+            hand.Tap(name);
+        }
+        void Win(const char* answer) {
+            hand.WaitUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); }, 30);
+            Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
+                std::make_shared<match3::PlainAction>(match3::InputActionId::DbgWin));
+            Tap(answer);
+        }
+        void WaitForMap() {
+            hand.Wait(0.1f);
+            hand.WaitUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); }, 30);
+            hand.Wait(2);
+        }
+        static int Place() { return MapScene::Instance()->CurrentZone().order; }
 
-TEST(Places, TheLastLevelOfOneOpensTheNext) {
-    TempFolder device;
-    {
+        engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
+        Hand hand{stage};
+        app::Session game;
+    };
+    void HaveWon(int level) {
         OnTheMap before(device);
-        game::player::Player::Instance()->SetLevel(9, 3);
+        game::player::Player::Instance()->SetLevel(level, 3);
         before.hand.Wait();
     }
+    TempFolder device;
+};
+
+TEST_F(Places, TheLastLevelOfOneOpensTheNext) {
+    HaveWon(9);
     OnTheMap now(device);
-    Hand& hand = now.hand;
-    MapScene& map = *MapScene::Instance();
-    ASSERT_EQ(map.CurrentZone().order, 1);
-    game::map::IMapGame::Instance()->TryPlayCertainLevel(game::library::LevelLibrary::Instance()->LevelsByOrder()[10]);
-    hand.Wait(1);
-    hand.Tap("StartLevelWindow/Play");
-    hand.WaitUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); }, 30);
-    Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
-        std::make_shared<match3::PlainAction>(match3::InputActionId::DbgWin));
-    hand.WaitUntil([] { return Hand::Find("LevelCompleteWindow") != nullptr; }, 60);
-    hand.Wait(2);
-    hand.Tap("LevelCompleteWindow/Play");
-    hand.WaitUntil([] { return Hand::Find("ZoneRewardOverlay/Take") != nullptr; });
-    hand.Wait(1);
-    hand.Tap("ZoneRewardOverlay/Take");
-    hand.WaitUntil([&] { return map.CurrentZone().order == 2 && game::map::IMapGame::Instance()->IsMapBeingPlayed(); },
-                   30);
-    hand.Wait(2);
-    EXPECT_TRUE(map.GetUsualLevelPillow(11));
+    ASSERT_EQ(now.Place(), 1);
+    now.Tap("GamePanelVertical/Play");
+    now.Tap("StartLevelWindow/Play");
+    now.Win("LevelCompleteWindow/Play");
+    now.Tap("ZoneRewardOverlay/Take");
+    now.hand.WaitUntil([&] { return now.Place() == 2; }, 30);
+    now.WaitForMap();
+    EXPECT_TRUE(MapScene::Instance()->GetUsualLevelPillow(11));
+}
+
+TEST_F(Places, ThePlayerComesBackToWhereTheLevelIs) {
+    HaveWon(14);
+    OnTheMap now(device);
+    MapScene::Instance()->PrevMap(MapScene::EChangeZoneType::Manual);
+    now.WaitForMap();
+    ASSERT_EQ(now.Place(), 1);
+    now.Tap("GamePanelVertical/Play");
+    now.Tap("StartLevelWindow/Play");
+    now.Win("LevelCompleteWindow/Close");
+    now.WaitForMap();
+    EXPECT_EQ(now.Place(), 2);
+    EXPECT_TRUE(MapScene::Instance()->GetUsualLevelPillow(15));
+}
+
+TEST_F(Places, ABonusLevelLeadsBackToItsStatueAndFromALossToThePlayer) {
+    HaveWon(14);
+    OnTheMap now(device);
+    auto playBonusLevel = [&] {
+        MapScene::Instance()->PrevMap(MapScene::EChangeZoneType::Manual);
+        now.WaitForMap();
+        game::map::IMapGame::Instance()->OpenStatue(*game::library::StatueLibrary::Instance()->GetItem(1), true);
+        now.Tap("ConfirmWindow/Confirm");
+    };
+    playBonusLevel();
+    now.hand.Wait(4);
+    now.Tap("Settings");
+    now.Tap("Exit");
+    now.Tap("LevelQuitWindow/Quit");
+    now.Tap("RestartLevelWindow/Close");
+    now.WaitForMap();
+    EXPECT_EQ(now.Place(), 2);
+
+    playBonusLevel();
+    now.Win("LevelCompleteWindow/Close");
+    now.WaitForMap();
+    EXPECT_EQ(now.Place(), 1);
+    now.Tap("AlertWindow/Ok");  // its story, once
+    now.hand.Wait(1);
+    EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
 }
 
 }  // namespace
