@@ -198,11 +198,21 @@ void MapScene::LockAll(bool locked) {
 
 // ---- Travelling
 
+static bool CanBeShown(const library::ZoneLibItem& zone) {
+    const auto bundle = library::BundleLibrary::Instance()->GetItem(zone.pictureMap);
+    return MapScene::IsOnline() || (bundle && GameAssetsController::Instance()->HasBundle(*bundle));
+}
+
 void MapScene::ChangeZone(const library::Row<library::ZoneLibItem>& zone, EChangeZoneType type, bool changeOnlyState,
                           core::Action onDone) {
     const bool isOnThisMap = zone->pictureMap == _currentZone->pictureMap;
-    _currentZone = zone;
     IMapGame& game = *IMapGame::Instance();
+    if (!isOnThisMap && !CanBeShown(*zone)) {
+        _arrival = Arrival::AtPlayer;
+        if (!changeOnlyState) game.OpenInternetAlert({});
+        return;
+    }
+    _currentZone = zone;
     if (!changeOnlyState && isOnThisMap) {
         const int level = ZoneLibrary::Instance()->GetMinLevelInZone(*zone);
         if (const Pillow* pillow = _items->GetPillowByLevel(level)) MoveCameraToPoint(pillow->Place(), false);

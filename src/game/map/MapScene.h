@@ -36,7 +36,8 @@ public:
     void MoveCameraToPoint(engine::Vec2 point, bool immediately, core::Action onDone = {}, float onDoneDelay = 0);
     void MoveCameraOnInit();
 
-    // Without a transition the map shows the zone when it is prepared the next time.
+    // Without a transition the map shows the zone when it is prepared the next time. Where the part is neither on the
+    // device nor to be had, the map stays as it is, and `onDone` never comes.
     void ChangeZone(const library::Row<library::ZoneLibItem>& zone, EChangeZoneType type, bool changeOnlyState,
                     core::Action onDone = {});
     void NextMap(EChangeZoneType type) { GoToNeighbour(type, 1); }

@@ -1,10 +1,15 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+#include <sstream>
+
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "app/session/Session.h"
+#include "base/Text.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
+#include "engine/device/OnlineStatus.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
@@ -92,9 +97,8 @@ INSTANTIATE_TEST_SUITE_P(By, Road, testing::Values(Player::Calm, Player::TapsTwi
 struct Places : testing::Test {
     // A run of the game that begins on the map.
     struct OnTheMap {
-        explicit OnTheMap(const TempFolder& device)
-            : game({.content = BUILD_DIR "/content", .user = device.path, .silent = true, .locale = "en"},
-                   {.playsAtOnce = true}) {
+        explicit OnTheMap(const TempFolder& device, const std::filesystem::path& content = BUILD_DIR "/content")
+            : game({.content = content, .user = device.path, .silent = true, .locale = "en"}, {.playsAtOnce = true}) {
             stage.RunUntil([&] { return game.IsPlaying(); });
         }
         void Tap(const std::string& name) {
@@ -152,6 +156,26 @@ TEST_F(Places, ThePlayerComesBackToWhereTheLevelIs) {
     now.WaitForMap();
     EXPECT_EQ(now.Place(), 2);
     EXPECT_TRUE(MapScene::Instance()->GetUsualLevelPillow(15));
+}
+
+TEST_F(Places, NobodyTravelsToOneThatCantBeHad) {
+    TempFolder content;
+    const std::string list = "BundlesCacheInfo.txt";
+    for (const auto& file : std::filesystem::directory_iterator(BUILD_DIR "/content"))
+        if (file.path().filename() != list)
+            std::filesystem::create_symlink(file, content.path / file.path().filename());
+    std::stringstream shipped;
+    shipped << std::ifstream(BUILD_DIR "/content/" + list).rdbuf();
+    std::ofstream(content.path / list) << text::Replace(shipped.str(), "map/2-", "elsewhere/2-");
+
+    OnTheMap now(device, content.path);
+    engine::OnlineStatus::Instance()->Force(false);
+    MapScene::Instance()->NextMap(MapScene::EChangeZoneType::Manual);
+    now.Tap("InternetAlertWindow/Ok");
+    now.hand.Wait(1);
+    EXPECT_TRUE(game::map::IMapGame::Instance()->IsMapBeingPlayed());
+    EXPECT_EQ(now.Place(), 1);
+    EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
 }
 
 TEST_F(Places, ABonusLevelLeadsBackToItsStatueAndFromALossToThePlayer) {
