@@ -42,6 +42,7 @@ void LoaderOverlay::OpenLoader(core::Action onDone) {
 // ---- The curtain itself
 
 void LoaderOverlay::Created() {
+    _bg->SetOpacity(0);
     _loaderText->SetText(game::library::LocaleLibrary::Instance()->Locale()->windows.loadingScreen.title);
     listening += ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { FitToScreen(); });
     listening += WindowManager::Instance()->OnWindowOpeningEvent.Add(
@@ -69,10 +70,10 @@ static core::Action AfterBoth(core::Action onDone) {
     };
 }
 
+// One that is closed already stays so.
 void LoaderOverlay::CloseAll(EType type, const core::Action& onDone) {
     object.SetParent(UiCanvas::Instance()->UiUpperLayer());
     object.SetActive(true);
-    _bg->SetOpacity(0);
     const core::Action count = AfterBoth(onDone);
     FadeTo(1, count);
     _hintOverlay->ShowHint(type == EType::Match3, count);

@@ -39,7 +39,10 @@ TEST_F(Curtain, TellsWhenNothingElseIsSeenAndMayCloseAgainWhileItOpens) {
 }
 
 TEST_F(Curtain, AWindowThatOpensMeanwhileCanBeAnswered) {
-    LoaderOverlay::CloseAtOnce(LoaderOverlay::EType::Map);
+    LoaderOverlay::CloseAtOnce(LoaderOverlay::EType::Match3);
+    EXPECT_TRUE(IsClosed());
+    LoaderOverlay::CloseLoader(LoaderOverlay::EType::Map, {});  // the way leads elsewhere
+    hand.Wait(0.1f);
     EXPECT_TRUE(IsClosed());
     OpenAlertWindow("Oh", "Something is missing", "OK", [] { LoaderOverlay::OpenLoader(); });
     hand.Wait(1);
