@@ -30,6 +30,10 @@ AfterLevel::AfterLevel() {
     _zones = Progress().OnZoneCompleted.Add([this](const game::library::ZoneLibItem& zone) {
         _zone = game::library::ZoneLibrary::Instance()->GetItem(zone.id);
         _zoneReward = Grant(zone.drop);
+        // The map goes on to the next place once new stars have landed. On a part that it has yet to build none do.
+        const MapScene* map = MapScene::Instance();
+        if (map && !map->GetUsualLevelPillow(Progress().RawCurrentLevelOrder() - 1))
+            TurnMapTo(Progress().CurrentLevelId());
     });
 }
 

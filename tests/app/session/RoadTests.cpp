@@ -144,18 +144,23 @@ TEST_F(Places, TheLastLevelOfOneOpensTheNext) {
     EXPECT_TRUE(MapScene::Instance()->GetUsualLevelPillow(11));
 }
 
-TEST_F(Places, ThePlayerComesBackToWhereTheLevelIs) {
-    HaveWon(14);
+TEST_F(Places, ThePlayerComesBackToWhereTheLevelIsOrToThePlaceThatItOpens) {
+    HaveWon(18);
     OnTheMap now(device);
-    MapScene::Instance()->PrevMap(MapScene::EChangeZoneType::Manual);
-    now.WaitForMap();
-    ASSERT_EQ(now.Place(), 1);
-    now.Tap("GamePanelVertical/Play");
-    now.Tap("StartLevelWindow/Play");
-    now.Win("LevelCompleteWindow/Close");
-    now.WaitForMap();
-    EXPECT_EQ(now.Place(), 2);
-    EXPECT_TRUE(MapScene::Instance()->GetUsualLevelPillow(15));
+    for (int place : {2, 3}) {
+        while (now.Place() > 1) {
+            MapScene::Instance()->PrevMap(MapScene::EChangeZoneType::Manual);
+            now.WaitForMap();
+        }
+        now.Tap("GamePanelVertical/Play");
+        now.Tap("StartLevelWindow/Play");
+        now.Win("LevelCompleteWindow/Close");
+        if (place == 3) now.Tap("ZoneRewardOverlay/Take");
+        now.hand.WaitUntil([&] { return now.Place() == place; }, 30);
+        now.WaitForMap();
+        EXPECT_EQ(now.Place(), place);
+        EXPECT_TRUE(MapScene::Instance()->GetUsualLevelPillow(place == 2 ? 19 : 21));
+    }
 }
 
 TEST_F(Places, NobodyTravelsToOneThatCantBeHad) {
