@@ -104,6 +104,9 @@ private:
         set(CURLOPT_REDIR_PROTOCOLS_STR, request.url.starts_with("https:") ? "https" : "http,https");
         set(CURLOPT_WRITEFUNCTION, &Call::Write);
         set(CURLOPT_WRITEDATA, this);
+        // The system's certificates are there as a file and as a folder. With the folder curl would read them all anew
+        // for each connection, 20 ms in one frame.
+        set(CURLOPT_CAPATH, static_cast<const char*>(nullptr));
         if (!_multi->trusted.empty()) {
             set(CURLOPT_SSL_CTX_FUNCTION, &TrustCertificate);
             set(CURLOPT_SSL_CTX_DATA, _multi->trusted.data());
