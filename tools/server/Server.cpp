@@ -45,8 +45,7 @@ struct Server::Parts {
     Parts(const Places& places, Log log) : content(places.content), accounts(places.accounts), log(std::move(log)) {
         std::filesystem::create_directories(places.accounts);
         certificate.Write(accounts.PathOf(CertificateFile));
-        json::Read(accounts.Exists(AccountsFile) ? Json::Parse(accounts.Read(AccountsFile)) : ReadJson("world.json"),
-                   world);
+        ReadWorld();
         http.set_tcp_nodelay(true);  // or each answer takes 40 ms more
         http.Post(R"(/vaderuzoza-\w+/.+)", [this](const httplib::Request& request, httplib::Response& response,
                                                   const httplib::ContentReader& read) {
@@ -75,6 +74,15 @@ struct Server::Parts {
         ending.notify_all();
         http.stop();
         thread.join();
+    }
+
+    void ReadWorld() {
+        if (!accounts.Exists(AccountsFile)) return json::Read(ReadJson("world.json"), world);
+        try {
+            FromJson(accounts.Read(AccountsFile), world);
+        } catch (const JsonError& error) {
+            throw std::runtime_error(fmt::format("{}: {}", accounts.PathOf(AccountsFile).string(), error.what()));
+        }
     }
 
     // ---- Requests
@@ -129,7 +137,7 @@ struct Server::Parts {
         if (!method) throw std::runtime_error("no such method");
         Context context{call, world, content, texts, host, Milliseconds()};
         if (Player* caller = world.Find(call.platformId)) caller->seen = context.Now();
-        const Json answer = (*method)(context);
+        Json answer = (*method)(context);
         Keep();
         return answer;
     }
@@ -144,7 +152,7 @@ struct Server::Parts {
         kept = std::move(text);
     }
 
-    void Send(httplib::Response& response, Reply reply, const char* type) {
+    void Send(httplib::Response& response, const Reply& reply, const char* type) {
         if (reply.delay > 0) {
             std::unique_lock lock(mutex);
             ending.wait_for(lock, std::chrono::seconds(reply.delay), [this] { return isEnding; });
