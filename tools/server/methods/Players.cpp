@@ -42,9 +42,10 @@ int Chosen(const std::vector<Shown::Item>& items) {
     return found == items.end() ? 0 : found->id;
 }
 
-void Show(Player& player) {
+void Keep(Player& player, const Json& document) {
     Shown shown;
-    json::Read(player.syncData, shown);
+    json::Read(document, shown);  // or it throws, and the last one stays
+    player.syncData = document;
     player.level = shown.levels.currentLevelOrder;
     player.frameId = Chosen(shown.framesData.frames);
     player.avatarId = Chosen(shown.avatarsData.avatars);
@@ -98,13 +99,12 @@ Json SyncSetData(Context& context) {
     const Json* document = game.Find("syncData");
     if (!document || document->IsNull()) throw Refusal(Refusal::WrongParameters, "no document");
     Player& player = context.Caller();
-    player.syncData = *document;
+    Keep(player, *document);
     player.lastSyncDevice = context.call.Text("deviceHash");
     player.lastSyncStamp = context.Now();
     player.rating = context.call.Number("rating");
     player.nickName = context.call.Text("nickName");
     player.language = context.call.Text("language");
-    Show(player);
     return Json::Record{};
 }
 
