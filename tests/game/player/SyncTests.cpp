@@ -87,9 +87,11 @@ TEST_F(SessionTest, AnOldAppStaysAtItsStart) {
     server.Says("initV2", {text::Replace(Greeting, R"("libraryList")",
                                          R"("initControl":{"appVersionV2":"99.0.0"},"libraryList")")});
     bool done = false;
-    controller->InitProcess()->Execute([&] { controller->InitContinueProcess()->Execute([&] { done = true; }); });
+    const auto start = controller->InitContinueProcess();
+    controller->InitProcess()->Execute([&] { start->Execute([&] { done = true; }); });
     EXPECT_TRUE(server.RunUntil([&] { return dialogs.oldApps > 0; }));
     EXPECT_FALSE(done);
+    start->KillIfIncomplete();
     for (auto [a, b, order] : {std::tuple{"1.10.2", "1.9.2", 1}, {"1.2", "1.2", 0}, {"0.9", "1.0", -1}})
         EXPECT_EQ(CompareAppVersions(a, b), order) << a;
     for (auto [a, b] : {std::pair{"1.2", "1.2.0"}, {"1.x", "1.2"}, {"1.2", ""}})
