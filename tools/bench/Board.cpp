@@ -18,6 +18,8 @@
 
 namespace {
 
+using game::match3scene::Match3Scene;
+
 // Of this thread alone: on a busy machine a single frame's time by the clock tells little.
 double ProcessorMilliseconds() {
     timespec time{};
@@ -27,6 +29,7 @@ double ProcessorMilliseconds() {
 
 void PlayBoard(const std::string& name, const app::FirstLevel& level) {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench";
+    std::filesystem::remove_all(user);  // each level that is left costs a life
     engine::Stage stage({.width = 540, .height = 960, .hidden = true});
     app::Session game({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = "en"}, level);
     stage.RunUntil([&] { return game.IsPlaying(); });
@@ -35,8 +38,8 @@ void PlayBoard(const std::string& name, const app::FirstLevel& level) {
 
     std::vector<double> frames;
     int drawCalls = 0;
-    for (int i = 0; i < 1200; ++i) {
-        match3::MechApi& round = *game::match3scene::Match3Scene::Instance()->LevelRound()->MechApi();
+    for (int i = 0; i < 1200 && Match3Scene::Instance(); ++i) {  // unless it is won before
+        match3::MechApi& round = *Match3Scene::Instance()->LevelRound()->MechApi();
         if (round.SystemIsStable())
             if (auto moves = round.MatchMech->GetBestAvailableMoves(); !moves.empty())
                 round.InputMech->TryTriggerNearbyPosAction(moves[0].leadCell->Pos(), moves[0].destCell->Pos());
@@ -53,7 +56,7 @@ void PlayBoard(const std::string& name, const app::FirstLevel& level) {
 }
 
 void PlayBoards() {
-    PlayBoard("board", {.number = 19});
+    PlayBoard("board", {.number = 19, .seed = 1});
     PlayBoard("elements", {.text = ReadLevelFile(SOURCE_DIR "/tools/bench/elements.level"), .seed = 1});
 }
 

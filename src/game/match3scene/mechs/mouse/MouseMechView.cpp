@@ -11,7 +11,7 @@ namespace {
 
 MouseMechGfx& MouseGfx() { return *M3Gfx::Instance().mechs.mouse; }
 engine::Object& MouseLayer() { return *Match3Scene::Instance()->boardLayers.cover; }
-void ShowIdle(M3GfxAnimation& mouse) { mouse.PlayLoop("idle", 1, true); }
+void Sit(M3GfxAnimation& mouse) { mouse.PlayLoop("idle", 1, true); }
 
 }  // namespace
 
@@ -89,7 +89,7 @@ void MouseView::OnMouseStartedMoving(int) {
 
 void MouseView::OnMouseStopped(match3::BoardCell* stayCell) {
     _anim->MoveTo(BoardView::GetCenterPosition(stayCell->Pos()));
-    ShowIdle(*_anim);
+    Sit(*_anim);
 }
 
 void MouseView::OnMouseReachedReceiver() { std::exchange(_anim, nullptr)->PlayOnceAndRelease("enter"); }
@@ -102,7 +102,7 @@ void MouseView::PlayOffForRevertTurnBoost() {
 
 void MouseView::PlayOnForRevertTurnBoost() {
     _anim->GotoAndStop("on");
-    _anim->PlayOnce("on", ShowIdle, 1, 0, TilesView::Instance()->DelayOfRing(_mouse->stayCell->Pos()) + 0.2f);
+    _anim->PlayOnce("on", Sit, 1, 0, TilesView::Instance()->DelayOfRing(_mouse->stayCell->Pos()) + 0.2f);
 }
 
 }  // namespace game::match3scene
