@@ -10,6 +10,7 @@
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/mouse/MouseMech.h"
+#include "match3/mechs/mummy/MummyMech.h"
 #include "play/Elements.h"
 #include "play/RecordedRound.h"
 
@@ -197,20 +198,22 @@ TEST_F(MiceOnScreen, LeaveNothingBehindIfTheLevelIsLeftMeanwhile) {
 }
 
 struct MummyOnScreen : LevelOnScreen {
-    MummyOnScreen()
-        : LevelOnScreen(TestLevel("1v1\n121\n3.4\n3.4\n5.6", {LevelBlock("mummy", 6, R"({"mummies":[0]})")})) {}
+    explicit MummyOnScreen(const std::string& level = TestLevel("1v1\n121\n3.4\n3.4\n5.6",
+                                                                {LevelBlock("mummy", 6, R"({"mummies":[0]})")}))
+        : LevelOnScreen(level) {}
     void BreakChains() {
-        for (int row = 0; row < 4; ++row)
-            for (int col : {0, 2}) {
+        for (int row = -1; row <= 2; ++row)
+            for (int side : {-1, 1}) {
                 Rest();
-                ASSERT_TRUE(Round().TryTriggerInputAction(
-                    std::make_shared<match3::CellAction>(match3::InputActionId::DbgHit, GridCell{row, col})));
+                ASSERT_TRUE(Round().TryTriggerInputAction(std::make_shared<match3::CellAction>(
+                    match3::InputActionId::DbgHit, GridCell{head.row + row, head.col + side})));
             }
     }
     static size_t ChainsSeen() {
         const engine::Object* body = Match3Scene::Instance()->boardLayers.cover->Find("Mummy_Body");
         return body ? body->Children().size() : 0;
     }
+    const GridCell head = Round().FindMech<match3::MummyMech>()->mummies().at(0)->bodyCell1->Pos();
 };
 
 TEST_F(MummyOnScreen, ComesBackWithAllChainsAfterAnUndo) {
@@ -225,6 +228,19 @@ TEST_F(MummyOnScreen, ComesBackWithAllChainsAfterAnUndo) {
     EXPECT_EQ(ChainsSeen(), 8);
     BreakChains();
     EXPECT_EQ(ChainsSeen(), 0);
+}
+
+struct WantedMummy : MummyOnScreen {
+    WantedMummy() : MummyOnScreen(ReadLevelFile(SOURCE_DIR "/content/samples/mummy.level")) {}
+};
+
+TEST_F(WantedMummy, CountsAlsoIfTheDeviceIsTurnedWhileItFlies) {
+    BreakChains();
+    Pass(0.3f);
+    stage.window.SetSize(480, 270);
+    RunUntil([] { return engine::Hand::Find("LevelCompleteWindow") != nullptr; });
+    EXPECT_EQ(ILevelHud::Instance()->LowerUiLayer().Children().size(), 0);
+    EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
 }
 
 TEST_F(MummyOnScreen, LeavesNothingBehindIfTheLevelIsLeftMeanwhile) {
