@@ -24,15 +24,16 @@ std::vector<int> GameHudDropController::GetParts(int dropCountPerPart, int fullC
     return parts;
 }
 
-engine::Object* GameHudDropController::Find(Receivers& receivers, int key) {
-    auto& those = receivers[key];
-    while (!those.empty() && !those.back()) those.pop_back();
-    return those.empty() ? nullptr : those.back().Get();
+void GameHudDropController::Register(Receivers& receivers, engine::Object& receiver) {
+    std::erase_if(receivers, [&](const auto& other) { return !other || other.Get() == &receiver; });
+    receivers.emplace_back(&receiver);
 }
 
 engine::Object* GameHudDropController::ReceiverOf(const DropItem& item) {
-    if (item.type == DropItem::CURRENCY_DROP) return Find(_moneyReceivers, item.id);
-    return Find(_receivers, item.type == DropItem::INFINITE_LIVES_DROP ? DropItem::LIVES_DROP : item.type);
+    const int kind = item.type == DropItem::INFINITE_LIVES_DROP ? DropItem::LIVES_DROP : item.type;
+    Receivers& receivers = kind == DropItem::CURRENCY_DROP ? _moneyReceivers[item.id] : _receivers[kind];
+    std::erase(receivers, nullptr);
+    return receivers.empty() ? nullptr : receivers.back().Get();
 }
 
 // ---- The flights
@@ -46,7 +47,7 @@ engine::Sequence GameHudDropController::ShowHudDrop(const game::player::Drops& d
     size_t group = 0;
     auto fly = [&](const DropItem& item) {
         const engine::Vec3 from = fromPositions[std::min(group, fromPositions.size() - 1)];
-        engine::Object* receiver = ReceiverOf(item);
+        const engine::Ref<engine::Object> receiver = ReceiverOf(item);
         for (const int count : GetParts(dropCountPerPart, item.value)) {
             DropItem part = item;
             part.value = count;
@@ -57,9 +58,10 @@ engine::Sequence GameHudDropController::ShowHudDrop(const game::player::Drops& d
             const engine::Ref<engine::Object> icon = &CreateHudDrop(part, from);
             engine::Sequence flight;
             flight.Append(AnimateFlightTo(*icon, receiver->transform.WorldPosition()));
-            flight.AppendCall(While(this, [this, icon, part, transactionId] {
+            flight.AppendCall(While(this, [this, icon, receiver, part, transactionId] {
                 if (!icon) return;
                 Destroy(icon.Get());
+                if (receiver) Jump(*receiver);
                 _onLanded(part, transactionId);
             }));
             flights.Insert(start, flight);
@@ -105,6 +107,16 @@ engine::Tween GameHudDropController::AnimateFlightTo(engine::Object& icon, engin
     flight.Insert(quarter, MoveXTo(icon, target.x, 3 * quarter).SetEase(Ease::InSine));
     flight.Insert(quarter, MoveYTo(icon, target.y, 3 * quarter).SetEase(Ease::OutQuad));
     return flight;
+}
+
+// Small and large ones by the same length; the next thing lands when it is over.
+void GameHudDropController::Jump(engine::Object& receiver) {
+    constexpr float LENGTH = 34, UP = 0.03f, DOWN = 0.07f;
+    _jump.Complete();
+    engine::Sequence jump;
+    jump.Append(ScaleTo(receiver, 1 + LENGTH / engine::Rectangle::Of(receiver)->Size().x, UP));
+    jump.Append(ScaleTo(receiver, 1, DOWN));
+    _jump = jump;
 }
 
 }  // namespace ui

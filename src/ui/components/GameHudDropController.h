@@ -22,11 +22,11 @@ public:
     ~GameHudDropController();  // what is in the air is gone, and doesn't land
     static GameHudDropController* Instance() { return InstanceOf<GameHudDropController>::Current(); }
 
-    // Where things of a kind fly to, such as DropItem::BOOST_DROP, and where a currency does. The last one counts that
-    // is still there, so a window may take them while it is open.
-    void RegisterReceiver(int priceType, engine::Object& receiver) { _receivers[priceType].emplace_back(&receiver); }
+    // Where things of a kind fly to, such as DropItem::BOOST_DROP, and where a currency does. Whoever registered last
+    // gets them, as long as it is there: a window may take them while it is open.
+    void RegisterReceiver(int priceType, engine::Object& receiver) { Register(_receivers[priceType], receiver); }
     void RegisterMoneyReceiver(int currencyId, engine::Object& receiver) {
-        _moneyReceivers[currencyId].emplace_back(&receiver);
+        Register(_moneyReceivers[currencyId], receiver);
     }
 
     // From points in the world, one for each group of the reward: all money, each boost, lives, minutes without loss of
@@ -37,17 +37,19 @@ public:
     static std::vector<int> GetParts(int dropCountPerPart, int fullCount);
 
 private:
-    using Receivers = std::map<int, std::vector<engine::Ref<engine::Object>>>;
-    static engine::Object* Find(Receivers& receivers, int key);
+    using Receivers = std::vector<engine::Ref<engine::Object>>;
+    static void Register(Receivers& receivers, engine::Object& receiver);
     engine::Object* ReceiverOf(const game::player::DropItem& item);
     engine::Object& CreateHudDrop(const game::player::DropItem& part, engine::Vec3 from);
     static engine::Tween AnimateFlightTo(engine::Object& icon, engine::Vec3 position);
+    void Jump(engine::Object& receiver);
 
     InstanceOf<GameHudDropController> _instance{this};
     engine::Ref<engine::Object> _uiUpperLayer;
     Landing _onLanded;
-    Receivers _receivers, _moneyReceivers;
+    std::map<int, Receivers> _receivers, _moneyReceivers;
     std::vector<engine::Ref<engine::Object>> _processingHudDrops;
+    engine::Tween _jump;  // of the counter that got something last
 };
 
 }  // namespace ui

@@ -51,10 +51,6 @@ void RewardGetOverlay::AttachListeners() {
 }
 
 void RewardGetOverlay::AnimateShowChildren() {
-    auto& flights = *GameHudDropController::Instance();
-    flights.RegisterMoneyReceiver(1, *_keys);
-    flights.RegisterReceiver(DropItem::LIVES_DROP, *_hearts);
-    flights.RegisterReceiver(DropItem::BOOST_DROP, _closeBtn->object);
     OnAnimateShowDone();
     ShowPage();
 }
@@ -112,7 +108,11 @@ engine::Sequence RewardGetOverlay::FlyPage() {
     }
     const int transaction =
         _transactionId ? *_transactionId : game::player::Player::Instance()->Drop()->ApplyAnimatedDrop(page);
-    return GameHudDropController::Instance()->ShowHudDrop(page, from, transaction, std::max(1, most / 10));
+    auto& flights = *GameHudDropController::Instance();
+    flights.RegisterMoneyReceiver(1, *_keys);
+    flights.RegisterReceiver(DropItem::LIVES_DROP, *_hearts);
+    flights.RegisterReceiver(DropItem::BOOST_DROP, _closeBtn->object);
+    return flights.ShowHudDrop(page, from, transaction, std::max(1, most / 10));
 }
 
 void RewardGetOverlay::OnPageTaken() {

@@ -4,12 +4,14 @@
 
 #include "TempFolder.h"
 #include "game/map/IMapGame.h"
+#include "ui/components/GameHudDropController.h"
 #include "ui/framework/UiCanvas.h"
 #include "windows/Sample.h"
 
 namespace {
 
 using namespace game;
+using engine::Hand;
 
 struct Map final : map::IMapGame {
     int current = 7, raw = 7, asked = 0;
@@ -47,6 +49,10 @@ struct MapPanels : testing::Test {
     windows::Ground ground{user.path, "en"};
     engine::Hand& hand = ground.hand;
     Map map;
+    std::string landed;
+    ui::GameHudDropController flights{ui::UiCanvas::Instance()->UiUpperLayer(), [this](const auto& part, int) {
+                                          landed += std::to_string(part.type) + ":" + std::to_string(part.value) + " ";
+                                      }};
     ui::MapHud hud;
 };
 
@@ -85,6 +91,28 @@ TEST_F(MapPanels, LeadToTheNextLevelAsLongAsThereIsOne) {
     hand.Wait(1);
     EXPECT_EQ(map.asked, 0);
     hand.Tap("AlertWindow/Ok");
+}
+
+TEST_F(MapPanels, ReceiveRewardsWhereTheyStandNow) {
+    hud.Show();
+    ground.Hold(false);
+    hand.Wait(1);
+    player::Drops reward = player::Drops::CreateMoneyDrop(1);
+    reward.boosts = {player::BoostDropItem(2, 1)};
+    reward.lives = player::LivesDropItem(1);
+    flights.ShowHudDrop(reward, {{}}, 1, 1);
+    const auto icons = ui::UiCanvas::Instance()->UiUpperLayer().Children();
+    const std::vector<engine::Ref<engine::Object>> inTheAir(icons.end() - 3, icons.end());
+    hand.Wait(0.95f);  // all have arrived, and none has vanished yet
+    const char* receivers[] = {"HardCurrencyPanelHorizontal/Key", "GamePanelHorizontal/Play",
+                               "LivesPanelHorizontal/Icon"};
+    for (size_t i = 0; i < 3; ++i) {
+        const engine::Vec2 way = Hand::PlaceOf(*inTheAir[i]) - Hand::PlaceOf(*Hand::Find(receivers[i]));
+        EXPECT_LT(std::abs(way.x) + std::abs(way.y), 2) << receivers[i];
+    }
+    EXPECT_EQ(landed, "");
+    hand.Wait(1);
+    EXPECT_EQ(landed, "1:1 2:1 3:1 ");
 }
 
 }  // namespace

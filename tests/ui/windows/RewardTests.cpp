@@ -33,10 +33,13 @@ TEST(Flights, BringEachPartToWhoeverShowsItNow) {
     engine::Object &counter = layer.AddChild("Counter"), &ofWindow = layer.AddChild("OfWindow");
     counter.transform.SetPosition({0, 800, 0});
     for (engine::Object* receiver : {&counter, &ofWindow}) {
+        receiver->Add<engine::Rectangle>();
         flights.RegisterMoneyReceiver(1, *receiver);
         flights.RegisterReceiver(DropItem::LIVES_DROP, *receiver);
     }
     Destroy(&ofWindow);
+    float widest = 1;
+    engine::Tween watch = engine::Animate(5, [&](float) { widest = std::max(widest, counter.transform.Scale().x); });
 
     Drops reward;
     reward.money = {MoneyDropItem(1, 25)};
@@ -48,6 +51,9 @@ TEST(Flights, BringEachPartToWhoeverShowsItNow) {
     ground.hand.Wait(3);
     EXPECT_EQ(landed, "2:3 1:10 1:10 1:5 4:10 4:10 4:10 ");
     EXPECT_EQ(layer.Children().size(), 1u) << "the counter";
+    EXPECT_GT(widest, 1.1f) << "it jumps when something lands";
+    EXPECT_EQ(counter.transform.Scale().x, 1);
+    watch.Kill();
 }
 
 // The reward of a zone is the player's before it is seen; the shown keys climb while it is taken.

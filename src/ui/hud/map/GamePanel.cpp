@@ -3,6 +3,7 @@
 #include "engine/scene/Fields.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/map/IMapGame.h"
+#include "ui/components/GameHudDropController.h"
 #include "ui/windows/AlertWindow.h"
 
 namespace ui {
@@ -22,6 +23,7 @@ void GamePanel::AttachListeners() {
 void GamePanel::Show() {
     const std::string& level = LocaleLibrary::Instance()->Locale()->windows.levelFailed.level;
     _playBtn->SetText(level + " " + std::to_string(IMapGame::Instance()->CurrentLevelOrder()));
+    GameHudDropController::Instance()->RegisterReceiver(game::player::DropItem::BOOST_DROP, _playBtn->object);
     Panel::Show();
 }
 

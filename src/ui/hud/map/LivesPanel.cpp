@@ -4,19 +4,26 @@
 
 #include "engine/scene/Fields.h"
 #include "game/library/LocaleLibrary.h"
+#include "ui/components/GameHudDropController.h"
 #include "ui/windows/BankWindow.h"
 
 namespace ui {
 
 using game::library::LocaleLibrary;
+using game::player::DropItem;
 
-COMPONENT(LivesPanel, Panel, _fullLivesCountText, _livesCountText, _addLivesButton, _hint, _livesIcon, _infinityIcon,
-          _plusIcon)
-COMPONENT(HardCurrencyPanel, Panel, _addCurrencyButton, _hint)
+COMPONENT(LivesPanel, Panel, HUDReciever, _fullLivesCountText, _livesCountText, _addLivesButton, _hint, _livesIcon,
+          _infinityIcon, _plusIcon)
+COMPONENT(HardCurrencyPanel, Panel, HUDReciever, _addCurrencyButton, _hint)
 
 // ---- Lives
 
 void LivesPanel::Load() { _hint->SetText(LocaleLibrary::Instance()->Locale()->panels.lives.hint); }
+
+void LivesPanel::Show() {
+    GameHudDropController::Instance()->RegisterReceiver(DropItem::LIVES_DROP, *HUDReciever);
+    Panel::Show();
+}
 
 void LivesPanel::AttachListeners() {
     listeners += _addLivesButton->OnClick.Add([](auto&) {
@@ -49,6 +56,11 @@ void LivesPanel::UpdateLives(const Purse::LivesState& lives) {
 // ---- Keys
 
 void HardCurrencyPanel::Load() { _hint->SetText(LocaleLibrary::Instance()->Locale()->panels.hardCurrency.hint); }
+
+void HardCurrencyPanel::Show() {
+    GameHudDropController::Instance()->RegisterMoneyReceiver(1, *HUDReciever);
+    Panel::Show();
+}
 
 void HardCurrencyPanel::AttachListeners() {
     listeners += _addCurrencyButton->OnClick.Add([](auto&) { OpenBankWindow("main_location", "market"); });

@@ -10,7 +10,10 @@ namespace ui {
 // How many lives there are, and when the next one comes.
 class LivesPanel final : public Panel {
 public:
+    engine::Ref<engine::Object> HUDReciever;  // where rewards land
+
     void Load() override;
+    void Show() override;
     void AttachListeners() override;
     void Fields(engine::FieldList& list) override;
 
@@ -28,7 +31,10 @@ private:
 // The player's keys.
 class HardCurrencyPanel final : public Panel {
 public:
+    engine::Ref<engine::Object> HUDReciever;
+
     void Load() override;
+    void Show() override;
     void AttachListeners() override;
     void Fields(engine::FieldList& list) override;
 
