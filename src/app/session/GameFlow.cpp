@@ -11,6 +11,7 @@
 #include "game/player/Player.h"
 #include "game/player/progress/ChestsController.h"
 #include "game/player/progress/LevelController.h"
+#include "game/player/progress/StatuesController.h"
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/DropController.h"
 #include "ui/framework/TextPopup.h"
@@ -21,6 +22,7 @@
 #include "ui/windows/InternetAlertWindow.h"
 #include "ui/windows/LivesBuyWindow.h"
 #include "ui/windows/LoaderOverlay.h"
+#include "ui/windows/RewardGetOverlay.h"
 
 namespace app {
 
@@ -191,9 +193,21 @@ static std::string LevelThatOpens(const LevelLibItem& level) {
     return std::to_string(usual ? usual->pointId : level.pointId);
 }
 
-// Its story, and the way to the level that frees it once there is one to be played.
+// It is the player's before it is seen: nothing that comes between can take it away.
+static void TakeStatueReward(const game::library::StatueLibItem& statue) {
+    const game::player::Drops reward(statue.drop);
+    Player& player = *Player::Instance();
+    player.Statues()->ApplyDrop(statue.id);
+    if (!reward.IsEmpty()) ui::ShowRewardGetOverlay(reward, player.Drop()->ApplyAnimatedDrop(reward), {});
+}
+
+// Its story, and the way to the level that frees it once there is one to be played. Free, it gives its reward once.
 void GameFlow::OpenStatue(const game::library::StatueLibItem& statue, bool) {
     const auto& texts = Texts().windows.statue;
+    const auto& statues = *Player::Instance()->Statues();
+    if (statues.IsCollected(statue.id) && !statues.IsDropGot(statue.id))
+        return (void)ui::OpenAlertWindow(statue.title, statue.description, texts.getButton,
+                                         [statue] { TakeStatueReward(statue); });
     game::library::Row<LevelLibItem> next;
     for (int id : statue.levels)
         if (auto level = LevelLibrary::Instance()->GetItem(id); level && !next && !IsLevelComplete(*level))

@@ -4,6 +4,7 @@
 #include "app/session/Session.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
+#include "game/map/IMapGame.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "game/player/Player.h"
@@ -109,6 +110,31 @@ TEST(PlayerInTheGame, BuysLivesAfterTheLastWasLost) {
     run.hand.Wait(0.1f);
     EXPECT_TRUE(run.Lives().HasReservedLife());
     EXPECT_EQ(run.Lives().Count(), 5);
+}
+
+TEST(PlayerInTheGame, GetsTheRewardOfAStatueOnce) {
+    TempFolder device;
+    GameRun run(device);
+    const auto statue = game::library::StatueLibrary::Instance()->GetItem(1);
+    run.player.Levels()->SetPlayingLevel(*LevelLibrary::Instance()->GetItem(statue->levels.front()));
+    run.player.Levels()->FinishLevel({.isVictory = true, .starsAquaired = 3});
+    const int before = run.player.Money()->GetHardCount();
+    const int reward = game::player::Drops(statue->drop).GetMoneyDropByCurrencyId(1).value;
+    auto open = [&] {
+        game::map::IMapGame::Instance()->OpenStatue(*statue, true);
+        run.hand.Wait(1);
+        run.hand.Tap("AlertWindow/Ok");
+        run.hand.Wait(2);
+    };
+    open();
+    EXPECT_EQ(run.player.Money()->GetHardCount(), before + reward) << "also if the game ends now";
+    EXPECT_EQ(run.player.Money()->GetFakeHardCount(), before);
+    run.hand.Tap("AllGoalCompleteOverlay/Take");
+    run.hand.Wait(6);
+    EXPECT_EQ(run.player.Money()->GetFakeHardCount(), before + reward);
+    open();
+    EXPECT_FALSE(engine::Hand::Find("AllGoalCompleteOverlay/Take"));
+    EXPECT_EQ(run.player.Money()->GetHardCount(), before + reward);
 }
 
 TEST(PlayerInTheGame, PaysForABoosterThatHasWorkedAndForLeavingTheLevel) {
