@@ -57,9 +57,12 @@ struct MapPanels : testing::Test {
 };
 
 TEST_F(MapPanels, AreThoseThatFitTheScreen) {
-    const std::string
-        upright = "NavigatorOnMapPanelVertical LivesPanelVertical HardCurrencyPanelVertical GamePanelVertical ",
-        lying = "NavigatorOnMapPanelHorizontal LivesPanelHorizontal HardCurrencyPanelHorizontal GamePanelHorizontal ";
+    const std::string upright =
+                          "NavigatorOnMapPanelVertical LivesPanelVertical HardCurrencyPanelVertical GamePanelVertical "
+                          "FullscreenPanelVertical ",
+                      lying =
+                          "NavigatorOnMapPanelHorizontal LivesPanelHorizontal HardCurrencyPanelHorizontal "
+                          "GamePanelHorizontal FullscreenPanelHorizontal ";
     EXPECT_EQ(Seen(), "");
     hud.Show();
     hand.Wait(1);

@@ -1,0 +1,32 @@
+#include "ui/hud/map/FullscreenPanel.h"
+
+#include "engine/draw/Window.h"
+#include "engine/scene/Fields.h"
+#include "game/library/LocaleLibrary.h"
+
+namespace ui {
+
+COMPONENT(FullscreenPanel, Panel, _fullscreenBtn, _hint, _openFullscreenSprite, _closeFullscreenSprite)
+
+void FullscreenPanel::Load() {
+    _hint->SetText(game::library::LocaleLibrary::Instance()->Locale()->panels.fullscreen.hint);
+}
+
+void FullscreenPanel::Show() {
+    SetIcon(engine::Window::Instance()->IsFullScreen());
+    Panel::Show();
+}
+
+void FullscreenPanel::AttachListeners() {
+    listeners += _fullscreenBtn->OnDown.Add([this](auto&) {
+        engine::Window& window = *engine::Window::Instance();
+        window.SetFullScreen(!window.IsFullScreen());
+        SetIcon(window.IsFullScreen());
+    });
+}
+
+void FullscreenPanel::SetIcon(bool isFullscreen) {
+    _fullscreenBtn->SetSprite(isFullscreen ? _closeFullscreenSprite : _openFullscreenSprite);
+}
+
+}  // namespace ui
