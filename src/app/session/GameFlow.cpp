@@ -14,6 +14,7 @@
 #include "game/player/progress/StatuesController.h"
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/DropController.h"
+#include "game/player/resources/PriceController.h"
 #include "ui/framework/TextPopup.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/AlertWindow.h"
@@ -55,6 +56,8 @@ static void PickBooster(int boostId) {
 GameFlow::GameFlow(const FirstLevel& first)
     : _rewards(ui::UiCanvas::Instance()->UiUpperLayer(),
                [](const auto& part, int id) { Player::Instance()->Drop()->ApplyDropPart(part, id); }),
+      _payments(ui::UiCanvas::Instance()->UiUpperLayer(),
+                [](const auto& part, int id) { Player::Instance()->Price()->PayPricePart(part, id); }),
       _debugSeed(first.seed) {
     const bool isByNumber = first.text.empty() && !first.replay;
     const auto level = LevelOnMap(first.number ? first.number : Levels().CurrentLevelOrder());

@@ -8,6 +8,7 @@
 #include "engine/canvas/OpacityGroup.h"
 #include "game/app/App.h"
 #include "ui/components/GameHudDropController.h"
+#include "ui/components/GameHudPriceController.h"
 #include "ui/hud/level/LevelHud.h"
 #include "ui/hud/map/MapHud.h"
 #include "ui/windows/ComicsOverlay.h"
@@ -67,6 +68,7 @@ private:
     PlayersPurse _purse;
     AfterLevel _afterLevel;
     ui::GameHudDropController _rewards;  // in the air
+    ui::GameHudPriceController _payments;
     ui::MapHud _mapHud;
     ui::LevelHud _hud;
     engine::Ref<engine::OpacityGroup> _canvas;

@@ -29,9 +29,9 @@ void GameHudDropController::Register(Receivers& receivers, engine::Object& recei
     receivers.emplace_back(&receiver);
 }
 
-engine::Object* GameHudDropController::ReceiverOf(const DropItem& item) {
-    const int kind = item.type == DropItem::INFINITE_LIVES_DROP ? DropItem::LIVES_DROP : item.type;
-    Receivers& receivers = kind == DropItem::CURRENCY_DROP ? _moneyReceivers[item.id] : _receivers[kind];
+engine::Object* GameHudDropController::ReceiverOf(int type, int id) {
+    const int kind = type == DropItem::INFINITE_LIVES_DROP ? DropItem::LIVES_DROP : type;
+    Receivers& receivers = kind == DropItem::CURRENCY_DROP ? _moneyReceivers[id] : _receivers[kind];
     std::erase(receivers, nullptr);
     return receivers.empty() ? nullptr : receivers.back().Get();
 }
@@ -47,7 +47,7 @@ engine::Sequence GameHudDropController::ShowHudDrop(const game::player::Drops& d
     size_t group = 0;
     auto fly = [&](const DropItem& item) {
         const engine::Vec3 from = fromPositions[std::min(group, fromPositions.size() - 1)];
-        const engine::Ref<engine::Object> receiver = ReceiverOf(item);
+        const engine::Ref<engine::Object> receiver = ReceiverOf(item.type, item.id);
         for (const int count : GetParts(dropCountPerPart, item.value)) {
             DropItem part = item;
             part.value = count;

@@ -29,6 +29,8 @@ public:
         Register(_moneyReceivers[currencyId], receiver);
     }
 
+    engine::Object* ReceiverOf(int type, int id);  // of a DropItem; null if nobody shows how many there are
+
     // From points in the world, one for each group of the reward: all money, each boost, lives, minutes without loss of
     // lives; further groups start at the last point. The sequence ends when all have landed.
     engine::Sequence ShowHudDrop(const game::player::Drops& drop, const std::vector<engine::Vec3>& fromPositions,
@@ -39,7 +41,6 @@ public:
 private:
     using Receivers = std::vector<engine::Ref<engine::Object>>;
     static void Register(Receivers& receivers, engine::Object& receiver);
-    engine::Object* ReceiverOf(const game::player::DropItem& item);
     engine::Object& CreateHudDrop(const game::player::DropItem& part, engine::Vec3 from);
     static engine::Tween AnimateFlightTo(engine::Object& icon, engine::Vec3 position);
     void Jump(engine::Object& receiver);

@@ -5,6 +5,7 @@
 #include "TempFolder.h"
 #include "game/map/IMapGame.h"
 #include "ui/components/GameHudDropController.h"
+#include "ui/components/GameHudPriceController.h"
 #include "ui/framework/UiCanvas.h"
 #include "windows/Sample.h"
 
@@ -116,6 +117,26 @@ TEST_F(MapPanels, ReceiveRewardsWhereTheyStandNow) {
     EXPECT_EQ(landed, "");
     hand.Wait(1);
     EXPECT_EQ(landed, "1:1 2:1 3:1 ");
+}
+
+TEST_F(MapPanels, GiveAwayWhatIsPaid) {
+    std::string paid;
+    ui::GameHudPriceController payments{ui::UiCanvas::Instance()->UiUpperLayer(), [&](const auto& part, int) {
+                                            paid += std::to_string(part.type) + ":" + std::to_string(part.value) + " ";
+                                        }};
+    hud.Show();
+    hand.Wait(1);
+    player::Price price;
+    price.moneyPriceItems = {player::MoneyPriceItem(1, 25), player::MoneyPriceItem(9, 3)};
+    price.lives = player::LivesPriceItem(1);
+    payments.ApplyHudPrice(price, {}, 1, 10);
+    EXPECT_EQ(paid, "1:3 ") << "nobody shows that currency";
+    const engine::Object& last = *ui::UiCanvas::Instance()->UiUpperLayer().Children().back();
+    EXPECT_EQ(Hand::PlaceOf(last), Hand::PlaceOf(*Hand::Find("LivesPanelVertical/Icon")));
+    hand.Wait(0.95f);
+    EXPECT_EQ(paid, "1:3 1:10 1:10 ");
+    hand.Wait(0.3f);
+    EXPECT_EQ(paid, "1:3 1:10 1:10 1:5 3:1 ");
 }
 
 }  // namespace
