@@ -20,6 +20,9 @@ void Report(const char* name, double value, const char* unit);
 
 long Allocations();  // by `new`, since the program's start
 
+// Of this thread alone: on a busy machine a single frame's time by the clock tells little.
+double ProcessorMilliseconds();
+
 // The average time of one call, in milliseconds.
 template <class F>
 double Time(int calls, F call) {
