@@ -1,6 +1,5 @@
 #include "app/session/AfterLevel.h"
 
-#include "game/levels/LevelImporterController.h"
 #include "game/library/ControlLibrary.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
@@ -110,7 +109,7 @@ void AfterLevel::ShowNextLevel(const OnDone& onDone) {
     const int last = game::library::ControlLibrary::Instance()->Client()->lastLevel;
     const auto next = LevelLibrary::Instance()->GetItem(Progress().CurrentLevelId());
     if (!next || Progress().RawCurrentLevelOrder() > last) return onDone({});
-    if (!MapScene::IsOnline() && !game::levels::LevelImporterController::Instance()->HasLevel(*next)) {
+    if (!MapScene::IsInReach(*next)) {
         ui::OpenInternetAlertWindow([onDone] { onDone({}); });
         return;
     }

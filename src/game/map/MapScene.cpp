@@ -7,6 +7,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/Template.h"
 #include "game/assets/GameAssetsController.h"
+#include "game/levels/LevelImporterController.h"
 #include "game/library/BundleLibrary.h"
 #include "game/map/IMapGame.h"
 #include "ui/framework/ScreenWatcher.h"
@@ -24,6 +25,9 @@ COMPONENT(MapScene, Component, _baseObject, _pointer, _mainCamera)
 static constexpr float CLOUDS_TOP_OFFSET = 5, CLOUDS_DOWN_OFFSET = 7;
 
 bool MapScene::IsOnline() { return engine::OnlineStatus::Instance()->IsOnline(); }
+bool MapScene::IsInReach(const library::LevelLibItem& level) {
+    return IsOnline() || levels::LevelImporterController::Instance()->HasLevel(level);
+}
 
 // ---- The scene's steps
 

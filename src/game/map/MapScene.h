@@ -28,6 +28,7 @@ public:
     bool IsReadyForInteraction() const { return _isReadyForInteraction; }  // the camera stands still, and all is shown
     Event<> ReadyForInteractionEvent;
     static bool IsOnline();
+    static bool IsInReach(const library::LevelLibItem& level);  // on the device, or in the network
 
     Pillow* GetUsualLevelPillow(int levelOrder) const;  // null if the part that is shown has none
     Statue* GetStatue(int statueId) const { return _items ? _items->GetStatueById(statueId) : nullptr; }

@@ -3,7 +3,6 @@
 #include "core/audio/AudioController.h"
 #include "engine/scene/Fields.h"
 #include "game/assets/GameAssetsController.h"
-#include "game/levels/LevelImporterController.h"
 #include "game/library/ControlLibrary.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/map/IMapGame.h"
@@ -159,7 +158,7 @@ void Pillow::OnClick() {
     if (!game.IsAvailable(*_libItem)) {
         const auto& locale = library::LocaleLibrary::Instance()->Locale();
         game.ShowTextPopup(locale->popus.lockedLevel, MapScene::Instance()->MainCamera().WorldToScreen(Place()));
-    } else if (!MapScene::Instance()->IsOnline() && !levels::LevelImporterController::Instance()->HasLevel(*_libItem)) {
+    } else if (!MapScene::IsInReach(*_libItem)) {
         return game.OpenInternetAlert({});
     } else {
         game.TryPlayCertainLevel(_libItem);

@@ -4,6 +4,7 @@
 #include "app/session/Session.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
+#include "engine/device/OnlineStatus.h"
 #include "game/map/IMapGame.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
@@ -190,6 +191,15 @@ TEST(PlayerInTheGame, GetsBackWhatALevelTookThatCantBeLoaded) {
         EXPECT_EQ(boosts.GetBoostCount(boost->id), 0);
         run.stage.RunUntil([] { return engine::Hand::Find("AlertWindow") != nullptr; });
         EXPECT_EQ(boosts.GetBoostCount(boost->id), 1);
+
+        run.hand.Wait(1);
+        run.hand.Tap("AlertWindow/Ok");
+        run.hand.WaitUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+        run.hand.Wait(1);
+        engine::OnlineStatus::Instance()->Force(false);
+        run.hand.Tap("GamePanelVertical/Play");
+        run.hand.Wait(1);
+        EXPECT_TRUE(engine::Hand::Find("InternetAlertWindow")) << "there is no use in asking whether to play it";
     }
     GameRun run(device);
     EXPECT_EQ(run.Lives().Count(), 5);

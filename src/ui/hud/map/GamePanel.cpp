@@ -3,6 +3,7 @@
 #include "engine/scene/Fields.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/map/IMapGame.h"
+#include "game/map/MapScene.h"
 #include "ui/components/GameHudDropController.h"
 #include "ui/windows/AlertWindow.h"
 
@@ -11,6 +12,7 @@ namespace ui {
 using game::library::LevelLibrary;
 using game::library::LocaleLibrary;
 using game::map::IMapGame;
+using game::map::MapScene;
 
 COMPONENT(GamePanel, Panel, _playBtn, _playHint)
 
@@ -30,8 +32,8 @@ void GamePanel::Show() {
 void GamePanel::OnPlayClick() {
     IMapGame& game = *IMapGame::Instance();
     if (game.RawCurrentLevelOrder() <= game.CurrentLevelOrder()) {
-        const auto& levels = LevelLibrary::Instance()->LevelsByOrder();
-        return game.TryPlayCertainLevel(levels.at(static_cast<size_t>(game.CurrentLevelOrder())));
+        const auto& next = LevelLibrary::Instance()->LevelsByOrder().at(static_cast<size_t>(game.CurrentLevelOrder()));
+        return MapScene::IsInReach(*next) ? game.TryPlayCertainLevel(next) : game.OpenInternetAlert({});
     }
     const auto& texts = LocaleLibrary::Instance()->Locale()->windows.lastLevelAlert;
     OpenAlertWindow(texts.title, texts.description, texts.btn);
