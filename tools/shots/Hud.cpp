@@ -43,6 +43,12 @@ public:
 
     void OnTheMap() {
         Shoot("map");
+        _player.SetLevel(23, 2);
+        _hand.Tap("Compass");
+        _hand.Wait(1);
+        Shoot("navigator");
+        _hand.Tap("Compass");
+        _hand.Wait(0.7f);
         _player.Lives()->ChangeLiveDatas(-5);
         _hand.Wait(0.3f);
         Shoot("no-lives");

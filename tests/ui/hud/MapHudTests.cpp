@@ -43,7 +43,8 @@ struct MapPanels : testing::Test {
     std::string Seen() {
         std::string seen;
         for (const engine::Object* panel : ui::UiCanvas::Instance()->UiLowerLayer().Children())
-            if (panel->Active() && panel->Get<engine::OpacityGroup>()->Opacity() > 0) seen += panel->name + " ";
+            if (panel->Get<ui::Panel>() && panel->Active() && panel->Get<engine::OpacityGroup>()->Opacity() > 0)
+                seen += panel->name + " ";
         return seen;
     }
     TempFolder user;
@@ -59,11 +60,11 @@ struct MapPanels : testing::Test {
 
 TEST_F(MapPanels, AreThoseThatFitTheScreen) {
     const std::string upright =
-                          "NavigatorOnMapPanelVertical LivesPanelVertical HardCurrencyPanelVertical GamePanelVertical "
-                          "FullscreenPanelVertical ",
+                          "NavigatorOnMapPanelVertical LivesPanelVertical HardCurrencyPanelVertical "
+                          "FullscreenPanelVertical GamePanelVertical ",
                       lying =
                           "NavigatorOnMapPanelHorizontal LivesPanelHorizontal HardCurrencyPanelHorizontal "
-                          "GamePanelHorizontal FullscreenPanelHorizontal ";
+                          "FullscreenPanelHorizontal GamePanelHorizontal ";
     EXPECT_EQ(Seen(), "");
     hud.Show();
     hand.Wait(1);
@@ -137,6 +138,25 @@ TEST_F(MapPanels, GiveAwayWhatIsPaid) {
     EXPECT_EQ(paid, "1:3 1:10 1:10 ");
     hand.Wait(0.3f);
     EXPECT_EQ(paid, "1:3 1:10 1:10 1:5 3:1 ");
+}
+
+// The compass opens the list of places, also on a device that is turned meanwhile; a tap beside it closes it.
+TEST_F(MapPanels, ShowThePlacesThatOneCanGoTo) {
+    hud.Show();
+    hand.Wait(1);
+    hand.Tap("GamePanelVertical/Compass");
+    hand.Wait(1);
+    EXPECT_EQ(hand.Read("GamePanelVertical/1/Levels"), "1-10");
+    EXPECT_EQ(hand.Read("GamePanelVertical/1/Stars"), "0/30");
+    EXPECT_FALSE(hand.Find("GamePanelVertical/0/Go")->Get<engine::Button>()->IsInteractive());
+    ground.Hold(false);
+    hand.Wait(1);
+    EXPECT_EQ(hand.Read("GamePanelHorizontal/1/Levels"), "1-10");
+    hand.PressAt({2, engine::Screen::Instance().Size().y / 2});
+    hand.Release();
+    hand.Wait(1);
+    EXPECT_FALSE(hand.Find("Navigator"));
+    hand.Tap("GamePanelHorizontal/Play");
 }
 
 }  // namespace

@@ -14,11 +14,22 @@ using game::library::LocaleLibrary;
 using game::map::IMapGame;
 using game::map::MapScene;
 
-COMPONENT(GamePanel, Panel, _playBtn, _playHint)
+COMPONENT(GamePanel, Panel, _playBtn, _playHint, _navigatorHint, _navigatorBtn, _navigator)
 
-void GamePanel::Load() { _playHint->SetText(LocaleLibrary::Instance()->Locale()->panels.gamePanel.playHint); }
+void GamePanel::Load() {
+    const auto& texts = LocaleLibrary::Instance()->Locale()->panels.gamePanel;
+    _playHint->SetText(texts.playHint);
+    _navigatorHint->SetText(texts.navigatorHint);
+    _navigator->Prepare(*_navigatorBtn);
+}
+
+void GamePanel::ClearOnDestroy() {
+    Panel::ClearOnDestroy();
+    _navigator->Dispose();
+}
 
 void GamePanel::AttachListeners() {
+    _navigator->AttachListeners();
     listeners += _playBtn->OnClick.Add([](auto&) { OnPlayClick(); });
 }
 

@@ -1,17 +1,28 @@
 #pragma once
+#include "ui/framework/WindowsHider.h"
 #include "ui/hud/PanelSet.h"
+#include "ui/hud/map/GamePanel.h"
 
 namespace ui {
 
-// What stands around the map: lives and keys above, below the way to the next level.
+// What stands around the map: lives and keys above, below the way to the next level. While the list of places is open,
+// the map waits behind a dimmer; a tap there closes it.
 class MapHud {
 public:
     MapHud();
+    ~MapHud();
     void Show() { _panels.Show(); }
-    void Hide() { _panels.Hide(); }
+    void Hide();
 
 private:
+    bool CloseNavigator();  // whether it was open
+    void LockMap(bool locked);
+
+    Subscriptions _navigator;  // gone last: panels tell of their end
     PanelSet _panels;
+    engine::Ref<WindowsHider> _hider;
+    Twins<GamePanel> _game;
+    bool _isMapLocked = false;
 };
 
 }  // namespace ui
