@@ -21,7 +21,6 @@ namespace app {
 //   OpenBankWindow     the shop for keys (BankWindow.h)
 //   LivesBuyWindow     has no lives for adverts yet
 //   DeviceClock        the server's clock, for lives and the daily bonus (Player.h)
-//   NoWeb              the content network, also for level files (GameHost.cpp)
 //
 // Nobody hears yet of finished levels and collected statues: analytics, the question for a rating, the event that goes
 // on by itself.

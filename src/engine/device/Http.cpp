@@ -52,7 +52,7 @@ CURLcode TrustCertificate(CURL*, void* context, void* file) {
 class Http::Call final : public HttpCall {
 public:
     Call(std::shared_ptr<Multi> multi, const HttpRequest& request, std::function<void(HttpAnswer)> onDone)
-        : _multi(std::move(multi)), _file(request.file), _onDone(std::move(onDone)) {
+        : _multi(std::move(multi)), _left(request.limit), _file(request.file), _onDone(std::move(onDone)) {
         if (!_file.empty()) _written.open(PartFile(), std::ios::binary);
         SetUp(request);
         curl_multi_add_handle(_multi->handle, _curl);
@@ -97,6 +97,10 @@ private:
         set(CURLOPT_NOSIGNAL, 1L);
         set(CURLOPT_QUICK_EXIT, 1L);  // an abort doesn't wait for a slow look-up of the host's name
         set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));
+        if (request.silence > 0) {
+            set(CURLOPT_LOW_SPEED_LIMIT, 1L);  // bytes in a second
+            set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(request.silence));
+        }
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_MAXREDIRS, 5L);
         set(CURLOPT_PROTOCOLS_STR, "http,https");
@@ -121,6 +125,8 @@ private:
     }
 
     static size_t Write(const char* bytes, size_t, size_t count, Call* call) {
+        if (count > call->_left) return 0;
+        call->_left -= count;
         if (call->_file.empty())
             call->_body.append(bytes, count);
         else if (!call->_written.write(bytes, static_cast<std::streamsize>(count)))
@@ -146,6 +152,7 @@ private:
     curl_slist* _headers = nullptr;
     char _error[CURL_ERROR_SIZE] = "";
     std::string _body;
+    size_t _left;  // bytes that may still come
     std::filesystem::path _file;
     std::ofstream _written;
     std::function<void(HttpAnswer)> _onDone;

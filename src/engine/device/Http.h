@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <filesystem>
 #include <functional>
 #include <memory>
@@ -17,6 +18,8 @@ struct HttpRequest {
     bool chunked = false;                                        // the form goes in pieces of a size told on the way
     std::filesystem::path file = {};                             // where the body goes instead of into the answer
     float timeout = 10;                                          // seconds, for the whole exchange
+    float silence = 0;                                           // seconds without a byte that end it; 0: any
+    size_t limit = SIZE_MAX;                                     // bytes of a body; one that is longer fails
 };
 
 struct HttpAnswer {

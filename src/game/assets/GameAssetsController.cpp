@@ -7,6 +7,8 @@
 
 namespace game::assets {
 
+static constexpr int ShortestExpiration = 30;  // of downloaded bundles, in days
+
 AssetFactoryPtr GameAssetsController::Main(const char* name) const {
     auto* factory = _mainFactories.Get(name);
     return factory ? *factory : nullptr;
@@ -27,15 +29,21 @@ std::shared_ptr<core::Process> GameAssetsController::ContinueInitProcess() {
             done();
         });
     });
-    process->AddAsyncAction([this](const core::Action& done) {
+    auto& art = process->AddAsyncAction([this](const core::Action& done) {
         PreloadBundle(ARTDES_SHARED_BUNDLE_ID, "PreloadArtdesSharedAssets",
                       [=, this] { PreloadAssets(ArtdesShared(), done); });
     });
     auto& allOfUi = process->AddAsyncAction([this](const core::Action& done) { PreloadAssets(MainUi(), done); });
     auto& allOfM3 = process->AddAsyncAction([this](const core::Action& done) { PreloadAssets(MainM3(), done); });
+    // What the start has used just now is new again, however long nobody has played.
+    auto& cache = process->AddAsyncAction([this](const core::Action& done) {
+        _web.DeleteUnused(std::max(ShortestExpiration, _game.BundlesCacheExpiration()));
+        done();
+    });
     ui.AddRequirements(font);
     allOfUi.AddRequirements(font, ui, audio);
     allOfM3.AddRequirements(allOfUi, m3);
+    cache.AddRequirements(allOfM3, art);
     _web.Start();
     return process;
 }

@@ -11,6 +11,7 @@ public:
     public:
         virtual ~Game() = default;
         virtual std::string Locale() const = 0;
+        virtual int BundlesCacheExpiration() const = 0;  // in days
         virtual const shared::BundleLibItem* GetBundleByName(const std::string& name, bool nullAllowed) const = 0;
         // That something couldn't be loaded; `onClosed` tries again. No window may be there yet to say it with.
         virtual void OpenInternetAlertWindow(core::Action onClosed) = 0;

@@ -26,6 +26,7 @@ public:
     // Copies are known by the name that GetFileNameFromUrl gives, whatever their version.
     virtual bool HasCached(const std::string& name) const = 0;
     virtual bool DeleteCached(const std::string& name) = 0;
+    virtual void DeleteUnused(int days) = 0;  // those that nobody has needed for so long
 };
 
 }  // namespace game::assets

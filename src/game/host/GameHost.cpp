@@ -14,11 +14,13 @@
 #include "engine/device/Sound.h"
 #include "engine/scene/World.h"
 #include "game/assets/GameAssetsController.h"
+#include "game/assets/WebAssetBundleLoadingManager.h"
 #include "game/host/ErrorReports.h"
 #include "game/host/NotificationService.h"
 #include "game/host/StartGraph.h"
 #include "game/levels/LevelImporterController.h"
 #include "game/library/BundleLibrary.h"
+#include "game/library/ControlLibrary.h"
 #include "game/library/GameLibraryController.h"
 #include "game/player/Player.h"
 #include "game/player/storage/GamePrefsStorage.h"
@@ -49,14 +51,6 @@ void ForgetTablesOfOtherBuilds(const engine::Folder& content, game::shared::Devi
     storage.Save("library", mark);
 }
 
-class NoWeb final : public game::assets::IWebBundles {
-public:
-    void AddRequest(Request request) override { request.onError("there is no content network yet"); }
-    void Start() override {}
-    bool HasCached(const std::string&) const override { return false; }
-    bool DeleteCached(const std::string&) override { return false; }
-};
-
 }  // namespace
 
 struct GameHost::Parts final : GameAssetsController::Game {
@@ -75,6 +69,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
     ~Parts() override {
         starting->KillIfIncomplete();
         windows.reset();
+        web.Clear();
         assets.Dispose();
         core::AudioController::Dispose();
         sync.Dispose();
@@ -174,6 +169,9 @@ struct GameHost::Parts final : GameAssetsController::Game {
     }
 
     std::string Locale() const override { return game::shared::DeviceSettings::Instance()->Locale(); }
+    int BundlesCacheExpiration() const override {
+        return game::library::ControlLibrary::Instance()->Client()->bundlesCacheExpiration;
+    }
     const game::shared::BundleLibItem* GetBundleByName(const std::string& name, bool nullAllowed) const override {
         return game::library::BundleLibrary::Instance()->GetBundleByName(name, nullAllowed).get();
     }
@@ -202,10 +200,11 @@ struct GameHost::Parts final : GameAssetsController::Game {
     core::Juggler& juggler = engine::World::Root().AddChild("Juggler").Add<core::Juggler>();
     GameLibraryController library{player.Settings(), AppVersionCode};
     ui::ScreenWatcher& screen = engine::World::Root().AddChild("ScreenWatcher").Add<ui::ScreenWatcher>();
-    NoWeb web;
+    assets::WebAssetBundleLoadingManager web{user, [this](auto& file) { return session->GetFullStaticUrl(file); }};
     GameAssetsController assets{*this, web};
     game::levels::WebLevelLoadingManager levelDownloads{[] { return true; }};
-    game::levels::LevelImporterController levels{levelDownloads, [](auto&) { return ""; }};
+    game::levels::LevelImporterController levels{levelDownloads,
+                                                 [this](auto& file) { return session->GetFullStaticUrl(file); }};
     std::shared_ptr<core::Process> starting;
     engine::Ref<engine::Object> canvas;
     std::unique_ptr<ui::GameWindowManager> windows;

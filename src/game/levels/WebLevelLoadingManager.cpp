@@ -2,7 +2,6 @@
 
 #include "base/Log.h"
 #include "base/Text.h"
-#include "core/Juggler.h"
 #include "core/storage/UniversalFile.h"
 #include "engine/Guard.h"
 
@@ -26,69 +25,34 @@ void Tell(const std::function<void(Args...)>& callback, std::type_identity_t<Arg
 
 }  // namespace
 
-void WebLevelLoadingManager::AddRequest(Request request) {
-    _requests.push_back(std::make_shared<Request>(std::move(request)));
-    TryProcessNextRequest();
+void WebLevelLoadingManager::AddRequest(Request wanted) {
+    auto request = std::make_shared<const Request>(std::move(wanted));
+    auto begin = [this, request](assets::DownloadQueue::OnAnswer onAnswer) -> assets::DownloadQueue::Call {
+        const auto text = TryGetLevel(*request);
+        if (!text)
+            return engine::Http::Instance()->Send({.url = request->uri, .timeout = LongestDownload},
+                                                  std::move(onAnswer));
+        Tell(request->onDone, *text);
+        return nullptr;
+    };
+    _queue.Add({.begin = std::move(begin),
+                .onDone = [this, request](const engine::HttpAnswer& answer) { Finish(*request, answer); },
+                .onStart = request->onStart,
+                .onProgressChange = request->onProgressChange});
 }
 
-void WebLevelLoadingManager::TryProcessNextRequest() {
-    while (!_active && !_requests.empty() && !_isWaiting) {
-        if (_isPaused || !_isCacheReady()) {
-            _isWaiting = true;
-            core::Juggler::StartCoroutine(this, WaitToProcess());
-            return;
-        }
-        const RequestPtr request = _requests.front();
-        _requests.pop_front();
-        if (auto text = TryGetLevel(*request))
-            Tell(request->onDone, *text);
-        else
-            StartDownload(request);
-    }
-}
-
-engine::Routine WebLevelLoadingManager::WaitToProcess() {
-    do co_await engine::NextFrame();
-    while (_isPaused || !_isCacheReady());
-    _isWaiting = false;
-    TryProcessNextRequest();
-}
-
-void WebLevelLoadingManager::StartDownload(const RequestPtr& request) {
-    auto call = engine::Http::Instance()->Send({.url = request->uri, .timeout = LongestDownload},
-                                               [this](const engine::HttpAnswer& answer) { FinishDownload(answer); });
-    _active.reset(new Download{request, std::move(call)});
-    Tell(request->onStart, *_active->call);
-    if (_active && request->onProgressChange)
-        core::Juggler::StartCoroutine(_active.get(), ReportProgress(request, *_active->call));
-}
-
-// It ends with the download.
-engine::Routine WebLevelLoadingManager::ReportProgress(RequestPtr request, const engine::HttpCall& call) {
-    for (;; co_await engine::NextFrame()) request->onProgressChange(call.Progress());
-}
-
-void WebLevelLoadingManager::FinishDownload(const engine::HttpAnswer& answer) {
-    const RequestPtr request = std::exchange(_active, nullptr)->request;
-    const int id = request->libItem->id;
+void WebLevelLoadingManager::Finish(const Request& request, const engine::HttpAnswer& answer) const {
+    const int id = request.libItem->id;
     if (answer.outcome != engine::HttpAnswer::Outcome::Success) {
-        logs::Error("web level loading error: uri={} message: {}, level id: {}", request->uri, answer.error, id);
-        Tell(request->onError, answer.error);
+        logs::Error("web level loading error: uri={} message: {}, level id: {}", request.uri, answer.error, id);
+        Tell(request.onError, answer.error);
     } else if (answer.body.empty()) {
-        logs::Error("null web level loaded: uri={}, level id: {}", request->uri, id);
-        Tell(request->onError, "level is null");
+        logs::Error("null web level loaded: uri={}, level id: {}", request.uri, id);
+        Tell(request.onError, "level is null");
     } else {
-        SaveLevel(*request, answer.body);
-        Tell(request->onDone, answer.body);
+        SaveLevel(request, answer.body);
+        Tell(request.onDone, answer.body);
     }
-    TryProcessNextRequest();
-}
-
-void WebLevelLoadingManager::Pause() {
-    _isPaused = true;
-    if (!_active) return;
-    _requests.push_front(std::exchange(_active, nullptr)->request);
-    TryProcessNextRequest();
 }
 
 bool WebLevelLoadingManager::HasLevel(const std::string& file) const { return UniversalFile::Exists(PathOf(file)); }

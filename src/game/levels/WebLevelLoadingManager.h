@@ -1,9 +1,7 @@
 #pragma once
-#include <deque>
 #include <optional>
 
-#include "engine/device/Http.h"
-#include "engine/motion/Routine.h"
+#include "game/assets/DownloadQueue.h"
 #include "game/library/map/LevelLibrary.h"
 
 namespace game::levels {
@@ -23,39 +21,22 @@ public:
     static constexpr const char* LevelPersistentPath = "Levels";
 
     // Nothing begins before the device's cache of downloads is ready.
-    explicit WebLevelLoadingManager(std::function<bool()> isCacheReady) : _isCacheReady(std::move(isCacheReady)) {}
+    explicit WebLevelLoadingManager(std::function<bool()> isCacheReady) : _queue(std::move(isCacheReady)) {}
 
     void AddRequest(Request request);  // a level that is on the device may be done inside the call
 
-    void Pause();  // a download under way begins anew after Start
-    void Start() { _isPaused = false; }
+    void Pause() { _queue.Pause(); }  // a download under way begins anew after Start
+    void Start() { _queue.Start(); }
 
     bool HasLevel(const std::string& file) const;     // on the device
     void DeleteLevel(const std::string& file) const;  // from there
 
-    Life life;
-
 private:
-    using RequestPtr = std::shared_ptr<const Request>;  // its callbacks may pause it, or end whatever else holds it
-    struct Download {
-        RequestPtr request;
-        std::unique_ptr<engine::HttpCall> call;
-        Life life;
-    };
-
-    void TryProcessNextRequest();
-    engine::Routine WaitToProcess();
-    void StartDownload(const RequestPtr& request);
-    static engine::Routine ReportProgress(RequestPtr request, const engine::HttpCall& call);
-    void FinishDownload(const engine::HttpAnswer& answer);
-
+    void Finish(const Request& request, const engine::HttpAnswer& answer) const;
     std::optional<std::string> TryGetLevel(const Request& request) const;
     void SaveLevel(const Request& request, const std::string& text) const;
 
-    std::function<bool()> _isCacheReady;
-    std::deque<RequestPtr> _requests;
-    std::unique_ptr<Download> _active;
-    bool _isPaused = false, _isWaiting = false;
+    assets::DownloadQueue _queue;
 };
 
 }  // namespace game::levels

@@ -27,7 +27,7 @@ public:
 
     AuthData& GetAuthData() { return _authData; }
     virtual bool IsAuthorized() const { return true; }
-    std::string GetFullStaticUrl(const std::string& partialUrl = {});    // of plain files
+    std::string GetFullStaticUrl(const std::string& partialUrl = {});    // of plain files; empty if they have no host
     void SetStaticUrl(std::string url) { _staticUrl = std::move(url); }  // as long as the server names none
 
     // For developers: methods that fail without being asked.

@@ -67,6 +67,8 @@ TEST(Http, TellsThreeOutcomesApart) {
     HttpAnswer late = Await(http, {.url = serving.Url("/slow"), .timeout = 0.1f});
     EXPECT_EQ(late.outcome, Outcome::NetworkFailure);
     EXPECT_FALSE(late.error.empty());
+    EXPECT_EQ(Await(http, {.url = serving.Url("/text"), .limit = 5}).body, "hello");
+    EXPECT_EQ(Await(http, {.url = serving.Url("/text"), .limit = 4}).outcome, Outcome::NetworkFailure);
     EXPECT_EQ(Await(http, {.url = "http://127.0.0.1:1/"}).outcome, Outcome::NetworkFailure);
     EXPECT_EQ(Await(http, {.url = "file:///etc/passwd"}).outcome, Outcome::NetworkFailure);
 }

@@ -24,8 +24,10 @@ struct Web : IWebBundles {
     void Start() override {}
     bool HasCached(const std::string& name) const override { return name == cached; }
     bool DeleteCached(const std::string& name) override { return name == cached; }
+    void DeleteUnused(int days) override { keptDays = days; }
     std::vector<Request> requests;
     std::string cached;
+    int keptDays = 0;
 };
 
 struct Controller : AssetsController {
@@ -211,6 +213,7 @@ struct GameAssetsTest : Device, GameAssetsController::Game {
         FromJson(ReadFile(folder.path / BundlesCacheInfo::FILE_NAME), list);
     }
     std::string Locale() const override { return locale; }
+    int BundlesCacheExpiration() const override { return expiration; }
     const BundleLibItem* GetBundleByName(const std::string& name, bool) const override {
         for (auto& item : items)
             if (item.title == name) return &item;
@@ -228,6 +231,7 @@ struct GameAssetsTest : Device, GameAssetsController::Game {
 
     std::vector<BundleLibItem> items;
     std::string locale = "en";
+    int expiration = 10;
 };
 
 TEST_F(GameAssetsTest, StartsFromWhatItShips) {
@@ -242,8 +246,12 @@ TEST_F(GameAssetsTest, StartsFromWhatItShips) {
     auto sounds = controller.AudioShared()->GetDataAsset<core::AudioDatabase>(GameAssetsController::AUDIO_DATABASE);
     EXPECT_GT(sounds->clips.size(), 30u);
 
+    EXPECT_EQ(web.keptDays, 30) << "at least";
+
     auto ui = controller.MainUi();
+    expiration = 45;
     Start(controller);
+    EXPECT_EQ(web.keptDays, 45);
     EXPECT_EQ(controller.MainUi(), ui) << "nothing is loaded twice";
     controller.Dispose();
     EXPECT_EQ(GameAssetsController::Instance(), nullptr);

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/device/Folder.h"
+#include "game/shared/BundleLibItem.h"
+
+namespace game::assets {
+
+// The copies of downloaded bundles that the device keeps, one for each name and version. They may be read and written
+// beside the frames. Whatever is wrong with a copy, it counts as none.
+class BundleCache {
+public:
+    explicit BundleCache(engine::Folder files) : _files(std::move(files)) {}
+
+    bool Has(const std::string& name) const;  // in any version
+    bool Delete(const std::string& name) const;
+    void DeleteUnused(int days) const;  // those that nobody has read for so long
+
+    std::string Read(const shared::BundleLibItem& item) const;  // empty: there is none
+    void Write(const shared::BundleLibItem& item, std::string_view bundle) const;
+    void Delete(const shared::BundleLibItem& item) const;
+
+    static bool Fits(const shared::BundleLibItem& item, std::string_view bundle);  // true if it can't be checked
+
+private:
+    engine::Folder _files;
+};
+
+}  // namespace game::assets
