@@ -18,6 +18,7 @@
 #include "ui/framework/TextPopup.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/AlertWindow.h"
+#include "ui/windows/BundlesDownloadWindow.h"
 #include "ui/windows/ComicsOverlay.h"
 #include "ui/windows/ConfirmWindow.h"
 #include "ui/windows/InternetAlertWindow.h"
@@ -143,6 +144,13 @@ void GameFlow::TellLevelNotLoaded(const std::string&, core::Action onClosed) {
 }
 
 void GameFlow::OpenInternetAlert(std::function<void()> onClosed) { ui::OpenInternetAlertWindow(std::move(onClosed)); }
+
+void GameFlow::OpenBundlesDownload(std::function<void()> onRepeat, std::function<void()> onClosed) {
+    ui::BundlesDownloadWindow::BundlesDownloadWindowArgs args;
+    args.OnRepeat = std::move(onRepeat);
+    args.CloseCallback = std::move(onClosed);
+    ui::OpenBundlesDownloadWindow(args);
+}
 
 // ---- The level
 

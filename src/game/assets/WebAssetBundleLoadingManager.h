@@ -8,6 +8,7 @@ namespace game::assets {
 // Downloads bundles from the content network. Each leaves a copy on the device, which serves from then on.
 class WebAssetBundleLoadingManager final : public IWebBundles {
 public:
+    static WebAssetBundleLoadingManager* Instance() { return InstanceOf<WebAssetBundleLoadingManager>::Current(); }
     using GetFullStaticUrl = std::function<std::string(const std::string& partialUrl)>;
     WebAssetBundleLoadingManager(const engine::Folder& user, GetFullStaticUrl getFullStaticUrl)
         : _cache(user), _getFullStaticUrl(std::move(getFullStaticUrl)) {}
@@ -25,6 +26,7 @@ public:
 private:
     void Finish(const Request& request, engine::HttpAnswer answer) const;
 
+    InstanceOf<WebAssetBundleLoadingManager> _instance{this};
     BundleCache _cache;
     GetFullStaticUrl _getFullStaticUrl;
     DownloadQueue _queue{[] { return true; }};

@@ -13,6 +13,7 @@
 #include "engine/device/ShippedFiles.h"
 #include "engine/device/Sound.h"
 #include "engine/scene/World.h"
+#include "game/assets/DownloadDispatcher.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/assets/WebAssetBundleLoadingManager.h"
 #include "game/host/ErrorReports.h"
@@ -201,6 +202,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
     GameLibraryController library{player.Settings(), AppVersionCode};
     ui::ScreenWatcher& screen = engine::World::Root().AddChild("ScreenWatcher").Add<ui::ScreenWatcher>();
     assets::WebAssetBundleLoadingManager web{user, [this](auto& file) { return session->GetFullStaticUrl(file); }};
+    assets::AssetsDownloadDispatcher downloads;
     GameAssetsController assets{*this, web};
     game::levels::WebLevelLoadingManager levelDownloads{[] { return true; }};
     game::levels::LevelImporterController levels{levelDownloads,

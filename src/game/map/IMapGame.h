@@ -37,6 +37,8 @@ public:
     virtual void ShowTextPopup(const std::string& text, engine::Vec2 screenPoint) = 0;
     virtual void ShowNewZoneComics(const library::ZoneLibItem& zone) = 0;
     virtual void OpenInternetAlert(std::function<void()> onClosed) = 0;
+    // Shows how downloads come; `onRepeat` asks once more for what has failed.
+    virtual void OpenBundlesDownload(std::function<void()> onRepeat, std::function<void()> onClosed) = 0;
 
 private:
     InstanceOf<IMapGame> _instance{this};

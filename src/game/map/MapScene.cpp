@@ -6,9 +6,10 @@
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Template.h"
+#include "game/assets/DownloadDispatcher.h"
 #include "game/assets/GameAssetsController.h"
+#include "game/assets/WebAssetBundleLoadingManager.h"
 #include "game/levels/LevelImporterController.h"
-#include "game/library/BundleLibrary.h"
 #include "game/map/IMapGame.h"
 #include "ui/framework/ScreenWatcher.h"
 
@@ -84,6 +85,14 @@ void MapScene::PerformDeactivate() {
 void MapScene::LoadMap(core::Action onDone) {
     const auto bundle = library::BundleLibrary::Instance()->GetItem(_currentZone->pictureMap);
     _mapFactory = GameAssetsController::Instance()->GetAssetFactory(bundle.get());
+    const bool isHere =
+        _mapFactory && (_mapFactory->IsLoaded() || GameAssetsController::Instance()->HasBundle(*bundle));
+    if (_mapFactory && !isHere && IsOnline()) {
+        assets::AssetsDownloadDispatcher::Instance()->AddAsset(*bundle);  // the window tells of it at once
+        IMapGame::Instance()->OpenBundlesDownload(While(this, [this, bundle] { DownloadMap(bundle); }),
+                                                  While(this, [this, onDone] { LoadMap(onDone); }));
+        return DownloadMap(bundle);
+    }
     auto again = [this, onDone] {
         _loading.clear();
         IMapGame::Instance()->OpenInternetAlert(While(this, [this, onDone] { LoadMap(onDone); }));
@@ -93,6 +102,18 @@ void MapScene::LoadMap(core::Action onDone) {
     _loading += _mapFactory->OnError(again);
     _loading += _mapFactory->OnPreloadAllAssets(onDone);
     _mapFactory->PreloadAllAssets();
+}
+
+// Tells the book how it goes.
+void MapScene::DownloadMap(const library::Row<shared::BundleLibItem>& bundle) {
+    auto* book = assets::AssetsDownloadDispatcher::Instance();
+    book->AddAsset(*bundle);
+    assets::WebAssetBundleLoadingManager::Instance()->Start();
+    _mapFactory = GameAssetsController::Instance()->GetAssetFactory(bundle.get());
+    _loading.clear();
+    _loading += _mapFactory->OnProgressChange.Add([=](float progress) { book->SetProgressChange(*bundle, progress); });
+    _loading += _mapFactory->OnReady([=] { book->SetDownloaded(*bundle); });
+    _loading += _mapFactory->OnError([=] { book->SetError(*bundle); });
 }
 
 void MapScene::InitMap() {

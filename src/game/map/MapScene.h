@@ -4,6 +4,7 @@
 #include "base/InstanceOf.h"
 #include "engine/draw/Camera.h"
 #include "game/assets/IAssetFactory.h"
+#include "game/library/BundleLibrary.h"
 #include "game/map/CameraController.h"
 #include "game/map/ComicsController.h"
 #include "game/map/MapClickableItemsManager.h"
@@ -62,6 +63,7 @@ private:
     void PerformDispose() override { ClearMap(); }
 
     void LoadMap(core::Action onDone);
+    void DownloadMap(const library::Row<shared::BundleLibItem>& bundle);
     void InitMap();
     void ClearMap();
     engine::Rect FindBounds() const;

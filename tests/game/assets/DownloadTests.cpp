@@ -7,7 +7,7 @@
 #include "TempFolder.h"
 #include "core/Hub.h"
 #include "engine/content/Bundle.h"
-#include "game/assets/BundlesCacheInfo.h"
+#include "game/assets/DownloadDispatcher.h"
 #include "game/assets/WebAssetBundleLoadingManager.h"
 
 namespace {
@@ -143,6 +143,41 @@ TEST_F(Downloads, GoOneByOneUntilPausedOrCleared) {
     hub.Run(5);
     EXPECT_TRUE(heard.empty());
     EXPECT_EQ(Load(Item("b-1.bin", bank), "Bank"), "Bank");
+}
+
+struct Book : testing::Test {
+    AssetsDownloadDispatcher book;
+    const BundleLibItem a{.id = 1, .file = {.size = 4'000'000}}, b{.id = 2, .file = {.size = 1'000'000}};
+    std::vector<std::string> heard;
+    Subscription downloaded = book.OnDownloaded.Add([this](auto&item) { heard.push_back(std::to_string(item.id)); }),
+                 complete = book.OnComplete.Add([this](bool hasErrors) { heard.push_back(hasErrors ? "no" : "yes"); });
+};
+
+TEST_F(Book, CountsWhatHasComeUntilAllHasEnded) {
+    for (auto& item : {a, a, b}) book.AddAsset(item);
+    EXPECT_EQ(book.TotalCount(), 2);
+    EXPECT_EQ(book.TotalBytes(), 5'000'000u);
+    book.SetProgressChange(a, 0.25f);
+    EXPECT_EQ(book.DownloadedBytes(), 1'000'000u);
+    book.SetDownloaded(a);
+    EXPECT_EQ(book.DownloadedBytes(), 4'000'000u) << "counted once";
+    EXPECT_EQ(book.DownloadedCount(), 1);
+    book.SetDownloaded(b);
+    EXPECT_EQ(book.TotalCount(), 0);
+    book.SetDownloaded(b);
+    EXPECT_THAT(heard, ElementsAre("1", "2", "yes"));
+}
+
+TEST_F(Book, TellsOfFailuresAtTheEnd) {
+    for (bool failsFirst : {true, false}) {
+        heard.clear();
+        book.AddAsset(a);
+        book.AddAsset(b);
+        if (failsFirst) book.SetError(b);
+        book.SetDownloaded(a);
+        if (!failsFirst) book.SetError(b);
+        EXPECT_THAT(heard, ElementsAre("1", "no"));
+    }
 }
 
 }  // namespace

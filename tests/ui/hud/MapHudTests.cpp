@@ -37,6 +37,7 @@ struct Map final : map::IMapGame {
     void ShowTextPopup(const std::string&, engine::Vec2) override {}
     void ShowNewZoneComics(const library::ZoneLibItem&) override {}
     void OpenInternetAlert(std::function<void()>) override {}
+    void OpenBundlesDownload(std::function<void()>, std::function<void()>) override {}
 };
 
 struct MapPanels : testing::Test {

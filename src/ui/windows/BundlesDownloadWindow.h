@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Slider.h"
+#include "ui/components/IconButton.h"
+#include "ui/components/SimpleTextButton.h"
+#include "ui/framework/GameWindowManager.h"
+
+namespace ui {
+
+// Shows how the content comes that the player waits for, as far as the book of downloads knows.
+class BundlesDownloadWindow final : public Window {
+public:
+    struct BundlesDownloadWindowArgs final : IWindowArgs {
+        core::Action OnCompleteButtonClick;
+        core::Action OnRepeat;  // asks once more for what has failed
+    };
+    void Load(const IWindowArgs& args) override;
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void AttachListeners() override;
+    void Update() override;
+    void UpdateDownloadingStats();
+    void ShowLoadingState();
+    void OnAllAssetsDownloaded(bool hasErrors);
+    void OnDownloadBtnClick();
+    void OnCompleteBtnClick();
+
+    engine::Ref<engine::Label> _title, _loadingDescription, _progressbarText, _completeDescription;
+    engine::Ref<IconButton> _closeBtn;
+    engine::Ref<engine::Object> _loadingPanel, _completePanel;
+    engine::Ref<engine::Slider> _progressbar;
+    engine::Ref<SimpleTextButton> _downloadBtn, _completeBtn;
+    BundlesDownloadWindowArgs _args;
+    Subscription _closeCallback;
+    bool _hasFailed = false;  // the book is empty then: all has to be asked for again
+};
+
+BundlesDownloadWindow& OpenBundlesDownloadWindow(const BundlesDownloadWindow::BundlesDownloadWindowArgs& args,
+                                                 bool useQueue = true, engine::Object* opener = nullptr);
+
+}  // namespace ui
