@@ -63,8 +63,8 @@ void AfterLevel::ShowWin(int stars, const OnDone& onDone) {
                                 While(this, [this, played, onDone](bool closedWindow, bool needsShowComics) {
                                     ShowRewards([this, played, onDone, goesToMap = closedWindow || needsShowComics] {
                                         if (played.debugMode) return onDone(goesToMap ? Next() : Next(played));
-                                        const bool isFromMap = played.level->IsUsual();
-                                        goesToMap && isFromMap ? onDone({}) : ShowNextLevel(onDone);
+                                        if (goesToMap && played.level->IsUsual()) return onDone({});
+                                        ShowNextLevel(onDone);
                                     });
                                 }));
 }
