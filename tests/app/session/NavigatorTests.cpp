@@ -17,9 +17,10 @@ TEST(NavigatorOnTheMap, LeadsToAPlaceOfAnotherPartAndStaysOpenForTheOneThatIsSho
     engine::Stage stage({.width = 270, .height = 480, .hidden = true});
     const app::Session game({.content = BUILD_DIR "/content", .user = device.path, .silent = true, .locale = "en"},
                             {.playsAtOnce = true});
+    stage.RunUntil([&] { return game.IsPlaying(); });
     Hand hand(stage);
     auto waitForMap = [&] {
-        hand.WaitUntil([&] { return game.IsPlaying() && game::map::IMapGame::Instance()->IsMapBeingPlayed(); }, 60);
+        hand.WaitUntil([&] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); }, 60);
         hand.Wait(1);
     };
     waitForMap();
@@ -35,7 +36,7 @@ TEST(NavigatorOnTheMap, LeadsToAPlaceOfAnotherPartAndStaysOpenForTheOneThatIsSho
         hand.Wait(1);
         waitForMap();
         EXPECT_EQ(MapScene::Instance()->CurrentZone().order, place);
-        EXPECT_FALSE(Hand::Find("Navigator"));
+        EXPECT_FALSE(Hand::Find("GamePanelVertical/Navigator"));
     }
 }
 

@@ -13,6 +13,7 @@
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/LiveController.h"
 #include "game/player/resources/MoneyController.h"
+#include "game/shared/LevelsCacheInfo.h"
 #include "match3/mechs/input/InputActions.h"
 
 namespace {
@@ -181,7 +182,7 @@ TEST(PlayerInTheGame, PutsAnAimedBoosterBackWhenAWindowOpens) {
 TEST(PlayerInTheGame, GetsBackWhatALevelTookThatCantBeLoaded) {
     TempFolder device, content;
     for (const auto& file : std::filesystem::directory_iterator(shipped))
-        if (!file.path().filename().string().starts_with("level_1_"))
+        if (file.path().filename() != game::shared::LevelsCacheInfo::FILE_NAME)
             std::filesystem::create_symlink(file, content.path / file.path().filename());
     {
         GameRun run(device, 0, content.path);
