@@ -54,8 +54,9 @@ static void PickBooster(int boostId) {
         boosters->OnPlayerWantsToStartBoostUsage(boostId);
 }
 
-GameFlow::GameFlow(const FirstLevel& first)
-    : _rewards(ui::UiCanvas::Instance()->UiUpperLayer(),
+GameFlow::GameFlow(const FirstLevel& first, MapPopups& mapPopups)
+    : _mapPopups(mapPopups),
+      _rewards(ui::UiCanvas::Instance()->UiUpperLayer(),
                [](const auto& part, int id) { Player::Instance()->Drop()->ApplyDropPart(part, id); }),
       _payments(ui::UiCanvas::Instance()->UiUpperLayer(),
                 [](const auto& part, int id) { Player::Instance()->Price()->PayPricePart(part, id); }),
@@ -83,7 +84,10 @@ GameFlow::GameFlow(const FirstLevel& first)
     }
 }
 
-GameFlow::~GameFlow() { DisposeScenes(); }
+GameFlow::~GameFlow() {
+    _mapPopups.Stop();
+    DisposeScenes();
+}
 
 // ---- Between the scenes
 
@@ -171,6 +175,11 @@ void GameFlow::ShowAfterLevel(const LevelResult& result, std::function<void(Next
 }
 
 // ---- The map
+
+void GameFlow::ShowMapUI() {
+    _mapHud.Show();
+    _mapPopups.ShowMapPopups();
+}
 
 void GameFlow::TryPlayCertainLevel(const game::library::Row<LevelLibItem>& level) {
     AfterLevel::OfferLevel(level, While(this, [this](const Next& start) {

@@ -4,6 +4,7 @@
 
 #include "app/session/AfterLevel.h"
 #include "app/session/FirstLevel.h"
+#include "app/session/MapPopups.h"
 #include "app/session/PlayersPurse.h"
 #include "engine/canvas/OpacityGroup.h"
 #include "game/app/App.h"
@@ -17,16 +18,16 @@ namespace app {
 
 // Plays the game from the map to a level and back. It stands in for what will be around its scenes one day:
 //
-//   GameFlow           what comes after a level, the tutorial
+//   GameFlow           the tutorial
+//   MapPopups          most of what comes up on the map
 //   OpenBankWindow     the shop for keys (BankWindow.h)
 //   LivesBuyWindow     has no lives for adverts yet
-//   DeviceClock        the server's clock, for lives and the daily bonus (Player.h)
 //
 // Nobody hears yet of finished levels and collected statues: analytics, the question for a rating, the event that goes
 // on by itself.
 class GameFlow final : public game::app::App {
 public:
-    explicit GameFlow(const FirstLevel& first);
+    GameFlow(const FirstLevel& first, MapPopups& mapPopups);
     ~GameFlow() override;
 
 private:
@@ -57,7 +58,7 @@ private:
     void SetComicsShowed(bool showed) override;
     void TryPlayCertainLevel(const game::library::Row<LevelLibItem>& level) override;
     void OpenStatue(const game::library::StatueLibItem& statue, bool fromMap) override;
-    void ShowMapUI() override { _mapHud.Show(); }
+    void ShowMapUI() override;
     void HideMapUI() override { _mapHud.Hide(); }
     void LockCanvas(bool locked) override { _canvas->SetInteractive(!locked); }
     void ShowTextPopup(const std::string& text, engine::Vec2 screenPoint) override;
@@ -65,6 +66,7 @@ private:
     void OpenInternetAlert(std::function<void()> onClosed) override;
     void OpenBundlesDownload(std::function<void()> onRepeat, std::function<void()> onClosed) override;
 
+    MapPopups& _mapPopups;
     PlayersPurse _purse;
     AfterLevel _afterLevel;
     ui::GameHudDropController _rewards;  // in the air

@@ -14,7 +14,7 @@ void Session::Begin(const FirstLevel& first) {
     _reloadWanted = _host->OnReloadWanted([this] { Reload(); });
     _start = _host->OnReady([this, first] {
         try {
-            _flow = std::make_unique<GameFlow>(first);
+            _flow = std::make_unique<GameFlow>(first, _mapPopups);
         } catch (...) {
             _failure = std::current_exception();
         }

@@ -19,6 +19,7 @@ private:
 
     game::host::GameHost::Places _places;
     std::unique_ptr<game::host::GameHost> _host;
+    MapPopups _mapPopups;
     std::unique_ptr<GameFlow> _flow;
     std::exception_ptr _failure;
     Subscription _start, _reloadWanted, _reload;

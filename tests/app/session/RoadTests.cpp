@@ -163,6 +163,36 @@ TEST_F(Places, ThePlayerComesBackToWhereTheLevelIsOrToThePlaceThatItOpens) {
     }
 }
 
+TEST_F(Places, ThoseThatCameWhileThePlayerWaitedBeginWithTheirComicOnce) {
+    HaveWon(10);
+    {
+        OnTheMap before(device);
+        game::player::Player::Instance()->SetLastEnabledPlayerLevel(10);
+        before.hand.Wait();
+    }
+    for (bool isNew : {true, false}) {
+        OnTheMap now(device);
+        now.hand.Wait(1);
+        EXPECT_EQ(Hand::Find("ComicsOverlay") != nullptr, isNew);
+    }
+}
+
+TEST_F(Places, AfterTheLastOneThePlayerIsToldOnceToWait) {
+    HaveWon(59);
+    OnTheMap now(device);
+    now.Tap("GamePanelVertical/Play");
+    now.Tap("StartLevelWindow/Play");
+    now.Win("LevelCompleteWindow/Close");
+    now.Tap("ZoneRewardOverlay/Take");
+    now.Tap("AlertWindow/Ok");
+    MapScene::Instance()->PrevMap(MapScene::EChangeZoneType::Manual);
+    now.WaitForMap();
+    MapScene::Instance()->NextMap(MapScene::EChangeZoneType::Manual);
+    now.WaitForMap();
+    EXPECT_EQ(now.Place(), 6);
+    EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
+}
+
 TEST_F(Places, NobodyTravelsToOneThatCantBeHad) {
     TempFolder content;
     const std::string list = "BundlesCacheInfo.txt";
