@@ -3,7 +3,6 @@
 #include <GLES3/gl3.h>
 
 #include <algorithm>
-#include <ctime>
 #include <filesystem>
 #include <string>
 #include <vector>
@@ -20,21 +19,14 @@ namespace {
 
 using game::match3scene::Match3Scene;
 
-// Of this thread alone: on a busy machine a single frame's time by the clock tells little.
-double ProcessorMilliseconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
-
 void PlayBoard(const std::string& name, const app::FirstLevel& level) {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench";
     std::filesystem::remove_all(user);  // each level that is left costs a life
     engine::Stage stage({.width = 540, .height = 960, .hidden = true});
     app::Session game({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = "en"}, level);
     stage.RunUntil([&] { return game.IsPlaying(); });
-    for (int i = 0; i < 120; ++i) stage.Run(1 / 60.f);
-    glEnable(GL_RASTERIZER_DISCARD);  // everything but the pixels
+    glEnable(GL_RASTERIZER_DISCARD);  // everything but the pixels; a driver may take a while to notice
+    for (int i = 0; i < 240; ++i) stage.Run(1 / 60.f);
 
     std::vector<double> frames;
     int drawCalls = 0;
@@ -43,9 +35,9 @@ void PlayBoard(const std::string& name, const app::FirstLevel& level) {
         if (round.SystemIsStable())
             if (auto moves = round.MatchMech->GetBestAvailableMoves(); !moves.empty())
                 round.InputMech->TryTriggerNearbyPosAction(moves[0].leadCell->Pos(), moves[0].destCell->Pos());
-        const double begin = ProcessorMilliseconds();
+        const double begin = bench::ProcessorMilliseconds();
         stage.Run(1 / 60.f);
-        frames.push_back(ProcessorMilliseconds() - begin);
+        frames.push_back(bench::ProcessorMilliseconds() - begin);
         drawCalls = std::max(drawCalls, stage.window.DrawCalls());
     }
     std::ranges::sort(frames);
