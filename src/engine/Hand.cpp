@@ -1,9 +1,11 @@
 #include "engine/Hand.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <fstream>
 #include <stdexcept>
+#include <thread>
 
 #include "base/Text.h"
 #include "engine/Stage.h"
@@ -65,9 +67,12 @@ void Hand::Wait(float seconds) {
 }
 
 void Hand::WaitUntil(const std::function<bool()>& happened, float atMost) {
+    const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(30);
     for (float waited = 0; !happened(); waited += _frameSeconds) {
-        if (waited > atMost) throw std::runtime_error("it hasn't happened in time");
+        if (waited > atMost && std::chrono::steady_clock::now() > latest)
+            throw std::runtime_error("it hasn't happened in time");
         Wait();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // for what is read from the disk
     }
 }
 

@@ -1,6 +1,5 @@
 // Full boards that are played by their best moves, cascades, effects and counters included: one of the map's levels,
 // and one with all board elements.
-#include <GLES3/gl3.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -25,7 +24,6 @@ void PlayBoard(const std::string& name, const app::FirstLevel& level) {
     engine::Stage stage({.width = 540, .height = 960, .hidden = true});
     app::Session game({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = "en"}, level);
     stage.RunUntil([&] { return game.IsPlaying(); });
-    glEnable(GL_RASTERIZER_DISCARD);  // everything but the pixels; a driver may take a while to notice
     for (int i = 0; i < 240; ++i) stage.Run(1 / 60.f);
 
     std::vector<double> frames;
@@ -44,7 +42,6 @@ void PlayBoard(const std::string& name, const app::FirstLevel& level) {
     bench::Report((name + ".draw_calls").c_str(), drawCalls, "calls");
     bench::Report((name + ".work_ms").c_str(), frames[frames.size() / 2], "ms");
     bench::Report((name + ".work_p99_ms").c_str(), frames[frames.size() * 99 / 100], "ms");
-    glDisable(GL_RASTERIZER_DISCARD);
 }
 
 void PlayBoards() {

@@ -1,5 +1,4 @@
 // A frame with 2,000 sprites, 200 particles, 60 labels, a texture that is painted anew each time, and a mask.
-#include <GLES3/gl3.h>
 #include <fmt/core.h>
 
 #include <algorithm>
@@ -103,8 +102,7 @@ void Run() {
         "ms");
     bench::Report("frame.draw_calls", stage->window.DrawCalls(), "calls");
     auto frame = [&] { stage->Run(1 / 60.f); };
-    bench::Report("frame.540x960_ms", bench::BestTime(10, frame), "ms");
-    glEnable(GL_RASTERIZER_DISCARD);  // everything but the pixels
+    bench::Report("frame.540x960_ms", bench::BestTime(10, [&] { stage->window.Screenshot(); }), "ms");
     long before = bench::Allocations();
     bench::Report("frame.work_ms", bench::BestTime(30, frame), "ms");
     bench::Report("frame.allocations", double(bench::Allocations() - before) / 300, "each");

@@ -1,5 +1,4 @@
 // The map, scrolled from its lower end to the upper one: shipped parts on top of each other, with 300 levels in all.
-#include <GLES3/gl3.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -59,7 +58,6 @@ void ScrollMap() {
     bench::Report("map.pieces", static_cast<double>(part.Parent()->GetAllInChildren<engine::SpriteRenderer>().size()),
                   "pictures");
 
-    glEnable(GL_RASTERIZER_DISCARD);  // everything but the pixels
     std::vector<double> frames;
     int drawCalls = 0;
     for (int i = 0; i < FRAMES; ++i) {
@@ -69,7 +67,6 @@ void ScrollMap() {
         frames.push_back(bench::ProcessorMilliseconds() - begin);
         drawCalls = std::max(drawCalls, stage.window.DrawCalls());
     }
-    glDisable(GL_RASTERIZER_DISCARD);
     std::ranges::sort(frames);
     bench::Report("map.draw_calls", drawCalls, "calls");
     bench::Report("map.work_ms", frames[frames.size() / 2], "ms");

@@ -18,6 +18,7 @@ void Start() {
         const app::Session game({.content = BUILD_DIR "/content", .user = folder, .silent = true, .locale = "en"}, {});
         while (!engine::Hand::Find("WelcomeScreen")) stage.Run();
         stage.Run();
+        stage.window.Screenshot();
         const double picture = passed();
         while (!engine::Hand::Find("PlayBtn")) stage.Run();
         if (isFirst) continue;

@@ -1,5 +1,4 @@
 // A message over a level: from the call that opens it to the end of its first frame, without the pixels.
-#include <GLES3/gl3.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -25,7 +24,6 @@ void RunWindows() {
     stage.RunUntil([&] { return game.IsPlaying(); });
     pass(240);
 
-    glEnable(GL_RASTERIZER_DISCARD);
     bench::Report("windows.first_ms", bench::Time(1, open), "ms");
     double best = 1e9;
     for (int i = 0; i < 10; ++i) {
@@ -34,7 +32,6 @@ void RunWindows() {
         best = std::min(best, bench::Time(1, open));
     }
     bench::Report("windows.open_ms", best, "ms");
-    glDisable(GL_RASTERIZER_DISCARD);
     pass(60);
     bench::Report("windows.draw_calls", stage.window.DrawCalls(), "calls");
     ui::WindowManager::Instance()->CloseAllWindows(true);

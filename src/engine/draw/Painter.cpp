@@ -158,6 +158,7 @@ struct Painter::State {
         Affine view, transform, toClip;  // toClip: from what is given to the graphics card's -1 to 1
         float opacity = 1;
         size_t masksBelow = 0;  // of what was interrupted to paint this
+        bool hasPixels = true;
     };
     // Rectangles that lie straight are clips. Any other mask takes what it holds into a layer of its own.
     struct Mask {
@@ -200,6 +201,7 @@ struct Painter::State {
     ~State();
     Batch& BatchAt(const Tiles& tiles);
     void Draw(const Batch& batch);
+    void Aim() const;
     void Flush();
     void Clear(Color color);
     void PopMask();
@@ -267,13 +269,19 @@ void Painter::State::Flush() {
     for (size_t i = 0; i < count; ++i) Draw(batches[i]);
 }
 
-void Painter::State::Draw(const Batch& batch) {
-    const auto& [program, texture, layer] = batch.brush;
+// What the graphics card does next goes to the target.
+void Painter::State::Aim() const {
     const Clip& clip = target.clip;
-    if (programs[program] == 0) programs[program] = MakeProgram(fragmentPrograms[program]);
+    (target.hasPixels ? glDisable : glEnable)(GL_RASTERIZER_DISCARD);
     glBindFramebuffer(GL_FRAMEBUFFER, target.frame);
     glViewport(0, 0, target.width, target.height);
     glScissor(clip.left, clip.bottom, clip.right - clip.left, clip.top - clip.bottom);
+}
+
+void Painter::State::Draw(const Batch& batch) {
+    const auto& [program, texture, layer] = batch.brush;
+    if (programs[program] == 0) programs[program] = MakeProgram(fragmentPrograms[program]);
+    Aim();
     glUseProgram(programs[program]);
     if (layer != 0) {
         glActiveTexture(GL_TEXTURE1);
@@ -291,8 +299,7 @@ void Painter::State::Clear(Color color) {
     Flush();
     const Clip& clip = target.clip;
     if (clip.right <= clip.left || clip.top <= clip.bottom) return;
-    glBindFramebuffer(GL_FRAMEBUFFER, target.frame);
-    glScissor(clip.left, clip.bottom, clip.right - clip.left, clip.top - clip.bottom);
+    Aim();
     glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
     glClear(GL_COLOR_BUFFER_BIT);
 }
@@ -502,8 +509,8 @@ void Painter::State::PopMask() {
     target.clip = mask.clipBefore;
 }
 
-void Painter::Into(unsigned frame, int width, int height, const Rect& space,
-                   const std::function<void(Painter&)>& paint) {
+void Painter::Into(unsigned frame, int width, int height, const Rect& space, const std::function<void(Painter&)>& paint,
+                   bool hasPixels) {
     // Brings the painter back to where it was, also when the painting throws.
     struct Visit {
         State& state;
@@ -521,6 +528,7 @@ void Painter::Into(unsigned frame, int width, int height, const Rect& space,
     _state->target.width = _state->target.clip.right = width;
     _state->target.height = _state->target.clip.top = height;
     _state->target.masksBelow = _state->masks.size();
+    _state->target.hasPixels = hasPixels;
     SetSpace(space);
     paint(*this);
 }

@@ -78,7 +78,8 @@ private:
     void Draw(const LetterQuad& letter, Color color);
     void Picture(const Texture& texture, const Rect& part, const Rect& place, Color color, const Material& material,
                  float sharper);  // in steps of half the size
-    void Into(unsigned frame, int width, int height, const Rect& space, const std::function<void(Painter&)>& paint);
+    void Into(unsigned frame, int width, int height, const Rect& space, const std::function<void(Painter&)>& paint,
+              bool hasPixels = true);     // else all work is done but theirs
     void Finish(const Texture& texture);  // it is about to go: what shows it is drawn now
     int TakeCalls();                      // draw calls since the last time
 

@@ -102,16 +102,22 @@ void Window::SetFullScreen(bool on) {
         logs::Warning("the window keeps its size: {}", SDL_GetError());
 }
 
-void Window::Paint(const std::function<void(Painter&)>& paint) {
+void Window::Paint(std::function<void(Painter&)> paint) {
+    _paint = std::move(paint);
+    PaintFrame(!_picture);
+    _drawCalls = _painter->TakeCalls();
+}
+
+void Window::PaintFrame(bool hasPixels) const {
     Vec2 size = Size();
     if (size.x < 1 || size.y < 1) return;
     _painter->Into(_picture ? _picture->Frame() : 0, static_cast<int>(size.x), static_cast<int>(size.y),
-                   {0, 0, size.x, size.y}, paint);
-    _drawCalls = _painter->TakeCalls();
+                   {0, 0, size.x, size.y}, _paint, hasPixels);
 }
 
 Image Window::Screenshot() const {
     Vec2 size = Size();
+    if (_picture && _paint) PaintFrame(true);
     return ReadFrame(_picture ? _picture->Frame() : 0, 0, 0, static_cast<int>(size.x), static_cast<int>(size.y));
 }
 

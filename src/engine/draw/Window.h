@@ -37,8 +37,9 @@ public:
 
     void Poll(Input& input);  // hands on what the player did
 
-    // Paints one frame; Show brings it to the screen. In between it can be read.
-    void Paint(const std::function<void(Painter&)>& paint);
+    // Paints one frame; Show brings it to the screen. In between it can be read. `paint` is kept until the next frame:
+    // a hidden window makes the pixels only when somebody wants to see them.
+    void Paint(std::function<void(Painter&)> paint);
     Image Screenshot() const;
     void Show();
     int DrawCalls() const { return _drawCalls; }  // of the last frame
@@ -49,11 +50,13 @@ private:
     SDL_Window* _window = nullptr;
     void* _graphics = nullptr;
     std::unique_ptr<Painter> _painter;
-    std::unique_ptr<Texture> _picture;  // in place of the screen
-    std::vector<int64_t> _fingers;      // the system's ids; ours count from 1
+    std::unique_ptr<Texture> _picture;     // in place of the screen
+    std::vector<int64_t> _fingers;         // the system's ids; ours count from 1
+    std::function<void(Painter&)> _paint;  // of the last frame
     int _drawCalls = 0;
 
     void Open(const WindowSettings& settings, bool hidden);
+    void PaintFrame(bool hasPixels) const;
     void Take(const SDL_Event& event, Input& input);
     static constexpr int64_t NoFinger = -1;
     int Finger(int64_t id, bool lifted);

@@ -126,8 +126,9 @@ TEST_F(Viewing, WhatThrowsWhileItIsDrawnDoesNotHideTheRest) {
     auto listener = logs::OnEntry().Add([&](const logs::Entry&) { ++logged; });
     root.AddChild("Broken").Add<Broken>();
     Box(root, Green);
-    EXPECT_EQ(Seen(20, 20), Green);
+    stage.Run(0);
     EXPECT_EQ(logged, 1);
+    EXPECT_EQ(Seen(20, 20), Green);
 }
 
 TEST_F(Viewing, ParticlesBeginAnewWithTheirObject) {
