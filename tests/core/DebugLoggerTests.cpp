@@ -90,6 +90,17 @@ TEST_F(DebugLoggerTest, DocumentHasItsKeysInOrder) {
               "clientStamp syslog user platform social_id uid ");
 }
 
+TEST_F(DebugLoggerTest, ReportsFitInAnAddress) {
+    Restart();
+    for (int i = 1; i <= 20; ++i) logs::Info("{}{}", i, std::string(200, '"'));
+    logs::Error("broken{}", std::string(5000, '"'));
+    logger->SendErrorMessages(logger->ErrorMessages());
+    const std::string document = game.sent.at(0).Write();
+    EXPECT_LT(document.size() + 2 * static_cast<size_t>(std::ranges::count_if(document, ispunct)), 8000u);
+    EXPECT_NE(document.find("20\\\""), std::string::npos) << "the last line is there";
+    EXPECT_EQ(game.SentMessages().substr(0, 7), "broken\"");
+}
+
 TEST_F(DebugLoggerTest, SendsOneReportAPassAndNoneTwice) {
     Restart();
     for (const char* message : {"a", "b", "a", "c"}) logs::Error("{}", message);

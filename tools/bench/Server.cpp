@@ -40,7 +40,7 @@ void RunServer() {
         bool isDone = false;
         measure([&] {
             game::player::SyncGetDataRequest::Send()->Handle(
-                [&](const auto& result) { sync.Merge(result.data.game, [&] { sync.Sync([&] { isDone = true; }); }); });
+                [&](const auto& result) { sync.Merge(*result.data.game, [&] { sync.Sync([&] { isDone = true; }); }); });
         });
         while (!isDone) {
             std::this_thread::sleep_for(std::chrono::milliseconds(2));

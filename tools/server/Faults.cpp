@@ -29,6 +29,7 @@ const Fault::Kind Kinds[] = {
     {"http", "an error of HTTP", 500, false, [](Reply& reply, int status, Host) { reply.status = status; }},
     {"text", "a page for people instead of an answer", 0, false,
      [](Reply& reply, int, Host) { reply.body = "<html>Back soon!</html>"; }},
+    {"empty", "an answer that says nothing", 0, false, [](Reply& reply, int, Host) { reply.body = "{}"; }},
     {"error", "an error of the server with that code", 6, false,
      [](Reply& reply, int code, Host) {
          reply.body = fmt::format(R"({{"error":{{"code":{},"message":"as it was told"}}}})", code);

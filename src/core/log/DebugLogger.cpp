@@ -1,6 +1,7 @@
 #include "core/log/DebugLogger.h"
 
 #include <algorithm>
+#include <cctype>
 
 #include "base/Text.h"
 #include "core/log/Debug.h"
@@ -51,6 +52,26 @@ std::string Readable(std::string_view text) {
     return readable;
 }
 
+size_t LengthInAddress(std::string_view text) {
+    const auto plain = std::ranges::count_if(
+        text, [](char byte) { return std::isalnum(static_cast<unsigned char>(byte)) || byte == ' '; });
+    return 3 * text.size() - 2 * static_cast<size_t>(plain);
+}
+
+// Reports travel inside an address, and servers refuse those above 8 KB. Of the lines before the error, the oldest have
+// to go.
+std::string Document(LogForm error, const GameFacts& facts) {
+    constexpr size_t Longest = 7500, LongestMessage = 600;
+    error.errorMessage = text::Prefix(error.errorMessage, LongestMessage);
+    const std::string& lines = error.debugLog;
+    const size_t length = LengthInAddress(error.ToJson(facts));
+    size_t cut = 0;
+    while (cut < lines.size() && length > Longest + LengthInAddress(::ToJson(lines.substr(0, cut))))
+        cut = std::min(lines.find('\n', cut), lines.size() - 1) + 1;
+    error.debugLog.erase(0, cut);
+    return error.ToJson(facts);
+}
+
 }  // namespace
 
 void DebugLogger::HandleLog(const logs::Entry& entry) {
@@ -94,7 +115,7 @@ DebugLogger::SendMethodResult DebugLogger::SendErrorMessages(const std::deque<Lo
             _sendInProcess = false;
             if (accepted) AddToQueue(_sentErrorMessages, message, MaxErrorLogCount);
         };
-        _game->SendLog("vaderuzoza", next->type, next->ToJson(Facts()), While(this, onDone));
+        _game->SendLog("vaderuzoza", next->type, Document(*next, Facts()), While(this, onDone));
         return SendMethodResult::Regular;
     } catch (const std::exception& failure) {
         _sendInProcess = false;

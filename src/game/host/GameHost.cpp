@@ -122,7 +122,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
                 {29, "InitSceneController", 0.01f, {27}},
                 {30, "InitPlayerFrame", 0.01f, {27}},
                 {31, "InitAudioController", 0.01f, {7}, call(&Parts::InitAudioController)},
-                {32, "InitPingController", 1, {17}, wait(&Parts::InitPingController)},
+                {32, "InitPingController", 1, {18}, wait(&Parts::InitPingController)},
                 {33, "InitTutorial", 0.01f, {28, 27}},
                 {34, "InitStoreReview", 0.01f, {}}};
     }
@@ -146,6 +146,9 @@ struct GameHost::Parts final : GameAssetsController::Game {
         const std::string host = places.server.empty() ? core::ServerConfig::GetHostUrl() : places.server;
         if (host.empty() || core::ServerConfig::IsDevServer(host)) online.Force(!host.empty());
         session.emplace(player, sync, host);
+        if (host.empty()) return;  // the device's clock counts
+        clock.emplace(player.OwnClock());
+        player.SetServerClock(&*clock);
     }
     void SetPlayerLocale() {
         if (const std::string& locale = session->GetAuthData().locale; session->IsInited() && !locale.empty())
@@ -153,12 +156,9 @@ struct GameHost::Parts final : GameAssetsController::Game {
     }
     void InitDebugLogger() { reports.Begin(session->InitResponseControl()); }
     void InitNotificationService() { notifications.emplace(); }
-    // Without a server the device's clock counts.
+    // The greeting has brought the time, if all went well.
     void InitPingController(core::Action done) {
-        if (session->GetAuthData().apiUrl.empty()) return done();
-        clock.emplace(player.OwnClock());
-        player.SetServerClock(&*clock);
-        clock->GetCachedServerTime([done](int64_t) { done(); });
+        clock ? clock->GetCachedServerTime([done](int64_t) { done(); }) : done();
     }
     void FinalizePlayerLoad(core::Action done) {
         sync.Finalize(session->InitResponseControl(), While(this, [this, done] {

@@ -1,5 +1,7 @@
 #include "game/player/Player.h"
 
+#include <random>
+
 #include "base/Log.h"
 #include "core/Juggler.h"
 #include "core/log/Debug.h"
@@ -76,7 +78,8 @@ void Player::RegisterNewPlayer() {
 }
 
 void Player::GenerateHash() {
-    _settings.SetHash(fmt::format("{}-{}", engine::machine::Name(), core::TimeUtil::GetTimestamp()));
+    _settings.SetHash(
+        fmt::format("{}-{}-{}", engine::machine::Name(), core::TimeUtil::GetTimestamp(), std::random_device()()));
     DEBUG_LOG("<color=black>Player.GenerateHash ({})</color>", _settings.Hash());
 }
 

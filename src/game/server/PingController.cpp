@@ -22,40 +22,44 @@ int64_t PingController::GetTimeStamp() const {
 }
 
 void PingController::OnSystemGet(uint64_t time) {
-    if (time == 0) return;
+    if (time == 0 || time > std::numeric_limits<int64_t>::max()) return;
     _lastReceivedServerTime = static_cast<int64_t>(time);
     _clientDelta = 0;
     _lastStep = _device.GetTimeStamp();
+    _hasJumped = false;
+    _serverTimeDifference = _lastReceivedServerTime / 1000 - core::TimeUtil::GetTimestamp();
 }
 
-// A jump of the device's clock counts as a second: the next answer tells how long it was.
+// Too large a step of the device's clock counts as a second. How long it really was, the server is asked at once.
 void PingController::Step() {
     const int64_t now = _device.GetTimeStamp(), passed = now - std::exchange(_lastStep, now);
     const auto most = static_cast<int64_t>(library::ControlLibrary::Instance()->Client()->maxTimeDelta);
     _clientDelta += passed < 0 || (most != 0 && passed > most) ? 1 : passed;
+    if (_lastReceivedServerTime == 0 || (passed >= 0 && passed < _syncTime)) return;
+    _hasJumped = true;
+    Ask();
 }
 
-bool PingController::IsAnswerOld() const { return _lastReceivedServerTime == 0 || _clientDelta >= _syncTime; }
+void PingController::Ask() const {
+    if (engine::OnlineStatus::Instance()->IsOnline() && RequestController::Instance()->IsAuthorized() &&
+        !RequestController::IsExistsFatalError)
+        PingRequest::Send();
+}
 
 engine::Routine PingController::Sync() {
     for (;;) {
-        if (engine::OnlineStatus::Instance()->IsOnline() && IsAnswerOld() &&
-            RequestController::Instance()->IsAuthorized())
-            PingRequest::Send();
+        if (_lastReceivedServerTime == 0 || _hasJumped || _clientDelta >= _syncTime) Ask();
         co_await engine::RealSeconds(static_cast<float>(_syncTime));
     }
 }
 
 void PingController::GetCachedServerTime(std::function<void(int64_t)> onDone) const {
-    if (_serverTimeDifference) return onDone(_device.GetTimeStamp() + *_serverTimeDifference);
-    if (!engine::OnlineStatus::Instance()->IsOnline() || RequestController::IsExistsFatalError) return onDone(-1);
-    PingRequest::Send()->Tell(this, [this, onDone = std::move(onDone)](const RequestResult<Response>& result) {
-        if (result.system.time < 1000) return onDone(-1);  // it has failed, or tells no time
-        const int64_t ahead = _device.GetTimeStamp() - core::TimeUtil::GetTimestamp();  // of developers
-        const int64_t time = static_cast<int64_t>(result.system.time / 1000) + ahead;
-        _serverTimeDifference = time - _device.GetTimeStamp();
-        onDone(time);
-    });
+    auto answer = [this, onDone = std::move(onDone)] {
+        onDone(_serverTimeDifference ? _device.GetTimeStamp() + *_serverTimeDifference : -1);
+    };
+    if (_serverTimeDifference || !engine::OnlineStatus::Instance()->IsOnline() || RequestController::IsExistsFatalError)
+        return answer();
+    PingRequest::Send()->Tell(this, [answer](const RequestResult<Response>&) { answer(); });
 }
 
 }  // namespace game::server

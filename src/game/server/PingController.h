@@ -22,14 +22,15 @@ private:
     void OnSystemGet(uint64_t time);
     void Step();
     engine::Routine Sync();
-    bool IsAnswerOld() const;
+    void Ask() const;
 
     const shared::ServerClock& _device;
-    int _syncTime = 30;                                    // seconds
-    int64_t _lastReceivedServerTime = 0;                   // milliseconds; 0: none yet
-    int64_t _clientDelta = 0;                              // seconds since then, as the device has counted them
-    int64_t _lastStep = 0;                                 // on the device's clock
-    mutable std::optional<int64_t> _serverTimeDifference;  // of the server's clock from the device's
+    int _syncTime = 30;                            // seconds
+    int64_t _lastReceivedServerTime = 0;           // milliseconds; 0: none yet
+    int64_t _clientDelta = 0;                      // seconds since then, as the device has counted them
+    int64_t _lastStep = 0;                         // on the device's clock
+    bool _hasJumped = false;                       // that clock, since the last answer
+    std::optional<int64_t> _serverTimeDifference;  // of the server's clock from the device's
     Subscriptions _listeners;
 };
 

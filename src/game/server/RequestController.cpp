@@ -7,7 +7,10 @@
 namespace game::server {
 
 RequestController::RequestController(AuthData authData) : _authData(std::move(authData)) {}
-RequestController::~RequestController() = default;
+// Others may still hold the request that is on its way.
+RequestController::~RequestController() {
+    if (_current) _current->Abort();
+}
 
 bool RequestController::IsRefused(const BaseRequest& request) const {
     if (!IsExistsFatalError || request.CanSendOnFatalError) return false;

@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <tuple>
+
 #include "core/log/Debug.h"
 #include "core/util/JsonUtility.h"
 #include "game/server/RequestController.h"
@@ -11,6 +13,7 @@ namespace game::server {
 
 static constexpr float REQUEST_TIMEOUT = 10;  // seconds
 static constexpr int MaxRedirects = 20;       // two hosts may send it to each other
+static constexpr size_t LargestAnswer = 16u << 20;
 
 std::string DescribeRequest(int id, const std::string& method) { return fmt::format("id: {} method: {}", id, method); }
 
@@ -34,19 +37,20 @@ void Exchange::Send() {
                                             .form = request.WwwFormData(),
                                             .post = true,
                                             .chunked = true,
-                                            .timeout = REQUEST_TIMEOUT},
+                                            .timeout = REQUEST_TIMEOUT,
+                                            .limit = LargestAnswer},
                                            [this](const engine::HttpAnswer& answer) { Examine(answer); });
 }
 
 void Exchange::Examine(const engine::HttpAnswer& answer) {
     using Outcome = engine::HttpAnswer::Outcome;
-    if (answer.outcome == Outcome::NetworkFailure) return Fail(RequestError::Network(_info, answer.error));
-    if (answer.outcome == Outcome::ErrorStatus) return Fail(RequestError::Http(_info, answer.error));
+    if (answer.outcome == Outcome::NetworkFailure) return FailWithoutAnswer(RequestError::Network(_info, answer.error));
+    if (answer.outcome == Outcome::ErrorStatus) return FailWithoutAnswer(RequestError::Http(_info, answer.error));
     ResponseData data;
     try {
         data = core::JsonUtility::FromJson<ResponseData>(answer.body);
     } catch (const JsonError& failure) {
-        return Fail(RequestError::Unreadable(_info, answer.body, failure.what()));
+        return FailWithoutAnswer(RequestError::Unreadable(_info, answer.body, failure.what()));
     }
     if (data.redirect.IsThere()) return FollowRedirect(data.redirect);
     if (!data.error.IsThere()) return _onDone(data, {});
@@ -55,11 +59,19 @@ void Exchange::Examine(const engine::HttpAnswer& answer) {
     Fail(RequestError::OfServer(data.error));
 }
 
+// To another process, and to another host if one is named.
 void Exchange::FollowRedirect(const RedirectData& to) {
-    if (++_redirects > MaxRedirects) return Fail(RequestError::Network(_info, "too many redirects"));
+    if (_redirects == 0) std::tie(_firstHost, _firstPid) = std::tie(_auth.apiUrl, _auth.pid);
+    if (++_redirects > MaxRedirects) return FailWithoutAnswer(RequestError::Network(_info, "too many redirects"));
     _auth.pid = to.pid;
-    _auth.apiUrl = to.host;
+    if (!to.host.empty()) _auth.apiUrl = to.host;
     Send();
+}
+
+// A redirect that has led nowhere is taken back, or no later request would find the server.
+void Exchange::FailWithoutAnswer(const RequestError& error) {
+    if (_redirects > 0) std::tie(_auth.apiUrl, _auth.pid) = std::tie(_firstHost, _firstPid);
+    Fail(error);
 }
 
 }  // namespace game::server

@@ -36,11 +36,13 @@ private:
     void Examine(const engine::HttpAnswer& answer);
     void FollowRedirect(const RedirectData& to);
     void Fail(const RequestError& error) { _onDone({}, error); }
+    void FailWithoutAnswer(const RequestError& error);
 
     AuthData& _auth;
     const Event<>& _onSessionError;
     bool _debugFail;  // without asking anybody
     int _redirects = 0;
+    std::string _firstHost, _firstPid;  // that it was sent to, before any redirect
     std::string _info;
     OnDone _onDone;
     std::unique_ptr<engine::HttpCall> _call;

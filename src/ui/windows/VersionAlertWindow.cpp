@@ -36,7 +36,8 @@ void VersionAlertWindow::AttachListeners() {
 }
 
 void VersionAlertWindow::Update() {
-    if (State() == WindowState::Open && engine::Frame::Instance().input.WentDown(engine::Key::Enter)) OnConfirmBtnClick();
+    if (State() == WindowState::Open && engine::Frame::Instance().input.WentDown(engine::Key::Enter))
+        OnConfirmBtnClick();
 }
 
 // Latin and Cyrillic letters, as UTF-8 has them.
@@ -56,7 +57,8 @@ static std::string InSmallLetters(std::string_view word) {
 }
 
 bool VersionAlertWindow::Validate(const std::string& typed) const {
-    return std::ranges::any_of(_confirmationDictionary,
+    return _confirmationDictionary.empty() ||  // the server has sent none: nobody could go on
+           std::ranges::any_of(_confirmationDictionary,
                                [&](auto& word) { return InSmallLetters(word) == InSmallLetters(typed); });
 }
 

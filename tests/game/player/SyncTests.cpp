@@ -16,9 +16,9 @@ constexpr const char* Greeting = R"({"response":{"game":{"apiUrl":"HOST","pid":"
     "authvars":{"platformId":"77","locale":"en"}},"libraryList":[{},{},{}]},"system":{"time":1000}})";
 
 // A copy on the server that a device has stored, with a mark and a purchase.
-std::string Copy(const std::string& device, int daysGone) {
+std::string Copy(const std::string& device, int daysGone, int stamp = 5) {
     return R"({"response":{"user":{"game":{"_id":5,"lastSyncStamp":9,"lastSyncDevice":")" + device +
-           R"(","syncData":{"daysGone":)" + std::to_string(daysGone) +
+           R"(","syncData":{"stamp":)" + std::to_string(stamp) + R"(,"daysGone":)" + std::to_string(daysGone) +
            R"(,"billing":{"paid":3,"items":[{"timestamp":1,"bankId":2,"price":3}]}}}}}})";
 }
 
@@ -28,6 +28,7 @@ struct SessionTest : testing::Test {
         server.Says("initV2", {Greeting});
         run.player.Settings().SetMobileId(knownAs);
         run.player.Settings().SetHash("mine");
+        run.player.GetData().stamp = 100;
         run.player.Settings().SetDirty(false);
         controller.emplace(run.player, sync, server.host);
     }
@@ -38,6 +39,12 @@ struct SessionTest : testing::Test {
         auto asked = server.Asked();
         for (auto& path : asked) path.erase(0, path.rfind('/') + 1);
         return asked;
+    }
+    int64_t CachedTime(const game::shared::ServerClock& clock) {
+        std::optional<int64_t> time;
+        clock.GetCachedServerTime([&](int64_t told) { time = told; });
+        server.RunUntil([&] { return time.has_value(); });
+        return time.value_or(0);
     }
 
     TempFolder device;
@@ -101,26 +108,31 @@ TEST_F(SessionTest, AnOldAppStaysAtItsStart) {
 // Two copies meet: who wins, what is sent, and what neither loses.
 TEST_F(SessionTest, TwoCopiesBecomeOne) {
     struct Case {
-        const char* device;
+        std::string copy;
         bool isDirty;
         std::optional<bool> choice;
         int mark;
         std::vector<std::string> asked;
     };
     const std::vector<std::string> quiet{"initV2", "authorize", "a"}, sent{"initV2", "authorize", "sync.setData", "a"};
-    for (auto& [from, isDirty, choice, mark, asked] : std::initializer_list<Case>{{"mine", false, {}, 10, quiet},
-                                                                                  {"mine", true, {}, 10, sent},
-                                                                                  {"", true, {}, 10, sent},
-                                                                                  {"other", false, {}, 20, sent},
-                                                                                  {"other", true, true, 10, quiet},
-                                                                                  {"other", true, false, 20, quiet}}) {
-        SCOPED_TRACE(std::string(from) + (isDirty ? " dirty" : ""));
+    constexpr int Newer = 1000, NoDocument = -1;
+    for (auto& [copy, isDirty, choice, mark, asked] :
+         std::initializer_list<Case>{{Copy("mine", 20), false, {}, 10, quiet},
+                                     {Copy("mine", 20), true, {}, 10, sent},
+                                     {Copy("mine", 20, Newer), false, {}, 20, sent},
+                                     {Copy("", 20), true, {}, 10, sent},
+                                     {Copy("other", 20), false, {}, 20, sent},
+                                     {Copy("other", 20, NoDocument), false, {}, 10, quiet},
+                                     {Copy("other", 20), true, true, 10, quiet},
+                                     {Copy("other", 20), true, false, 20, quiet}}) {
+        SCOPED_TRACE(copy + (isDirty ? " dirty" : ""));
         controller.reset();
         run.player.SetData({}, false);
         run.player.GetData().daysGone = 10;
+        run.player.GetData().stamp = 100;
         run.player.Settings().SetDirty(isDirty);
         controller.emplace(run.player, sync, server.host);
-        server.Says("authorize", {Copy(from, 20)});
+        server.Says("authorize", {copy});
         EXPECT_EQ(Ask("a"), asked);
         bool done = false;
         sync.Finalize({}, [&] { done = true; });
@@ -151,6 +163,7 @@ TEST_F(SessionTest, TimeIsTheServersAndGoesOnWithTheDevices) {
     auto& device = engine::Clock::Instance();
     const game::server::PingController clock(run.player.OwnClock());
     EXPECT_EQ(clock.GetTimeStamp(), run.player.OwnClock().GetTimeStamp());
+    EXPECT_EQ(CachedTime(clock), -1) << "the answer tells none";
     server.Says("authorize", {Copy("mine", 0)});
     Ask("a");
     EXPECT_EQ(clock.GetTimeStamp(), 1);
@@ -159,12 +172,11 @@ TEST_F(SessionTest, TimeIsTheServersAndGoesOnWithTheDevices) {
         run.hub.Run(1, 0);
         EXPECT_EQ(clock.GetTimeStamp(), shown) << passed;
     }
-    int64_t asked = 0;
-    server.Says("ping", {"{}", R"({"system":{"time":9000}})"});
-    for (const int answer : {-1, 9, 9}) {
-        clock.GetCachedServerTime([&](int64_t time) { asked = time; });
-        EXPECT_TRUE(server.RunUntil([&] { return asked == answer; }));
-    }
+    server.Says("ping", {R"({"system":{"time":9000}})"});
+    EXPECT_TRUE(server.RunUntil([&] { return clock.GetTimeStamp() == 9; })) << "it asks after a jump";
+    device.Pass(-1000);
+    run.hub.Run(1, 0);
+    EXPECT_TRUE(server.RunUntil([&] { return CachedTime(clock) == 9; }));
 }
 
 }  // namespace

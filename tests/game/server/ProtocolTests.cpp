@@ -91,8 +91,16 @@ TEST_F(Exchanges, FollowRedirectsButNotForEver) {
     Ask("a");
     EXPECT_EQ(Run(), "a:3 last:3 ");
     EXPECT_THAT(server.Asked(), testing::ElementsAre("/game-android/a", "/game-android/p2/a", "/game-android/p2/last"));
-    server.Says("", {R"({"redirect":{"host":"HOST","pid":"p3"}})"});
-    EXPECT_EQ(Run(), "last:NetworkError ");
+    for (const char* nowhere :
+         {R"({"redirect":{"host":"HOST","pid":"p3"}})", R"({"redirect":{"host":"127.0.0.1:1"}})"}) {
+        server.Says("", {nowhere});
+        EXPECT_EQ(Run(), "last:NetworkError ");
+        server.Says("", {R"({"redirect":{"pid":"p4"}})", R"({"response":{"value":4}})"});
+        server.Asked();
+        EXPECT_EQ(Run(), "last:4 ");
+        EXPECT_THAT(server.Asked(), testing::ElementsAre("/game-android/p2/last", "/game-android/p4/last"));
+        controller.GetAuthData().pid = "p2";
+    }
 }
 
 TEST_F(Exchanges, StopAfterAFatalErrorButForReports) {

@@ -62,7 +62,9 @@ void GameRequestController::TrySendInitRequest(core::Action onDone) {
     if (!_greeting.Join(std::move(onDone))) return;
     server::InitConnectionRequest::Send("", {"", _player.GetCurrentLibver(), ""}, _player.GetData().sessionId)
         ->Tell(this, [this](const RequestResult<InitResponse>& result) {
-            const bool isWhole = result.data.libraryList.size() >= 3 && !result.data.game.apiUrl.empty();
+            const auto& game = result.data.game;
+            const bool isWhole =
+                result.data.libraryList.size() >= 3 && !game.apiUrl.empty() && !game.authvars.platformId.empty();
             if (result.error) core::Debug::LogError("Init request error: {}", result.error->Message);
             if (isWhole) OnGreeted(result.data, static_cast<int64_t>(result.system.time));
             _greeting.End(isWhole);
@@ -96,19 +98,17 @@ void GameRequestController::TrySendAuthorizeRequest(core::Action onDone) {
     if (IsAuthorized() || !IsInited() || !CanAsk()) return onDone();
     if (!_authorisation.Join(std::move(onDone))) return;
     AuthorizeRequest::Send()->Tell(this, [this](const RequestResult<AuthorizeResponse>& result) {
-        if (result.error) {
-            core::Debug::LogError("Authorize request error: {}", result.error->Message);
-            return _authorisation.End(false);
-        }
+        if (result.error) core::Debug::LogError("Authorize request error: {}", result.error->Message);
+        if (!result.data.user.game) return _authorisation.End(false);
         _authorisation.isDone = true;  // what the merge sends doesn't wait for its end
         OnAuthorized(result.data);
-        _sync.Merge(result.data.user.game, While(this, [this] { _authorisation.End(true); }));
+        _sync.Merge(*result.data.user.game, While(this, [this] { _authorisation.End(true); }));
     });
 }
 
 void GameRequestController::OnAuthorized(const AuthorizeResponse& answer) {
     SettingsController& settings = _player.Settings();
-    settings.SetId(answer.user.game._id);
+    settings.SetId(answer.user.game->_id);
     settings.Country = answer.user.geoIp.country;
     settings.RegisterStamp = answer.user.creation;
     rewards = answer.rewards;

@@ -28,7 +28,8 @@ struct ResponseGame {
     uint32_t _id = 0;
     FIELDS(lastSyncDevice, lastSyncStamp, syncData, sharedClan, _id)
 
-    bool IsThere() const { return lastSyncStamp != 0 || !lastSyncDevice.empty(); }
+    // Every document that was ever stored has a stamp: one without is no copy, whatever is said about it.
+    bool IsThere() const { return (lastSyncStamp != 0 || !lastSyncDevice.empty()) && syncData.stamp >= 0; }
 };
 
 // What the server has given the player; the game shows it and confirms that.
@@ -45,8 +46,8 @@ struct AuthorizeResponse {
         FIELDS(country)
     };
     struct ResponseUser {
-        ResponseGame game;
-        std::string type;  // of the account: user, admin or system
+        std::optional<ResponseGame> game;  // always there, if the answer is whole
+        std::string type;                  // of the account: user, admin or system
         ResponseGeoIP geoIp;
         std::string nickName;
         int64_t creation = 0;
@@ -58,7 +59,7 @@ struct AuthorizeResponse {
 };
 
 struct SyncGetDataResponse {
-    ResponseGame game;
+    std::optional<ResponseGame> game;  // the same
     FIELDS(game)
 };
 

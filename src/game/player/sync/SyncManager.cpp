@@ -42,18 +42,22 @@ void SyncManager::UpdateData() {
     _isUpdating = true;
     SyncGetDataRequest::Send()->Tell(this, [this](const RequestResult<SyncGetDataResponse>& result) {
         auto onDone = [this] { _isUpdating = false; };
-        if (!result.IsSuccess() || !_network) return onDone();
-        result.data.game.IsThere() ? Merge(result.data.game, onDone) : Sync(onDone);
+        const auto& game = result.data.game;
+        if (!game || !_network) return onDone();
+        game->IsThere() ? Merge(*game, onDone) : Sync(onDone);
     });
 }
 
 // ---- Which copy
 
-// A level that is being played belongs to the document that it began with: a later exchange decides.
+// A device whose unchanged document is older than what it has sent was restored from a backup, or is the copy of
+// another one: to it, the server's is that of another device. A level that is being played belongs to the document that
+// it began with: a later exchange decides.
 void SyncManager::Merge(const ResponseGame& data, core::Action onDone) {
-    const bool isSameDevice = data.lastSyncDevice.empty() || data.lastSyncDevice == _player.Settings().Hash();
     const bool isDirty = _player.Settings().IsDirty();
-    if (isSameDevice) {
+    const bool isSameDevice = data.lastSyncDevice.empty() || data.lastSyncDevice == _player.Settings().Hash();
+    const bool isBehind = !isDirty && data.syncData.stamp > _player.GetData().stamp;
+    if (!data.IsThere() || (isSameDevice && !isBehind)) {
         MergePlayerData(data.syncData);
         return isDirty ? Sync(onDone) : onDone();
     }

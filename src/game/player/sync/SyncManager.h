@@ -30,7 +30,6 @@ private:
     enum class Winner { Local, Remote };
 
     void UpdateData();
-    void OnAnswer(const ResponseGame& data, core::Action onDone);
     void Take(Winner winner, const ResponseGame& data, core::Action onDone);
     void MergePlayerData(const PlayerData& other);
     engine::Routine TimerSyncEnumerator();
