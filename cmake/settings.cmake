@@ -10,7 +10,7 @@ add_compile_options($<$<AND:$<CXX_COMPILER_ID:GNU>,$<NOT:$<CONFIG:Debug>>>:-Wno-
 add_compile_options(-Wno-missing-field-initializers)
 
 # In a unit of several sources, g++ takes each for a header and warns of what is private to it.
-if(CMAKE_UNITY_BUILD)
+if(CMAKE_UNITY_BUILD AND CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
   add_compile_options(-Wno-subobject-linkage)
 endif()
 

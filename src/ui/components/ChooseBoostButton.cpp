@@ -3,12 +3,26 @@
 #include <algorithm>
 
 #include "engine/scene/Fields.h"
+#include "game/library/LocaleLibrary.h"
 #include "game/player/rewards/Drops.h"
 #include "ui/components/Purse.h"
 
 namespace ui {
 
-COMPONENT(ChooseBoostButton, BaseButton, _boostIcon, _countLabel, _chosenGo, _plusIco)
+COMPONENT(ChooseBoostButton, BaseButton, _boostIcon, _countLabel, _chosenGo, _plusIco, _hint)
+
+static std::string HintOf(int boostId) {
+    using game::library::BoostLibrary;
+    const auto locale = game::library::LocaleLibrary::Instance()->Locale();
+    const auto& texts = locale->windows.startLevel;
+    switch (boostId) {
+        case BoostLibrary::ID_COIN: return texts.firstBoostHint;
+        case BoostLibrary::ID_COLOR_BOMB: return texts.secondBoostHint;
+        case BoostLibrary::ID_CAT_BOMB: return texts.thirdBoostHint;
+        case BoostLibrary::ID_BOMB_AND_LINE: return texts.bombAndLineHint;
+        default: return {};
+    }
+}
 
 void ChooseBoostButton::LoadBoost(IStartLevelWindow& startLevelWindow,
                                   game::library::Row<game::library::BoostLibItem> boost) {
@@ -16,6 +30,7 @@ void ChooseBoostButton::LoadBoost(IStartLevelWindow& startLevelWindow,
     _boost = std::move(boost);
     _boostIcon->SetSprite(
         game::player::BoostDropItem(_boost->id, 1).GetPreview(game::player::DropItem::PreviewSize::Normal));
+    _hint->SetText(HintOf(_boost->id));
     ChangeState();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/canvas/Picture.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "ui/framework/BaseButton.h"
+#include "ui/framework/HintPopup.h"
 
 namespace ui {
 
@@ -36,6 +37,7 @@ private:
     engine::Ref<engine::Picture> _boostIcon;
     engine::Ref<engine::Label> _countLabel;
     engine::Ref<engine::Object> _chosenGo, _plusIco;
+    engine::Ref<HintOnPointer> _hint;
     IStartLevelWindow* _startLevelWindow = nullptr;  // above it in the tree
     game::library::Row<game::library::BoostLibItem> _boost;
     Subscription _stock;

@@ -34,8 +34,11 @@ void BaseButton::PerformOnClick() {
 void BaseButton::Lock() { Control().SetInteractive(false); }
 void BaseButton::Unlock() { Control().SetInteractive(true); }
 
+void BaseButton::OnPointerDown(const engine::PointerEvent&) {
+    if (Control().IsInteractive()) PressTo(0.95f);
+}
+
 void BaseButton::PressTo(float scale) {
-    if (!Control().IsInteractive()) return;
     _tweener.Kill();
     _tweener = ScaleTo(object, scale, 0.2f);
 }

@@ -20,8 +20,8 @@ public:
     void Show() { AnimateShow(); }
     void Hide() { AnimateHide(); }
 
-    void OnPointerDown(const engine::PointerEvent&) override { PressTo(0.95f); }
-    void OnPointerUp(const engine::PointerEvent&) override { PressTo(1); }
+    void OnPointerDown(const engine::PointerEvent&) override;
+    void OnPointerUp(const engine::PointerEvent&) override { PressTo(1); }  // also if it was locked meanwhile
     void Fields(engine::FieldList& list) override;
 
 protected:

@@ -10,10 +10,14 @@ COMPONENT_FIELDS(BaseUIElementAnimation, Component, _delay, _duration)
 COMPONENT(UIDropdownAnimation, BaseUIElementAnimation, _dropHeight)
 COMPONENT(UITextAnimation)
 
-void UIDropdownAnimation::Prepare() {
+void UIDropdownAnimation::Created() {
     _opacityGroup = &object.Add<engine::OpacityGroup>();
-    _opacityGroup->SetOpacity(0);
     _targetPosition = object.transform.Position();
+}
+
+void UIDropdownAnimation::Prepare() {
+    _sequence.Kill();
+    _opacityGroup->SetOpacity(0);
 }
 
 void UIDropdownAnimation::AnimateShow() {
@@ -24,11 +28,12 @@ void UIDropdownAnimation::AnimateShow() {
     drop.Insert(0, core::DOFadeDbg(_opacityGroup.Get(), "UIDropdownAnimation", 1, half));
     drop.Insert(half, ScaleTo(object, engine::Vec3{1.05f, 0.95f, 1}, quarter));
     drop.Insert(half + quarter, ScaleTo(object, 1, quarter).SetEase(engine::Ease::OutBack));
-    drop.SetDelay(_delay).SetOwner(this).OnComplete([this] { OnShown(); });
+    _sequence = drop.SetDelay(_delay).SetOwner(this).OnComplete([this] { OnShown(); });
 }
 
 void UIDropdownAnimation::AnimateHide() {
-    core::DOFadeDbg(_opacityGroup.Get(), "UIDropdownAnimation", 0, _duration / 4);
+    _sequence.Kill();
+    _sequence = core::DOFadeDbg(_opacityGroup.Get(), "UIDropdownAnimation", 0, _duration / 4);
 }
 
 static engine::Tween FadeText(engine::Object& object, float to, float duration) {

@@ -1,14 +1,15 @@
 #pragma once
 #include "base/Event.h"
 #include "engine/canvas/OpacityGroup.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 
 namespace ui {
 
-// How a part of a window comes and goes by itself, once the window stands. The window prepares it when it is made.
+// How a part of a window comes and goes by itself, once the window stands.
 class BaseUIElementAnimation : public engine::Component {
 public:
-    virtual void Prepare() {}
+    virtual void Prepare() {}  // unseen until it is shown
     virtual void AnimateShow() {}
     virtual void AnimateHide() {}
 
@@ -18,7 +19,7 @@ protected:
     float _delay = 0, _duration = 0.28f;
 };
 
-// Drops into its place from above, and gives a little.
+// Drops into its place from above, or climbs there from a height below 0, and gives a little.
 class UIDropdownAnimation final : public BaseUIElementAnimation {
 public:
     Event<> OnShown;
@@ -30,9 +31,12 @@ public:
     void Fields(engine::FieldList& list) override;
 
 private:
+    void Created() override;
+
     float _dropHeight = 60;
     engine::Ref<engine::OpacityGroup> _opacityGroup;
     engine::Vec3 _targetPosition;
+    engine::Tween _sequence;
 };
 
 // Fades a text in.

@@ -30,8 +30,11 @@ void BaseWindow::Dispose() {
 
 void BaseWindow::ClearOnDestroy() {
     core::Juggler::StopCoroutine(_showing);
-    if (_currentProcess) _currentProcess->KillIfIncomplete();
-    _currentProcess.reset();
+    KillProcess();
+}
+
+void BaseWindow::KillProcess() {
+    if (const auto process = std::exchange(_currentProcess, nullptr)) process->KillIfIncomplete();
 }
 
 void BaseWindow::Close() { WindowManager::Instance()->Close(*this); }
@@ -54,6 +57,7 @@ void BaseWindow::PrepareContent() {
 void BaseWindow::Show() {
     object.SetActive(true);
     if (IsShown()) return;
+    KillProcess();  // a hide that still runs would end after this
     _state = WindowState::Opening;
     _showing = core::Juggler::StartCoroutine(this, ShowAtFrameEnd());
 }
@@ -89,7 +93,7 @@ void BaseWindow::OnHideAnimationDone() {
 
 // A new animation takes the place of the one that runs.
 void BaseWindow::Run(void (BaseWindow::*animate)(core::Action), void (BaseWindow::*onDone)()) {
-    if (_currentProcess) _currentProcess->KillIfIncomplete();
+    KillProcess();
     const auto process = core::ProcessFactory::FromAsyncAction(
         [this, animate](core::Action done) { (this->*animate)(std::move(done)); });
     _currentProcess = process;

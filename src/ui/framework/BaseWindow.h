@@ -60,6 +60,7 @@ protected:
 private:
     engine::Routine ShowAtFrameEnd();
     void Run(void (BaseWindow::*animate)(core::Action), void (BaseWindow::*onDone)());
+    void KillProcess();
     void OnShowAnimationDone();
     void OnHideAnimationDone();
 

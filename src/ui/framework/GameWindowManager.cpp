@@ -1,7 +1,5 @@
 #include "ui/framework/GameWindowManager.h"
 
-#include <utility>
-
 #include "game/assets/GameAssetsController.h"
 #include "ui/framework/UiCanvas.h"
 
@@ -13,10 +11,12 @@ GameWindowManager::GameWindowManager(engine::Object& windowsLayer, engine::Objec
     _windows += OnAllWindowsClosedEvent.Add([this] { LockMap(false); });
 }
 
+// Once, however many windows there are. Each visit to the map has a camera of its own.
 void GameWindowManager::LockMap(bool locked) {
     IMapCamera* camera = IMapCamera::Instance();
-    if (!camera || std::exchange(_mapIsLocked, locked) == locked) return;
-    locked ? camera->AddInteractionLock(this) : camera->RemoveInteractionLock(this);
+    if (!camera) return;
+    camera->RemoveInteractionLock(this);
+    if (locked) camera->AddInteractionLock(this);
 }
 
 engine::Object& GameWindowManager::InstantiateWindow(const std::string& templateName) {
@@ -26,7 +26,12 @@ engine::Object& GameWindowManager::InstantiateWindow(const std::string& template
 
 OrientableWindow& GameWindowManager::LoadWindow(const std::string& templateName, const IWindowArgs& args) {
     auto& root = *InstantiateWindow(templateName).Get<OrientableWindow>();
-    root.Load(args);
+    try {
+        root.Load(args);
+    } catch (...) {
+        root.Dispose();
+        throw;
+    }
     return root;
 }
 

@@ -47,7 +47,6 @@ private:
 
     void LockMap(bool locked);
 
-    bool _mapIsLocked = false;
     Subscriptions _windows;
 };
 

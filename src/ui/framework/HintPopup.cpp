@@ -61,6 +61,7 @@ void HideHintPopup() {
 // ---- What it explains
 
 void HintOnPointer::OnPointerEnter(const engine::PointerEvent&) {
+    if (_hintText.empty()) return;
     _isTouched = true;
     _showDelay.Kill();
     _showDelay = engine::DelayedCall(DELAY_TIME, [this] {

@@ -53,6 +53,7 @@ void Window::AnimateShow(core::Action onDone) {
     engine::Vec3 place = object.transform.Position();
     place.x = LeftOfTheScreen();
     object.transform.SetPosition(place);
+    AnimateChildren(&BaseUIElementAnimation::Prepare);
 
     engine::Sequence show;
     show.Insert(0, MoveXTo(object, EndPosition().x, HALF_ANIM_DURATION).SetEase(Ease::OutQuad));
@@ -80,7 +81,8 @@ void Window::AnimateHideChildren() {
 
 void Window::AnimateChildren(void (BaseUIElementAnimation::*animate)()) {
     for (const auto* list : {&_animatedTexts, &_animatedElements})
-        for (const auto& child : *list) ((*child).*animate)();
+        for (const auto& child : *list)
+            if (child->IsRunning()) ((*child).*animate)();
 }
 
 }  // namespace ui

@@ -129,18 +129,19 @@ void WindowManager::CheckAllWindowsClosed(bool immediate) {
     OnAllWindowsClosedEvent();
 }
 
-void WindowManager::ClearQueue() {
-    for (const auto& window : std::exchange(_queuedWindows, {}))
-        if (window) window->Dispose();
-}
-
 void WindowManager::CloseAllWindows(bool immediate) {
-    ClearQueue();
-    const std::vector<Shown> shown = immediate ? std::exchange(_shownWindows, {}) : _shownWindows;
-    for (const Shown& one : shown)
-        if (one.window) immediate ? one.window->Dispose() : Close(*one.window);
-    if (!immediate) return;
+    std::vector<engine::Ref<BaseWindow>> windows = _queuedWindows;  // first those that wait: so none of them comes up
+    for (const Shown& shown : _shownWindows) windows.push_back(shown.window);
+    if (!immediate) {
+        for (const auto& window : windows)
+            if (window) Close(*window);
+        return;
+    }
+    _queuedWindows.clear();
+    _shownWindows.clear();
     _activeWindow = nullptr;
+    for (const auto& window : windows)
+        if (window) window->Dispose();
     CheckAllWindowsClosed(true);
 }
 

@@ -24,8 +24,7 @@ public:
     void Open(BaseWindow& window, bool useQueue, engine::Object* opener = nullptr);
     void Close(BaseWindow& window);
     void CloseCurrent() { OnHiderClick(); }  // as a tap beside it does
-    void CloseAllWindows(bool immediate);    // also those that wait
-    void ClearQueue();
+    void CloseAllWindows(bool immediate);    // also those that wait; at once means without a word to anybody
 
     BaseWindow* ActiveWindow() const { return _activeWindow.Get(); }  // the one that came from the queue, or null
     BaseWindow* TopWindow() const;                                    // the one that is seen, or null

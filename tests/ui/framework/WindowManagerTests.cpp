@@ -119,6 +119,20 @@ TEST_F(Windows, OneThatIsCoveredOrClosedInTheFrameOfItsOpeningIsNotShown) {
     EXPECT_EQ(Seen(), "a");
 }
 
+// Whenever the order comes: also in the frame in which it would have been hidden.
+TEST_F(Windows, OneThatIsShownAgainWhileItHidesStays) {
+    BaseWindow& a = Open("a", true);
+    Settle();
+    for (int frames = 0; frames < 5; ++frames) {
+        a.Hide(false);
+        hub.Run(frames);
+        a.Show();
+        Settle();
+        EXPECT_EQ(Seen(), "a") << frames;
+        EXPECT_EQ(a.State(), WindowState::Open) << frames;
+    }
+}
+
 TEST_F(Windows, ATapBesideClosesTheTopmostUnlessItOrTheHiderForbidsIt) {
     BaseWindow& a = Open("a", true);
     Settle();
@@ -132,6 +146,16 @@ TEST_F(Windows, ATapBesideClosesTheTopmostUnlessItOrTheHiderForbidsIt) {
     a.SetClosedByHiderClick(true);
     manager->Hider().OnPointerClick({});
     EXPECT_EQ(a.State(), WindowState::Closing);
+}
+
+TEST_F(Windows, AllGoAndThoseThatWaitedHearOfItToo) {
+    Open("a", true), Open("b", true), Open("c", false);
+    Settle();
+    manager->CloseAllWindows(false);
+    Settle();
+    EXPECT_EQ(ended, "b a c ");
+    EXPECT_FALSE(manager->HasOpenedWindows());
+    EXPECT_EQ(timesAllClosed, 1);
 }
 
 TEST_F(Windows, AllGoAtOnceWithoutAWord) {

@@ -56,6 +56,13 @@ TEST_F(Answers, AnAlertCallsOnceWhenItHasGoneAndNotWhenItIsCovered) {
     EXPECT_TRUE(IsOpen("AlertWindow"));
 }
 
+TEST_F(Answers, ATypedNameIsNoMarkup) {
+    OpenAlertWindow("<b></b>", "<i></i>", "OK");
+    ground.hand.Wait(0.6f);
+    for (const char* text : {"AlertWindow/Title", "AlertWindow/Description"})
+        EXPECT_GT(engine::Hand::Find(text)->Get<engine::Label>()->Laid().Size().x, 50) << text;
+}
+
 TEST_F(Answers, AQuestionIsAnsweredByItsButtonsOnly) {
     ConfirmWindow::ConfirmWindowArgs args;
     args.OnConfirmClick = Say("yes");
@@ -178,7 +185,9 @@ TEST_F(Answers, ASavedGameIsChosenByAWordInAnyLetters) {
     Tap("VersionControlWindow/Left");
     type("y");
     EXPECT_TRUE(answers.empty());
+    ground.Hold(false);
     type("ES");
+    ground.Hold(true);
     open();
     Tap("VersionControlWindow/Right");
     type("ДА");
