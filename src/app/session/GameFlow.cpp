@@ -1,8 +1,12 @@
 #include "app/session/GameFlow.h"
 
+#include <algorithm>
+
 #include "base/Log.h"
 #include "base/Text.h"
 #include "core/Juggler.h"
+#include "engine/motion/Frame.h"
+#include "game/app/WelcomeScreen.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/map/MapScene.h"
@@ -72,6 +76,9 @@ GameFlow::GameFlow(const FirstLevel& first, MapPopups& mapPopups)
 
     auto& ui = *GameAssetsController::Instance()->MainUi();
     _canvas = &ui::UiCanvas::Instance()->object.Add<engine::OpacityGroup>();
+    _backKey = core::Juggler::AddUpdateHandler([this] {
+        if (engine::Frame::Instance().input.WentDown(engine::Key::Escape)) GoBack();
+    });
     game::match3scene::InputMechView::EnableDebugTileTransform(first.touch.makes);
     if (const int boostId = first.touch.boostId)
         _booster = core::Juggler::AddUpdateHandler([boostId] { PickBooster(boostId); });
@@ -87,6 +94,28 @@ GameFlow::GameFlow(const FirstLevel& first, MapPopups& mapPopups)
 GameFlow::~GameFlow() {
     _mapPopups.Stop();
     DisposeScenes();
+}
+
+// ---- The back key
+
+static bool IsCovered() {
+    return std::ranges::any_of(ui::UiCanvas::Instance()->UiUpperLayer().Children(), [](const engine::Object* part) {
+        return part->ActiveSelf() && part->Get<ui::Overlay>();
+    });
+}
+
+static void AskToQuit() {
+    ui::OpenAppQuitWindow([] { engine::Frame::Instance().input.Feed({engine::InputEvent::Kind::Quit}); });
+}
+
+// Out of what is in front. What covers the screen for a moment, or is on its way, goes to its end.
+void GameFlow::GoBack() {
+    if (IsCovered() || !_canvas->Interactive()) return;
+    if (auto& windows = *ui::WindowManager::Instance(); windows.HasOpenedWindows()) return windows.CloseCurrent();
+    if (game::app::WelcomeScreen::Instance()) return AskToQuit();
+    if (!IsScenePlaying()) return;
+    if (!IsMapBeingPlayed()) return ui::LevelSettingsPanel::Leave();
+    if (!_mapHud.CloseNavigator()) AskToQuit();
 }
 
 // ---- Between the scenes

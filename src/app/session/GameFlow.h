@@ -66,6 +66,8 @@ private:
     void OpenInternetAlert(std::function<void()> onClosed) override;
     void OpenBundlesDownload(std::function<void()> onRepeat, std::function<void()> onClosed) override;
 
+    void GoBack();
+
     MapPopups& _mapPopups;
     PlayersPurse _purse;
     AfterLevel _afterLevel;
@@ -77,6 +79,7 @@ private:
     engine::Ref<ui::ComicsOverlay> _comics;  // in place of the curtain
     bool _comicsWaits = false;
     int _debugSeed;
+    Subscription _backKey;
     Subscription _booster;  // picked again and again, for developers
 };
 

@@ -13,13 +13,14 @@ public:
     void Clear() override { Fold(); }
     void Fields(engine::FieldList& list) override;
 
+    static void Leave();  // the level, if the player confirms it
+
 private:
     void PlayHideChildren() override { Fold(); }
     void OnSettingsClick();
     void Unfold();
     void Fold();
     void ChooseSprites();
-    static void Leave();
 
     engine::Ref<IconButton> _settingsButton, _soundsButton, _musicButton, _exitButton;
     engine::Ref<engine::OpacityGroup> _buttonsOpacityGroup;

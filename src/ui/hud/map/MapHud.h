@@ -13,9 +13,9 @@ public:
     ~MapHud();
     void Show() { _panels.Show(); }
     void Hide();
+    bool CloseNavigator();  // whether it was open
 
 private:
-    bool CloseNavigator();  // whether it was open
     void LockMap(bool locked);
 
     Subscriptions _navigator;  // gone last: panels tell of their end

@@ -1,0 +1,75 @@
+#include <gtest/gtest.h>
+
+#include "TempFolder.h"
+#include "app/session/Session.h"
+#include "engine/Hand.h"
+#include "engine/Stage.h"
+#include "game/match3scene/Match3Scene.h"
+#include "match3/mechs/input/InputActions.h"
+#include "ui/framework/WindowManager.h"
+
+namespace {
+
+using engine::Hand;
+using game::match3scene::Match3Scene;
+
+struct BackKey : testing::Test {
+    // What stands in front once all has come and gone.
+    std::string Press() {
+        hand.Strike(engine::Key::Escape);
+        hand.Wait(1);
+        const ui::BaseWindow* window = ui::WindowManager::Instance()->TopWindow();
+        return window ? window->object.name : Hand::Find("GamePanelVertical/Navigator") ? "Navigator" : "";
+    }
+    void Tap(const std::string& name) {
+        hand.WaitUntil([&] { return Hand::Find(name) != nullptr; }, 60);
+        hand.Wait(1);
+        hand.Tap(name);
+        hand.Wait(1);
+    }
+    void PressUntil(const std::function<bool()>& arrived) {
+        while (!arrived()) {
+            hand.Strike(engine::Key::Escape);
+            hand.Wait(0.1f);
+            ASSERT_FALSE(Hand::Find("AppQuitWindow") || Hand::Find("LevelQuitWindow"));
+        }
+    }
+    static bool IsLevelPlayed() { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); }
+
+    TempFolder device;
+    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
+    Hand hand{stage};
+    app::Session game{{.content = BUILD_DIR "/content", .user = device.path, .silent = true, .locale = "en"}, {}};
+};
+
+TEST_F(BackKey, LeadsOutOfWhatIsInFrontAndAsksBeforeAnythingIsLeft) {
+    stage.RunUntil([] { return Hand::Find("PlayBtn") != nullptr; });
+    EXPECT_EQ(Press(), "AppQuitWindow");
+    EXPECT_EQ(Press(), "AppQuitWindow");
+    Tap("AppQuitWindow/Cancel");
+    Tap("PlayBtn");
+    hand.Wait(2);
+    Tap("Compass");
+    EXPECT_EQ(Press(), "");
+    Tap("GamePanelVertical/Play");
+    EXPECT_EQ(Press(), "");
+
+    Tap("GamePanelVertical/Play");
+    hand.Tap("StartLevelWindow/Play");
+    PressUntil(IsLevelPlayed);
+    EXPECT_EQ(Press(), "LevelQuitWindow");
+    EXPECT_EQ(Press(), "");
+    Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
+        std::make_shared<match3::PlainAction>(match3::InputActionId::DbgWin));
+    PressUntil([] { return Hand::Find("LevelCompleteWindow") != nullptr; });
+    hand.Wait(1);
+    hand.Strike(engine::Key::Escape);
+    PressUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+    hand.Wait(2);
+    EXPECT_EQ(Press(), "AppQuitWindow");
+    hand.Tap("AppQuitWindow/Confirm");
+    hand.Wait(0.1f);
+    EXPECT_TRUE(stage.frame.HasQuit());
+}
+
+}  // namespace
