@@ -1,9 +1,9 @@
 #include "ui/framework/SafeArea.h"
 
 #include "engine/Screen.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/scene/Fields.h"
 #include "ui/framework/ScreenWatcher.h"
-#include "ui/framework/UiCanvas.h"
 
 namespace ui {
 
@@ -15,17 +15,17 @@ void SafeArea::Start() {
 }
 
 void SafeArea::Apply() {
+    const float pixel = 1 / object.GetInParents<engine::Canvas>()->ScaleFactor();
     if (_type == EType::Fill) {
-        const engine::Rect area = engine::Screen::Instance().SafeArea();
-        rectangle.SetSize(area.Size() * (1 / UiCanvas::Instance()->ScaleFactor()));
+        rectangle.SetSize(engine::Screen::Instance().SafeArea().Size() * pixel);
     } else if (_side != ESide::None) {
-        const engine::Vec2 way = WayToGo();
+        const engine::Vec2 way = WayToGo() * pixel;
         _safeAreaMoveHandler ? _safeAreaMoveHandler->SetOffset(way)
                              : rectangle.SetAnchoredPosition(_initPosition + way);
     }
 }
 
-// In pixels of the screen, whatever the canvas's scale. Bottom and right count more than top and left.
+// In pixels of the screen. Bottom and right count more than top and left.
 engine::Vec2 SafeArea::WayToGo() const {
     const engine::Rect area = engine::Screen::Instance().SafeArea();
     const engine::Vec2 screen = engine::Screen::Instance().Size();

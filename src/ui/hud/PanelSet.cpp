@@ -7,21 +7,25 @@ PanelSet::PanelSet(Loading loading)
 
 PanelSet::~PanelSet() {
     for (const auto& twins : _panels)
-        for (const auto& panel : {twins.vertical, twins.horizontal})
+        for (const auto& panel : twins.Both())
             if (panel) panel->Dispose();
 }
 
 void PanelSet::Take(const Twins<Panel>& twins) {
     _panels.push_back(twins);
-    if (_loading == Loading::WhenShown) return;
-    for (const auto& panel : {twins.vertical, twins.horizontal}) {
-        panel->Load();
-        panel->AttachListeners();
+    for (const auto& panel : twins.Both()) {
+        if (_loading == Loading::WhenShown) {
+            _clearing += panel->OnHided.Add([](BasePanel& gone) { static_cast<Panel&>(gone).Clear(); });
+        } else {
+            panel->Load();
+            panel->AttachListeners();
+        }
     }
 }
 
 void PanelSet::Begin(Panel& panel) const {
     if (_loading == Loading::WhenShown) {
+        panel.HideImmediate();  // if it is still going
         panel.Load();
         panel.AttachListeners();
     }
@@ -29,9 +33,7 @@ void PanelSet::Begin(Panel& panel) const {
 }
 
 void PanelSet::End(Panel& panel) const {
-    if (_loading == Loading::Once) return;
-    panel.DetachListeners();
-    panel.Clear();
+    if (_loading == Loading::WhenShown) panel.DetachListeners();
 }
 
 void PanelSet::Show() {
@@ -41,15 +43,16 @@ void PanelSet::Show() {
 
 void PanelSet::Hide() {
     if (!std::exchange(_isShown, false)) return;
-    for (const auto& twins : _panels) {
-        End(twins.Fitting());
-        twins->Hide();
-    }
+    for (const auto& twins : _panels)
+        for (const auto& panel : twins.Both()) {  // the other one, if the screen is just being turned
+            End(*panel);
+            panel->Hide();
+        }
 }
 
 void PanelSet::FitToScreen() {
     for (const auto& twins : _panels) {
-        for (const auto& panel : {twins.vertical, twins.horizontal}) {
+        for (const auto& panel : twins.Both()) {
             if (_isShown) End(*panel);
             panel->HideImmediate();
         }

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <string>
 
 #include "base/Event.h"
@@ -14,6 +15,7 @@ struct Twins {
     engine::Ref<T> vertical, horizontal;
     T& Fitting() const { return ScreenWatcher::Instance()->IsVertical() ? *vertical : *horizontal; }
     T* operator->() const { return &Fitting(); }
+    std::array<engine::Ref<T>, 2> Both() const { return {vertical, horizontal}; }
 };
 
 // Panels that come and go together; only those that fit the screen are there.
@@ -47,6 +49,7 @@ private:
     std::vector<Twins<Panel>> _panels;
     bool _isShown = false;
     Subscription _turns;
+    Subscriptions _clearing;
 };
 
 }  // namespace ui

@@ -95,21 +95,13 @@ static std::string UseOf(int stockId) {
     }
 }
 
-void LevelBoostInfoPanel::ShowBoost(int stockId) {
+void LevelBoostInfoPanel::Load() {
+    const int stockId = BoostMechView::CurrentInstance()->CurrentStockID();
     _description->SetText(UseOf(stockId));
     _boostImage->object.SetActive(stockId != 0);
     using Drop = game::player::DropItem;
     if (stockId != 0)
         _boostImage->SetSprite(game::player::BoostDropItem(stockId, 1).GetPreview(Drop::PreviewSize::Normal));
-    Show();
-}
-
-void LevelBoostInfoPanel::UpdateTurnCount() {
-    if (BoostMechView::CurrentInstance()->CurrentBoostID() != 0) return;
-    if (TurnsLeft() == 4)
-        ShowBoost(0);
-    else
-        Hide();
 }
 
 }  // namespace ui

@@ -28,8 +28,7 @@ private:
 // What the booster in the hand does; a hint to have one, when few turns are left.
 class LevelBoostInfoPanel final : public Panel {
 public:
-    void UpdateTurnCount();
-    void ShowBoost(int stockId);
+    void Load() override;
     void Fields(engine::FieldList& list) override;
 
 private:

@@ -2,6 +2,7 @@
 
 #include "game/library/LocaleLibrary.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
+#include "match3/mechs/turn/TurnMech.h"
 #include "ui/components/Purse.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/framework/WindowManager.h"
@@ -21,16 +22,13 @@ LevelHud::LevelHud() {
     _conditions = _panels.Add<LevelConditionPanel>("LevelConditionPanel", layer);
     _score = _panels.Add<ScorePanel>("LevelScorePanel", layer);
     _profile = _panels.Add<LevelProfilePanel>("LevelProfilePanel", layer);
-    _boosts = _panels.Add<LevelBoostPanel>("LevelBoostPanel", layer);
-    _settings = _panels.Add<LevelSettingsPanel>("LevelSettingsPanel", layer);
-    _boostInfo = {ui.InstantiateObject<LevelBoostInfoPanel>("LevelBoostInfoPanelVertical", &layer),
-                  ui.InstantiateObject<LevelBoostInfoPanel>("LevelBoostInfoPanelHorizontal", &layer)};
+    _boosts = _controls.Add<LevelBoostPanel>("LevelBoostPanel", layer);
+    _controls.Add("LevelSettingsPanel", layer);
+    _info.Add("LevelBoostInfoPanel", layer);
     _popup = ui.InstantiateObject<LevelPopupText>("LevelPopupText", &layer);
 }
 
 LevelHud::~LevelHud() {
-    for (const auto& info : {_boostInfo.vertical, _boostInfo.horizontal})
-        if (info) info->Dispose();
     if (_popup) Destroy(&_popup->object);
     if (_flights) Destroy(_flights.Get());
 }
@@ -41,12 +39,12 @@ void LevelHud::SwitchToLevel() {
     SwitchToEmpty();
     AttachListeners();
     _panels.Show();
+    _controls.Show();
 }
 
 void LevelHud::SwitchToEmpty() {
     _round.clear();
-    _panels.Hide();
-    _boostInfo->Hide();
+    for (PanelSet* panels : {&_panels, &_controls, &_info}) panels->Hide();
     _popup->HideAll();
     HideMagicTimeOverlay();
 }
@@ -54,14 +52,11 @@ void LevelHud::SwitchToEmpty() {
 void LevelHud::AttachListeners() {
     _round += LevelRoundView::Instance()->OnRevertTurnsDone.Add([this] { _conditions->Load(); });
     BoostMechView& boosters = *BoostMechView::CurrentInstance();
-    _round += boosters.BoostUsageStartedEvent.Add([this](int stockId) { OnBoostUseStart(stockId); });
+    _round += boosters.BoostUsageStartedEvent.Add([this](int) { OnBoostUseStart(); });
     _round += boosters.BoostUsageStoppedEvent.Add([this](int id, bool aborted) { OnBoostUseEnd(id, aborted); });
     _round += boosters.OnApplayBoost.Add([] { Match3Scene::Instance()->DimBackground(false); });
     _round += WindowManager::Instance()->OnWindowOpeningEvent.Add([](auto&) {
         if (auto* hub = BoostMechView::CurrentInstance()) hub->OnPlayerWantsToStopBoostUsage();
-    });
-    _round += ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) {
-        for (const auto& info : {_boostInfo.vertical, _boostInfo.horizontal}) info->HideImmediate();
     });
 }
 
@@ -78,15 +73,16 @@ void LevelHud::ShowLevelStartOverlay(const game::library::LevelLibItem& level, s
 
 // ---- A booster in the hand
 
-void LevelHud::OnBoostUseStart(int stockId) {
+void LevelHud::OnBoostUseStart() {
     Match3Scene::Instance()->DimBackground(true);
-    _boostInfo->ShowBoost(stockId);
+    _info.Hide();  // it may have shown something else
+    _info.Show();
 }
 
 void LevelHud::OnBoostUseEnd(int stockId, bool aborted) {
     const Match3Scene& scene = *Match3Scene::Instance();
     Match3Scene::Instance()->DimBackground(false);
-    _boostInfo->Hide();
+    _info.Hide();
     if (!aborted && !scene.DebugMode() && scene.GetLevel().InfiniteBoostId != stockId)
         Purse::Instance()->AddBoosts(stockId, -1);
 }
@@ -96,7 +92,9 @@ void LevelHud::OnBoostUseEnd(int stockId, bool aborted) {
 void LevelHud::UpdateTurnCount() {
     _conditions->UpdateTurnCount();
     _boosts->UpdateTurnCount();
-    _boostInfo->UpdateTurnCount();
+    if (BoostMechView::CurrentInstance()->CurrentBoostID() != 0) return;
+    const bool wantsHint = CurrentRound().TurnMech->TurnsCountBalance().LeftCount() == 4;
+    wantsHint ? _info.Show() : _info.Hide();
 }
 
 // What the windows that may save the level show of it.
@@ -122,7 +120,7 @@ void LevelHud::CloseOutOfTurnsWindow() {
 }
 
 void LevelHud::OpenLevelFailByMechWindow(const match3::BaseMech& mech, FailAnswer onDone) {
-    _boostInfo->Hide();
+    _info.Hide();
     LevelFailByMechWindow::LevelFailByMechWindowArgs args;
     Describe(args);
     args.MechId = mech.Id();
@@ -137,9 +135,8 @@ void LevelHud::CloseLevelFailByMechWindow() {
 // ---- Magic time
 
 void LevelHud::ShowMagicTimeOverlay(std::function<void()> onSkip) {
-    _boostInfo->Hide();
-    _boosts->Hide();
-    _settings->Hide();
+    _info.Hide();
+    _controls.Hide();
     _magicTime = &ui::ShowMagicTimeOverlay(std::move(onSkip));
 }
 

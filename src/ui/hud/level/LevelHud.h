@@ -52,17 +52,16 @@ public:
 
 private:
     void AttachListeners();
-    void OnBoostUseStart(int stockId);
+    void OnBoostUseStart();
     void OnBoostUseEnd(int stockId, bool aborted);
 
     engine::Ref<engine::Object> _flights;  // over the board, below the panels
-    PanelSet _panels{PanelSet::Loading::WhenShown};
+    PanelSet _panels{PanelSet::Loading::WhenShown}, _controls{PanelSet::Loading::WhenShown},
+        _info{PanelSet::Loading::WhenShown};
     Twins<LevelConditionPanel> _conditions;
     Twins<ScorePanel> _score;
     Twins<LevelProfilePanel> _profile;
     Twins<LevelBoostPanel> _boosts;
-    Twins<LevelBoostInfoPanel> _boostInfo;
-    Twins<LevelSettingsPanel> _settings;
     engine::Ref<LevelPopupText> _popup;
     engine::Ref<MagicTimeOverlay> _magicTime;
     engine::Ref<OutOfTurnsWindow> _outOfTurns;

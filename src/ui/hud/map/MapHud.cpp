@@ -13,7 +13,7 @@ MapHud::MapHud() {
         _panels.Add("FullscreenPanel", layer);
     _hider = &WindowsHider::Create(layer);
     _game = _panels.Add<GamePanel>("GamePanel", layer);
-    for (const auto& panel : {_game.vertical, _game.horizontal}) {
+    for (const auto& panel : _game.Both()) {
         _navigator += panel->Navigator().OnShowing.Add([this](BasePanel&) { LockMap(true); });
         _navigator += panel->Navigator().OnDisabling.Add([this](BasePanel&) { LockMap(false); });
     }
@@ -36,7 +36,7 @@ void MapHud::Hide() {
 
 bool MapHud::CloseNavigator() {
     bool wasOpen = false;
-    for (const auto& panel : {_game.vertical, _game.horizontal}) {
+    for (const auto& panel : _game.Both()) {
         Navigator& navigator = panel->Navigator();
         if (navigator.State() != PanelState::Showing && navigator.State() != PanelState::Shown) continue;
         navigator.ShowBtn().ChangeState(true, false);

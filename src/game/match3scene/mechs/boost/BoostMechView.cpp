@@ -20,6 +20,7 @@ void BoostMechView::PerformClear() {
 }
 
 int BoostMechView::CurrentBoostID() const { return _activeBoostController ? _activeBoostController->Boost()->Id : 0; }
+int BoostMechView::CurrentStockID() const { return _activeBoostController ? InventoryIdOf(CurrentBoostID()) : 0; }
 
 void BoostMechView::OnPlayerWantsToStartBoostUsage(int boostId) {
     if (_isApplied || !Mech()->api->SystemIsStable() || Match3Scene::Instance()->LevelRound()->IsReplayPlaybackMode())

@@ -19,7 +19,7 @@ public:
     ~BoostMechView() override;
     static BoostMechView* CurrentInstance() { return InstanceOf<BoostMechView>::Current(); }
 
-    // These two tell the number in the player's stock; everything else goes by the board's own numbers.
+    // These two tell the number in the player's stock; the rest goes by the board's own numbers.
     Event<int> BoostUsageStartedEvent;
     Event<int, bool> BoostUsageStoppedEvent;  // and whether it was aborted
     Event<> OnApplayBoost;                    // the active booster works now
@@ -29,11 +29,11 @@ public:
     void OnPlayerWantsToStopBoostUsage();
     bool CanUseBoost(int boostId) const { return Mech()->GetBoostById(boostId)->CanUseBoost(); }
     int CurrentBoostID() const;  // 0 for none
+    int CurrentStockID() const;  // the same in the player's stock
 
     // For the active controller, which is gone afterwards.
     void OnBoostControllerFinished() { TryKillActiveBoostController(false); }
     void OnBoostControllerFailed() { TryKillActiveBoostController(true); }
-
 
     void PerformClear() override;
 

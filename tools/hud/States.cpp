@@ -1,0 +1,169 @@
+#include "hud/States.h"
+
+#include "engine/Random.h"
+#include "game/map/IMapGame.h"
+#include "game/match3scene/Match3Scene.h"
+#include "game/player/Player.h"
+#include "game/player/resources/BoostsController.h"
+#include "game/player/resources/LiveController.h"
+#include "level/LevelFile.h"
+#include "match3/mechs/input/InputActions.h"
+#include "match3/mechs/turn/TurnMech.h"
+#include "ui/framework/ScreenWatcher.h"
+#include "ui/windows/RewardGetOverlay.h"
+
+namespace hud {
+
+using engine::Hand;
+using game::library::BoostLibrary;
+using game::match3scene::Match3Scene;
+
+std::vector<Screen> Screens(int shortSide) {
+    constexpr struct {
+        const char* name;
+        float longSide, cutOut;  // in short sides
+    } Shapes[] = {{"5-4", 5 / 4.f, 0}, {"16-9", 16 / 9.f, 0}, {"21-9", 21 / 9.f, 0.09f}};
+    std::vector<Screen> screens;
+    for (const auto& [name, longSide, cutOut] : Shapes) {
+        const auto width = static_cast<float>(shortSide);
+        screens.push_back({std::string(name) + "-upright", {width, width * longSide}, {0, width * cutOut}});
+        screens.push_back({std::string(name) + "-lying", {width * longSide, width}, {width * cutOut, 0}});
+    }
+    return screens;
+}
+
+// ---- The player
+
+Player::Player(const std::filesystem::path& user, const Screen& screen, const char* language)
+    : stage({.width = static_cast<int>(screen.size.x), .height = static_cast<int>(screen.size.y), .hidden = true}),
+      game({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = language}, {.playsAtOnce = true}) {
+    engine::Screen::Instance().SetInsets({screen.cutOut.x, 0}, {0, screen.cutOut.y});
+    engine::random::Seed(7);
+}
+
+Player::~Player() { engine::Screen::Instance().SetInsets({}, {}); }
+
+void Player::TapIn(const std::string& panel, const std::string& button) {
+    hand.Tap(panel + (ui::ScreenWatcher::Instance()->IsVertical() ? "Vertical/" : "Horizontal/") + button);
+}
+
+static void Trigger(int action) {
+    Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(std::make_shared<match3::PlainAction>(action));
+}
+
+void Player::PassTurnsUntil(int left) {
+    hand.WaitUntil(
+        [left] {
+            const auto& turns = *Match3Scene::Instance()->LevelRound()->MechApi()->TurnMech;
+            if (turns.TurnsCountBalance().LeftCount() > left) Trigger(match3::InputActionId::DbgEmptyTurn);
+            return turns.TurnsCountBalance().LeftCount() <= left;
+        },
+        60);
+}
+
+// ---- The states
+
+static const std::string OnTheMap = "NavigatorOnMapPanel LivesPanel HardCurrencyPanel FullscreenPanel GamePanel",
+                         AroundTheBoard = "LevelConditionPanel LevelScorePanel LevelProfilePanel",
+                         InALevel = AroundTheBoard + " LevelBoostPanel LevelSettingsPanel";
+
+static game::player::LiveController& Lives() { return *game::player::Player::Instance()->Lives(); }
+
+static void ReachMap(Player& player) {
+    player.stage.RunUntil([] {
+        const auto* map = game::map::IMapGame::Instance();
+        return map && map->IsMapBeingPlayed();
+    });
+    player.hand.Wait(1);
+}
+
+static void ReachNavigator(Player& player) {
+    game::player::Player::Instance()->SetLevel(23, 2);
+    player.hand.Tap("Compass");
+    player.hand.Wait(1);
+}
+
+static void LoseLives(Player& player) {
+    player.hand.Tap("Compass");
+    player.hand.Wait(0.7f);
+    Lives().ChangeLiveDatas(-5);
+    player.hand.Wait(0.3f);
+}
+
+static void GetEndlessLives(Player& player) {
+    Lives().AddInfiniteLives(90);
+    player.hand.Wait(0.3f);
+}
+
+static void TakeReward(Player& player) {
+    game::player::Drops reward = game::player::Drops::CreateMoneyDrop(50);
+    reward.boosts = {game::player::BoostDropItem(BoostLibrary::ID_WHIP, 2)};
+    ui::ShowRewardGetOverlay(reward, {}, {});
+    player.hand.Wait(2);
+    player.hand.Tap("AllGoalCompleteOverlay/Take");
+    player.hand.Wait(0.8f);
+}
+
+static void StartLevel(Player& player) {
+    game::player::Player::Instance()->Boosts()->ChangeBoostData(BoostLibrary::ID_BROOM, 1, false);
+    game::match3scene::ILevelGame::Instance()->TryStartLevel(
+        {.level = game::library::LevelLibrary::Instance()->LevelsByOrder()[42],
+         .levelText = ReadLevelFile(SOURCE_DIR "/tools/hud/hud.level")});
+    player.stage.RunUntil([] { return Hand::Find("LevelStartOverlay") != nullptr; });
+    player.hand.Wait(0.7f);
+}
+
+static void WaitForGoals(Player& player) {
+    player.stage.RunUntil([] { return Match3Scene::Instance()->LevelRoundIsLoaded(); });
+    player.hand.Wait(1);
+}
+
+static void ChooseBooster(Player& player) {
+    player.TapIn("LevelBoostPanel", "1");
+    player.hand.Wait(0.7f);
+}
+
+static void OpenSettings(Player& player) {
+    player.TapIn("LevelBoostPanel", "1");
+    player.TapIn("LevelSettingsPanel", "Settings");
+    player.hand.Wait(0.7f);
+}
+
+static void UseUpTurns(Player& player) {
+    if (Hand::Find("Exit")) player.TapIn("LevelSettingsPanel", "Settings");  // a turn has folded it
+    player.PassTurnsUntil(4);
+    player.hand.Wait(0.9f);
+}
+
+static void BuyTurns(Player& player) {
+    player.PassTurnsUntil(0);
+    player.hand.WaitUntil([] { return Hand::Find("OutOfTurnsWindow") != nullptr; }, 20);
+    player.hand.Wait(0.7f);
+    player.hand.Tap("OutOfTurnsWindow/Buy");
+    player.hand.Wait(0.55f);
+}
+
+static void ReachMagicTime(Player& player) {
+    player.hand.Wait(1);
+    Trigger(match3::InputActionId::DbgWin);
+    player.hand.WaitUntil([] { return Hand::Find("MagicTimeOverlay") != nullptr; }, 20);
+    player.hand.Wait(0.5f);
+}
+
+const std::vector<State> States = {
+    {"map", OnTheMap, ReachMap},
+    {"navigator", OnTheMap + " Navigator", ReachNavigator},
+    {"no-lives", OnTheMap, LoseLives},
+    {"endless-lives", OnTheMap, GetEndlessLives},
+    {"reward-flies", OnTheMap, TakeReward},
+    {"reward-landed", OnTheMap, [](Player& player) { player.hand.Wait(3); }},
+    {"banner", InALevel, StartLevel},
+    {"goals", InALevel, WaitForGoals},
+    {"booster", InALevel + " LevelBoostInfoPanel", ChooseBooster},
+    {"settings", InALevel, OpenSettings},
+    {"few-turns", InALevel + " LevelBoostInfoPanel", UseUpTurns},
+    {"turns-added", InALevel, BuyTurns},
+    {"magic-time", AroundTheBoard, ReachMagicTime},
+};
+
+}  // namespace hud

@@ -1,0 +1,42 @@
+#pragma once
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "app/session/Session.h"
+#include "engine/Hand.h"
+#include "engine/Stage.h"
+
+// The panels around map and level in each of their states. Somebody plays the game, and brings one after the other
+// about: to be looked at, and tried out on all screens.
+namespace hud {
+
+struct Screen {
+    std::string name;
+    engine::Vec2 size, cutOut;  // on the left of one that lies, on top of one that is held upright
+};
+// From 5 to 4 up to 21 to 9, where a cut-out takes some room; held upright, and lying.
+std::vector<Screen> Screens(int shortSide);
+
+class Player {
+public:
+    Player(const std::filesystem::path& user, const Screen& screen, const char* language);
+    ~Player();
+
+    void TapIn(const std::string& panel, const std::string& button);  // of the panel that fits the screen
+    void PassTurnsUntil(int left);
+
+    engine::Stage stage;
+    engine::Hand hand{stage};
+    app::Session game;
+};
+
+// `reach` leads there from the state before it, however the screen is held by then.
+struct State {
+    const char* name;
+    std::string panels;  // that are there, without what their names say of the screen
+    void (*reach)(Player& player);
+};
+extern const std::vector<State> States;
+
+}  // namespace hud
