@@ -4,8 +4,10 @@
 
 #include "PlayerRun.h"
 #include "TestDialogs.h"
+#include "engine/Stage.h"
 #include "engine/device/Http.h"
 #include "engine/device/OnlineStatus.h"
+#include "game/host/GameHost.h"
 #include "game/player/sync/GameRequestController.h"
 #include "server/Faults.h"
 #include "server/Server.h"
@@ -126,6 +128,18 @@ TEST_P(FaultTest, LosesNothingAndGrantsNothingTwice) {
             EXPECT_FALSE(game.run.player.Settings().IsDirty());
             EXPECT_EQ(Known(game.run.player.PlayerId()).syncData.Write(), ToJson(game.run.player.GetData()));
         }
+}
+
+TEST_F(OnlineTest, AStartWhoseEveryRequestOpensADialogEnds) {
+    server.Plan(devserver::ReadFault("*=error:6,always"));
+    TempFolder own;
+    engine::Stage stage{{.hidden = true}};
+    game::host::GameHost host({.content = BUILD_DIR "/content",
+                               .user = own.path,
+                               .silent = true,
+                               .server = server.Host(),
+                               .trusted = server.Certificate()});
+    stage.RunUntil([&] { return host.IsReady(); });
 }
 
 TEST_F(OnlineTest, TwoDevicesGoOnWithOneGame) {

@@ -63,6 +63,7 @@ TEST_F(Exchanges, EndInAnAnswerOrAnErrorWhateverTheServerSays) {
     for (auto [answer, outcome] : {std::pair{R"({"response":{"value":7}})", "7"},
                                    {"{}", "0"},
                                    {"500", "HttpError"},
+                                   {"307", "ParseError"},
                                    {"<html>", "ParseError"},
                                    {R"({"response":{"value":"many"}})", "ParseError"},
                                    {R"({"error":{"code":0,"message":"no"}})", "0"},

@@ -12,7 +12,7 @@
 #include "server/OwnCertificate.h"
 
 // A server on this machine that says what the test tells it to. "HOST" in an answer becomes its own address; "500" is
-// an error of HTTP.
+// an error of HTTP, "307" asks for the same once more.
 class ScriptedServer {
 public:
     ScriptedServer() {
@@ -21,7 +21,8 @@ public:
         _server.set_tcp_nodelay(true);
         _server.Post(".*", [this](const httplib::Request& request, httplib::Response& answer) {
             const std::string body = Answer(request);
-            answer.status = body == "500" ? 500 : 200;
+            answer.status = body == "500" ? 500 : body == "307" ? 307 : 200;
+            answer.set_header("Location", request.target);
             answer.set_content(text::Replace(body, "HOST", host), "text/plain");
         });
         host = "127.0.0.1:" + std::to_string(_server.bind_to_any_port("127.0.0.1"));
