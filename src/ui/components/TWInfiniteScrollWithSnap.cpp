@@ -80,7 +80,7 @@ void TWInfiniteScrollWithSnap::Update() {
 
 void TWInfiniteScrollWithSnap::FinishStep() {
     _lerp -= 1;
-    std::ranges::rotate(_spinnables, _spinnables.begin() + 1);
+    std::rotate(_spinnables.begin(), _spinnables.begin() + 1, _spinnables.end());
     DropGroup& above = *_spinnables.back();
     Place(above, static_cast<float>(_spinnables.size()) - 1);
     LoadNext(above);

@@ -71,7 +71,7 @@ engine::Routine BaseWindow::ShowAtFrameEnd() {
 
 void BaseWindow::OnShowAnimationDone() {
     _state = WindowState::Open;
-    AllowInteraction();
+    if (!_staysLocked) AllowInteraction();
     PerformOpened();
     OnOpened(*this);
 }
@@ -79,6 +79,7 @@ void BaseWindow::OnShowAnimationDone() {
 void BaseWindow::Hide(bool closing) {
     if (!closing && !IsShown()) return;
     core::Juggler::StopCoroutine(_showing);
+    if (_state == WindowState::Open) _staysLocked = _isLocked;
     _state = WindowState::Closing;
     OnClosing(*this);
     LockInteraction();

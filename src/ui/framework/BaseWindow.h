@@ -71,6 +71,7 @@ private:
     WindowState _state = WindowState::Closed;
     bool _closedByHiderClick = true;
     bool _isPrepared = false, _isLocked = false, _isDisposed = false;
+    bool _staysLocked = false;  // when it comes back: it was locked as it stood there
 };
 
 }  // namespace ui

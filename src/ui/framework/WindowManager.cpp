@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/Log.h"
+#include "engine/Guard.h"
 
 namespace ui {
 
@@ -84,7 +85,7 @@ void WindowManager::Close(BaseWindow& window) {
         waiting != _queuedWindows.end()) {
         _queuedWindows.erase(waiting);
         OnWindowClosedEvent(window);
-        window.OnEnded(window);
+        engine::Guarded([&] { window.OnEnded(window); });
         return window.Dispose();
     }
     const auto shown = Find(window);
@@ -101,10 +102,10 @@ void WindowManager::Close(BaseWindow& window) {
     OnWindowClosedEvent(window);
 }
 
-// Whoever hears of the end may open the next window, or close all.
+// Whoever hears of the end may open the next window, or close all, or fail: the way is free all the same.
 void WindowManager::End(BaseWindow& window) {
     const engine::Ref<BaseWindow> ended = &window;
-    window.OnEnded(window);
+    engine::Guarded([&] { window.OnEnded(window); });
     if (!ended) return;
     const auto shown = Find(window);
     const bool wasOnTop = std::next(shown) == _shownWindows.end();

@@ -52,9 +52,12 @@ static std::string InSmallLetters(std::string_view word) {
     for (size_t i = 0; i + 1 < small.size(); ++i) {
         if (small[i] != '\xD0') continue;
         auto& letter = reinterpret_cast<uint8_t&>(small[i + 1]);
-        if (letter >= 0x90 && letter < 0xA0) {
+        if (letter < 0x90) {  // such as the Russian yo
+            small[i] = '\xD1';
+            letter += 0x10;
+        } else if (letter < 0xA0) {
             letter += 0x20;
-        } else if (letter >= 0xA0 && letter < 0xB0) {
+        } else if (letter < 0xB0) {
             small[i] = '\xD1';
             letter -= 0x20;
         }

@@ -133,6 +133,20 @@ TEST_F(Windows, OneThatIsShownAgainWhileItHidesStays) {
     }
 }
 
+TEST_F(Windows, OneThatWasLockedIsStillLockedWhenItComesBack) {
+    BaseWindow& a = Open("a", true);
+    Settle();
+    a.LockInteraction();
+    for (int times = 0; times < 2; ++times) {
+        BaseWindow& b = Open("b", false);
+        Settle();
+        b.Close();
+        Settle();
+        EXPECT_EQ(Seen(), "a");
+        EXPECT_TRUE(a.IsLocked());
+    }
+}
+
 TEST_F(Windows, ATapBesideClosesTheTopmostUnlessItOrTheHiderForbidsIt) {
     BaseWindow& a = Open("a", true);
     Settle();
@@ -166,6 +180,16 @@ TEST_F(Windows, AllGoAtOnceWithoutAWord) {
     EXPECT_EQ(ended, "");
     EXPECT_EQ(timesAllClosed, 1);
     EXPECT_FALSE(IsDimmed());
+}
+
+TEST_F(Windows, TheNextOneComesAlsoIfACallbackFails) {
+    BaseWindow& a = Open("a", true);
+    listeners += a.OnEnded.Add([](BaseWindow&) { throw std::runtime_error("what was wanted has gone"); });
+    Open("b", true);
+    Settle();
+    a.Close();
+    Settle();
+    EXPECT_EQ(Seen(), "b");
 }
 
 // A callback may open the next window, or end them all.

@@ -169,7 +169,7 @@ TEST_F(Answers, ChosenBoostsStayWhenTheScreenTurnsAndMissingOnesAreSold) {
 
 TEST_F(Answers, ASavedGameIsChosenByAWordInAnyLetters) {
     game::shared::InitControlData texts;
-    texts.window.versionAlert.confirmationDictionary = {"да", "Yes"};
+    texts.window.versionAlert.confirmationDictionary = {"Всё понятно и потому согласен", "Yes"};
     auto open = [&] {
         OpenVersionControlWindow(texts, {}, {}, 0,
                                  [this](bool isLocal) { answers.emplace_back(isLocal ? "here" : "server"); });
@@ -190,7 +190,7 @@ TEST_F(Answers, ASavedGameIsChosenByAWordInAnyLetters) {
     ground.Hold(true);
     open();
     Tap("VersionControlWindow/Right");
-    type("ДА");
+    type("ВСЁ ПОНЯТНО И ПОТОМУ СОГЛАСЕН");
     EXPECT_THAT(answers, ElementsAre("here", "server"));
 }
 
