@@ -15,6 +15,7 @@ void Overlay::Show() {
     object.SetActive(true);
     object.SetSiblingIndex(static_cast<int>(object.Parent()->Children().size()) - 1);
     _isHiding = false;
+    DetachListeners();  // it may still be there
     AttachListeners();
     AnimateShowChildren();
     _hider->TryShow();

@@ -30,12 +30,26 @@ void RewardGetOverlay::Created() {
 }
 
 void RewardGetOverlay::Load(const Drops& drops, std::optional<int> transactionId, core::Action onDone) {
+    CountLast();
     _transactionId = transactionId;
-    _onDone = std::move(onDone);
+    // Whoever waits for the last one waits for this one, too.
+    _onDone = [last = std::exchange(_onDone, {}), onDone = std::move(onDone)] {
+        for (const core::Action& call : {last, onDone})
+            if (call) call();
+    };
     _allDrops = drops.money;
     _allDrops.insert(_allDrops.end(), drops.boosts.begin(), drops.boosts.end());
     for (const DropItem& lives : {drops.lives, drops.infiniteLives})
         if (lives.value > 0) _allDrops.push_back(lives);
+}
+
+// It may not have been taken when the next one comes.
+void RewardGetOverlay::CountLast() {
+    _flight.OnComplete({}).Complete();
+    const std::vector<DropItem> left = std::exchange(_allDrops, {});
+    auto& drop = *game::player::Player::Instance()->Drop();
+    if (!_transactionId && !left.empty()) return drop.ApplyInstantDrop(Drops(left));
+    for (const DropItem& item : left) drop.ApplyDropPart(item, *_transactionId);
 }
 
 void RewardGetOverlay::SetTexts(const std::string& title, const std::string& description, const std::string& button) {

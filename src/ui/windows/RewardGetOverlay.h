@@ -26,6 +26,7 @@ private:
     void AttachListeners() override;
     void AnimateShowChildren() override;
     void ClearAnimation() override;
+    void CountLast();
     void ShowPage();
     void ShowNextItem(size_t index);
     void OnGetDropClick();

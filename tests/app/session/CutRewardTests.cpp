@@ -1,0 +1,63 @@
+#include <gtest/gtest.h>
+
+#include "TempFolder.h"
+#include "app/session/Session.h"
+#include "engine/Hand.h"
+#include "engine/Stage.h"
+#include "game/map/MapScene.h"
+#include "game/match3scene/Match3Scene.h"
+#include "game/player/Player.h"
+#include "game/player/resources/DropController.h"
+#include "game/player/resources/MoneyController.h"
+#include "ui/windows/RewardGetOverlay.h"
+
+namespace {
+
+using game::match3scene::Match3Scene;
+using game::player::Player;
+
+// Whatever comes between while a reward flies, the counters end with what the player has.
+TEST(RewardInTheAir, IsCountedWhenItIsCutShort) {
+    TempFolder device;
+    engine::Stage stage({.width = 270, .height = 480, .hidden = true});
+    engine::Hand hand(stage);
+    app::Session game({.content = BUILD_DIR "/content", .user = device.path, .silent = true, .locale = "en"},
+                      {.playsAtOnce = true});
+    auto give = [](int keys) {
+        const auto reward = game::player::Drops::CreateMoneyDrop(keys);
+        ui::ShowRewardGetOverlay(reward, Player::Instance()->Drop()->ApplyAnimatedDrop(reward), {});
+    };
+    const std::pair<const char*, std::function<void()>> cuts[] = {
+        {"another reward",
+         [&] {
+             give(30);
+             hand.Wait(1);
+             give(20);
+             hand.Wait(1);
+             hand.Tap("AllGoalCompleteOverlay/Take");
+         }},
+        {"a reload", [&] { game.Reload(); }},
+        {"a level",
+         [] {
+             game::match3scene::ILevelGame::Instance()->TryStartLevel(
+                 {.level = game::library::LevelLibrary::Instance()->LevelsByOrder()[1]});
+         }},
+    };
+    for (const auto& [name, cut] : cuts) {
+        stage.RunUntil([&] { return game.IsPlaying() && game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+        hand.Wait(1);
+        give(50);
+        hand.Wait(1);
+        hand.Tap("AllGoalCompleteOverlay/Take");
+        hand.Wait(1.2f);
+        auto money = [] { return Player::Instance()->Money(); };
+        EXPECT_LT(money()->GetFakeHardCount(), money()->GetHardCount()) << name;
+        cut();
+        hand.Wait(4);
+        stage.RunUntil([&] { return game.IsPlaying(); });
+        EXPECT_EQ(money()->GetFakeHardCount(), money()->GetHardCount()) << name;
+        EXPECT_FALSE(engine::Hand::Find("AllGoalCompleteOverlay")) << name;
+    }
+}
+
+}  // namespace
