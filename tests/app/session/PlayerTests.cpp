@@ -15,6 +15,8 @@
 #include "game/player/resources/MoneyController.h"
 #include "game/shared/LevelsCacheInfo.h"
 #include "match3/mechs/input/InputActions.h"
+#include "ui/framework/Panel.h"
+#include "ui/framework/UiCanvas.h"
 
 namespace {
 
@@ -205,6 +207,22 @@ TEST(PlayerInTheGame, GetsBackWhatALevelTookThatCantBeLoaded) {
     GameRun run(device);
     EXPECT_EQ(run.Lives().Count(), 5);
     EXPECT_EQ(run.player.GetData().levels.failStreak, 0u);
+}
+
+TEST(PlayerInTheGame, MayTurnTheDeviceWhenTheLevelIsLeft) {
+    TempFolder device;
+    GameRun run(device, 1);
+    run.stage.RunUntil([] { return Match3Scene::Instance()->LevelRoundIsLoaded(); });
+    run.stage.window.SetSize(480, 270);
+    run.hand.Wait();
+    run.Level().OnMatch3ScreenDone();
+    run.stage.RunUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+    run.hand.Wait(1);
+    run.player.Boosts()->ChangeBoostData(BoostLibrary::ID_WHIP, 1, true);
+    for (const engine::Object* panel : ui::UiCanvas::Instance()->UiLowerLayer().Children()) {
+        const bool isOfLevel = panel->name.starts_with("Level") && panel->Get<ui::Panel>();
+        EXPECT_FALSE(isOfLevel && panel->Get<engine::OpacityGroup>()->Opacity() > 0) << panel->name;
+    }
 }
 
 }  // namespace
