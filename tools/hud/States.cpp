@@ -10,6 +10,7 @@
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "ui/framework/ScreenWatcher.h"
+#include "ui/windows/LevelCompleteOverlay.h"
 #include "ui/windows/RewardGetOverlay.h"
 
 namespace hud {
@@ -143,6 +144,12 @@ static void BuyTurns(Player& player) {
     player.hand.Wait(0.55f);
 }
 
+static void CompleteLevel(Player& player) {
+    player.hand.Wait(1);
+    ui::ShowLevelCompleteOverlay({});
+    player.hand.Wait(0.8f);
+}
+
 static void ReachMagicTime(Player& player) {
     player.hand.Wait(1);
     Trigger(match3::InputActionId::DbgWin);
@@ -163,6 +170,7 @@ const std::vector<State> States = {
     {"settings", InALevel, OpenSettings},
     {"few-turns", InALevel + " LevelBoostInfoPanel", UseUpTurns},
     {"turns-added", InALevel, BuyTurns},
+    {"level-complete", InALevel, CompleteLevel},
     {"magic-time", AroundTheBoard, ReachMagicTime},
 };
 

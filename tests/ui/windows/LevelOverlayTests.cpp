@@ -2,6 +2,7 @@
 
 #include "TempFolder.h"
 #include "match3/core/MechId.h"
+#include "ui/windows/LevelCompleteOverlay.h"
 #include "ui/windows/LevelStartOverlay.h"
 #include "windows/Sample.h"
 
@@ -25,6 +26,23 @@ TEST(LevelStart, ShowsWhatTheLevelWantsAndGoesByItself) {
         ground.hand.Wait(1.5f);
         EXPECT_EQ(ends, use);
         EXPECT_FALSE(engine::Hand::Find("LevelStartOverlay"));
+    }
+}
+
+TEST(LevelComplete, GoesByItselfOrByATap) {
+    TempFolder user;
+    windows::Ground ground{user.path, "en"};
+    int ends = 0;
+    for (const bool taps : {false, true}) {
+        ui::ShowLevelCompleteOverlay([&] { ++ends; });
+        ground.hand.Wait(0.7f);
+        EXPECT_EQ(ground.hand.Read("LevelCompleteOverlay/Ribbon"), "complete!");
+        if (taps) ground.hand.Tap("LevelCompleteOverlay/WindowsHider");
+        ground.hand.Wait(0.6f);
+        EXPECT_EQ(ends, taps ? 2 : 0);
+        ground.hand.Wait(1);
+        EXPECT_EQ(ends, taps ? 2 : 1);
+        EXPECT_FALSE(engine::Hand::Find("LevelCompleteOverlay"));
     }
 }
 
