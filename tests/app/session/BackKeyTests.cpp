@@ -57,6 +57,7 @@ TEST_F(BackKey, LeadsOutOfWhatIsInFrontAndAsksBeforeAnythingIsLeft) {
     Tap("GamePanelVertical/Play");
     hand.Tap("StartLevelWindow/Play");
     PressUntil(IsLevelPlayed);
+    hand.Wait(1);
     EXPECT_EQ(Press(), "LevelQuitWindow");
     EXPECT_EQ(Press(), "");
     Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
