@@ -1,5 +1,7 @@
 #include "ui/components/GameHudDropController.h"
 
+#include <algorithm>
+
 #include "game/assets/GameAssetsController.h"
 
 namespace ui {
@@ -33,7 +35,8 @@ engine::Object* GameHudDropController::ReceiverOf(int type, int id) {
     const int kind = type == DropItem::INFINITE_LIVES_DROP ? DropItem::LIVES_DROP : type;
     Receivers& receivers = kind == DropItem::CURRENCY_DROP ? _moneyReceivers[id] : _receivers[kind];
     std::erase(receivers, nullptr);
-    return receivers.empty() ? nullptr : receivers.back().Get();
+    const auto last = std::find_if(receivers.rbegin(), receivers.rend(), [](const auto& one) { return one->Active(); });
+    return last == receivers.rend() ? nullptr : last->Get();
 }
 
 // ---- The flights

@@ -23,7 +23,7 @@ public:
     static GameHudDropController* Instance() { return InstanceOf<GameHudDropController>::Current(); }
 
     // Where things of a kind fly to, such as DropItem::BOOST_DROP, and where a currency does. Whoever registered last
-    // gets them, as long as it is there: a window may take them while it is open.
+    // gets them, as long as it is active: a window may take them while it is open.
     void RegisterReceiver(int priceType, engine::Object& receiver) { Register(_receivers[priceType], receiver); }
     void RegisterMoneyReceiver(int currencyId, engine::Object& receiver) {
         Register(_moneyReceivers[currencyId], receiver);

@@ -7,6 +7,7 @@
 #include "ui/components/GameHudDropController.h"
 #include "ui/components/GameHudPriceController.h"
 #include "ui/framework/UiCanvas.h"
+#include "ui/windows/RewardGetOverlay.h"
 #include "windows/Sample.h"
 
 namespace {
@@ -119,6 +120,17 @@ TEST_F(MapPanels, ReceiveRewardsWhereTheyStandNow) {
     EXPECT_EQ(landed, "");
     hand.Wait(1);
     EXPECT_EQ(landed, "1:1 2:1 3:1 ");
+}
+
+TEST_F(MapPanels, ReceiveRewardsAgainOnceAnOverlayHasGone) {
+    hud.Show();
+    hand.Wait(1);
+    ui::ShowRewardGetOverlay(player::Drops::CreateMoneyDrop(1), {}, {});
+    hand.Wait(1);
+    hand.Tap("AllGoalCompleteOverlay/Take");
+    EXPECT_EQ(flights.ReceiverOf(player::DropItem::CURRENCY_DROP, 1), Hand::Find("AllGoalCompleteOverlay/Key"));
+    hand.Wait(3);
+    EXPECT_EQ(flights.ReceiverOf(player::DropItem::CURRENCY_DROP, 1), Hand::Find("HardCurrencyPanelVertical/Key"));
 }
 
 TEST_F(MapPanels, GiveAwayWhatIsPaid) {
