@@ -1,6 +1,7 @@
 #include "app/Options.h"
 
 #include "base/Text.h"
+#include "core/Config.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "level/LevelFile.h"
 #include "match3/core/Replay.h"
@@ -23,6 +24,7 @@ const char* const Help =
     "              or the booster that a tap uses: whip, maul, line, paw, revert or broom\n"
     "  --server    HOST:PORT of the game server to play with in this run\n"
     "  --trust     a file with its certificate, if nobody else vouches for it\n"
+    "  --library   the version of its tables to play with from now on, or production\n"
     "  --headless  without a screen or sound, 60 frames a second of its own time\n"
     "  --frames    ends after so many\n"
     "  --shot      writes the last frame's picture\n"
@@ -99,6 +101,8 @@ std::optional<Options> ReadOptions(const std::vector<std::string_view>& argument
             options.server = value();
         } else if (option == "--trust") {
             options.trust = value();
+        } else if (option == "--library") {
+            options.libver = core::LibraryConfig::GetLibverForData(std::string(value()));
         } else if (option == "--shot") {
             options.shot = value();
         } else if (option == "--size") {

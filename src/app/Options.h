@@ -16,6 +16,7 @@ struct Options {
     int frames = 0;             // 0: until the player quits
     std::string shot;           // where the last frame's picture goes
     std::string server, trust;  // its host, and the certificate's file
+    std::optional<std::string> libver;
 };
 
 struct OptionError : std::runtime_error {

@@ -19,7 +19,8 @@ int Play(const Options& options) {
                   .user = game::host::UserPlace(),
                   .silent = options.headless,
                   .server = options.server,
-                  .trusted = options.trust},
+                  .trusted = options.trust,
+                  .libver = options.libver},
                  options.level);
     if (options.headless) stage.RunUntil([&] { return game.IsPlaying(); });
     for (int frame = 0; !stage.frame.HasQuit() && (options.frames == 0 || frame < options.frames); ++frame) {

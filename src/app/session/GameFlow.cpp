@@ -83,9 +83,11 @@ GameFlow::GameFlow(const FirstLevel& first, MapPopups& mapPopups)
     if (const int boostId = first.touch.boostId)
         _booster = core::Juggler::AddUpdateHandler([boostId] { PickBooster(boostId); });
     if (isByNumber && first.number == 0 && first.startBoosts.empty()) {
-        ui.InstantiateObject("WelcomeScreen", &ui::UiCanvas::Instance()->WelcomeLayer());
+        if (!game::app::WelcomeScreen::Instance())
+            ui.InstantiateObject("WelcomeScreen", &ui::UiCanvas::Instance()->WelcomeLayer());
         Start(first.playsAtOnce);
     } else {
+        if (auto* welcome = game::app::WelcomeScreen::Instance()) Destroy(&welcome->object);
         ui::LoaderOverlay::CloseAtOnce(ui::LoaderOverlay::EType::Match3);
         Start(data);
     }

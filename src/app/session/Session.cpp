@@ -1,17 +1,20 @@
 #include "app/session/Session.h"
 
 #include "engine/device/Later.h"
+#include "game/app/WelcomeScreen.h"
 
 namespace app {
 
 Session::Session(const game::host::GameHost::Places& places, const FirstLevel& first) : _places(places) {
     Begin(first);
     _places.locale.clear();  // from now on the player's choice counts
+    _places.libver.reset();
 }
 
 void Session::Begin(const FirstLevel& first) {
     _host = std::make_unique<game::host::GameHost>(_places);
     _reloadWanted = _host->OnReloadWanted([this] { Reload(); });
+    _download = _host->OnDownload(game::app::WelcomeScreen::ShowDownload);
     _start = _host->OnReady([this, first] {
         try {
             _flow = std::make_unique<GameFlow>(first, _mapPopups);
@@ -26,7 +29,7 @@ void Session::Reload() {
     if (_reload) return;
     _reload = engine::OnPollDevices().Add([this] {
         if (_host) {
-            _start = _reloadWanted = nullptr;
+            _start = _reloadWanted = _download = nullptr;
             _flow.reset();
             _host.reset();
             return;

@@ -22,7 +22,7 @@ private:
     MapPopups _mapPopups;
     std::unique_ptr<GameFlow> _flow;
     std::exception_ptr _failure;
-    Subscription _start, _reloadWanted, _reload;
+    Subscription _start, _reloadWanted, _download, _reload;
 };
 
 }  // namespace app

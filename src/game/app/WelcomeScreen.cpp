@@ -6,6 +6,7 @@
 #include "game/assets/GameAssetsController.h"
 #include "game/library/LocaleLibrary.h"
 #include "ui/framework/ScreenWatcher.h"
+#include "ui/framework/UiCanvas.h"
 
 namespace game::app {
 
@@ -41,6 +42,19 @@ void WelcomeScreen::Hide() {
 }
 
 // ---- The bar
+
+void WelcomeScreen::ShowDownload(uint64_t downloaded, uint64_t total) {
+    constexpr double Megabyte = 1024 * 1024;
+    if (!Instance()) {
+        assets::GameAssetsController::Instance()->MainUi()->InstantiateObject(
+            "WelcomeScreen", &ui::UiCanvas::Instance()->WelcomeLayer());
+        Instance()->Show();
+    }
+    const auto done = static_cast<double>(downloaded), all = static_cast<double>(total);
+    ui::WelcomeProgressbar& bar = Instance()->Progressbar();
+    bar.SetText(fmt::format("{:.1f}mb / {:.1f}mb", done / Megabyte, all / Megabyte));
+    bar.SetProgress(static_cast<float>(done / all), false);
+}
 
 void WelcomeScreen::SetLoadingProcess(std::shared_ptr<core::Process> loadingProcess) {
     _loadingProcess = std::move(loadingProcess);

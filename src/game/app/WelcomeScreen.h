@@ -15,6 +15,8 @@ class WelcomeScreen final : public engine::Component {
 public:
     static WelcomeScreen* Instance() { return InstanceOf<WelcomeScreen>::Current(); }
 
+    static void ShowDownload(uint64_t downloaded, uint64_t total);  // in bytes; opens it if it isn't there yet
+
     void Show();
     void Hide();
 

@@ -7,6 +7,7 @@
 #include "core/audio/AudioController.h"
 #include "core/log/Debug.h"
 #include "core/log/DebugLogger.h"
+#include "core/process/CompositeProcess.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/device/Outside.h"
 #include "engine/device/Settings.h"
@@ -17,6 +18,7 @@
 #include "game/assets/GameAssetsController.h"
 #include "game/assets/WebAssetBundleLoadingManager.h"
 #include "game/host/ErrorReports.h"
+#include "game/host/LibrarySwitch.h"
 #include "game/host/NotificationService.h"
 #include "game/host/StartGraph.h"
 #include "game/levels/LevelImporterController.h"
@@ -71,7 +73,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
         starting->KillIfIncomplete();
         windows.reset();
         web.Clear();
-        assets.Dispose();
+        assets->Dispose();
         core::AudioController::Dispose();
         sync.Dispose();
         player.SetServerClock(nullptr);
@@ -105,11 +107,11 @@ struct GameHost::Parts final : GameAssetsController::Game {
                 {12, "InitSyncManager", 0.01f, {5, 7, 9}},
                 {13, "AddAnalyticsServices", 0.01f, {19}},
                 {14, "CreateAssetController", 37, {9, 17}, wait(&Parts::CreateAssetController)},
-                {15, "InitAssetController", 37, {14}, [this] { return assets.ContinueInitProcess(); }},
+                {15, "InitAssetController", 37, {14}, [this] { return assets->ContinueInitProcess(); }},
                 {16, "InitWindowManager", 0.01f, {15}, call(&Parts::InitWindowManager)},
                 {17, "CreateRequestController", 5, {7, 9, 5, 8}, call(&Parts::CreateRequestController)},
                 {18, "InitRequestController", 5, {17, 12, 16}, [this] { return session->InitProcess(); }},
-                {19, "InitRequestContinueController", 15, {18, 21}, [this] { return session->InitContinueProcess(); }},
+                {19, "InitRequestContinueController", 15, {18, 21}, [this] { return ContinueSession(); }},
                 {20, "SetPlayerLocale", 0.01f, {19}, call(&Parts::SetPlayerLocale)},
                 {21, "InitDebugLogger", 0.01f, {18}, call(&Parts::InitDebugLogger)},
                 {22, "InitDebugFbLogger", 0.01f, {19}},
@@ -134,10 +136,10 @@ struct GameHost::Parts final : GameAssetsController::Game {
     }
     void InitAudioController() { core::AudioController::Init(player.Settings()); }
     void CreateAssetController(core::Action done) {
-        assets.CreateInitProcess(While(this, [this, done] { levels.CreateInitProcess(done); }));
+        assets->CreateInitProcess(While(this, [this, done] { levels.CreateInitProcess(done); }));
     }
     void InitWindowManager() {
-        auto& made = *assets.MainUi()->InstantiateObject<ui::UiCanvas>("UICanvas", nullptr);
+        auto& made = *assets->MainUi()->InstantiateObject<ui::UiCanvas>("UICanvas", nullptr);
         canvas = &made.object;
         windows = std::make_unique<ui::GameWindowManager>(made.WindowsLayer(), made.PendingWindowsLayer());
     }
@@ -146,9 +148,35 @@ struct GameHost::Parts final : GameAssetsController::Game {
         const std::string host = places.server.empty() ? core::ServerConfig::GetHostUrl() : places.server;
         if (host.empty() || core::ServerConfig::IsDevServer(host)) online.Force(!host.empty());
         session.emplace(player, sync, host);
+        session->wantedLibver = places.libver;
+        librarySwitch.emplace(player, *session, library);
+        changes += librarySwitch->content.OnProgress.Add(
+            [this](uint64_t downloaded, uint64_t total) { onDownload(downloaded, total); });
         if (host.empty()) return;  // the device's clock counts
         clock.emplace(player.OwnClock());
         player.SetServerClock(&*clock);
+    }
+    std::shared_ptr<core::Process> ContinueSession() {
+        auto process = std::make_shared<core::SerialProcess>();
+        process->AddItem(session->InitContinueProcess(
+            [this](core::Action done) { librarySwitch->TryCheckAbTest(std::move(done)); }));
+        process->AddAsyncAction([this](core::Action done) { TakeContentOfNewLibrary(std::move(done)); });
+        return process;
+    }
+    // What is on the screen stays until all of it is there.
+    void TakeContentOfNewLibrary(core::Action done) {
+        if (!librarySwitch->HasSwitched()) return done();
+        assets->Dispose();
+        assets.emplace(*this, web);
+        auto showIt = While(this, [this, done] {
+            windows.reset();
+            engine::Destroy(canvas.Get());
+            core::Juggler::Invoke(this, 0, [this, done] {  // when it has gone
+                InitWindowManager();
+                done();
+            });
+        });
+        CreateAssetController([this, showIt] { assets->ContinueInitProcess()->Execute(showIt); });
     }
     void SetPlayerLocale() {
         if (const std::string& locale = session->GetAuthData().locale; session->IsInited() && !locale.empty())
@@ -176,10 +204,14 @@ struct GameHost::Parts final : GameAssetsController::Game {
     const game::shared::BundleLibItem* GetBundleByName(const std::string& name, bool nullAllowed) const override {
         return game::library::BundleLibrary::Instance()->GetBundleByName(name, nullAllowed).get();
     }
-    // Before there is any window it is tried again by itself.
+    // Before any window can be made, content of the installed tables has gone from this device. Those that came with
+    // the game have all of theirs with them; the server may bring the others again.
     void OpenInternetAlertWindow(core::Action onClosed) override {
-        windows ? dialogs.OpenInternetAlertWindow(std::move(onClosed))
-                : core::Juggler::Invoke(this, 1, std::move(onClosed));
+        if (windows && assets->MainUi()) return dialogs.OpenInternetAlertWindow(std::move(onClosed));
+        core::Juggler::Invoke(this, 1, [this, onClosed = std::move(onClosed)] {
+            player.Settings().SetLibVersionCode(0);
+            library.LoadDataFromLocal(onClosed);
+        });
     }
 
     Life life;
@@ -203,10 +235,11 @@ struct GameHost::Parts final : GameAssetsController::Game {
     ui::ScreenWatcher& screen = engine::World::Root().AddChild("ScreenWatcher").Add<ui::ScreenWatcher>();
     assets::WebAssetBundleLoadingManager web{user, [this](auto& file) { return session->GetFullStaticUrl(file); }};
     assets::AssetsDownloadDispatcher downloads;
-    GameAssetsController assets{*this, web};
+    std::optional<GameAssetsController> assets{std::in_place, *this, web};
     game::levels::WebLevelLoadingManager levelDownloads{[] { return true; }};
     game::levels::LevelImporterController levels{levelDownloads,
                                                  [this](auto& file) { return session->GetFullStaticUrl(file); }};
+    std::optional<LibrarySwitch> librarySwitch;
     std::shared_ptr<core::Process> starting;
     engine::Ref<engine::Object> canvas;
     std::unique_ptr<ui::GameWindowManager> windows;
@@ -214,6 +247,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
     std::optional<NotificationService> notifications;
     Signal ready;
     Event<> onReloadWanted;
+    Event<uint64_t, uint64_t> onDownload;
     Subscriptions changes;
 };
 
@@ -223,6 +257,9 @@ GameHost::~GameHost() = default;
 Subscription GameHost::OnReady(std::function<void()> handler) { return _parts->ready.Add(std::move(handler)); }
 Subscription GameHost::OnReloadWanted(std::function<void()> handler) {
     return _parts->onReloadWanted.Add(std::move(handler));
+}
+Subscription GameHost::OnDownload(std::function<void(uint64_t, uint64_t)> handler) {
+    return _parts->onDownload.Add(std::move(handler));
 }
 bool GameHost::IsReady() const { return _parts->ready.Happened(); }
 

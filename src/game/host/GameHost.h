@@ -1,6 +1,7 @@
 #pragma once
 #include <filesystem>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "base/Event.h"
@@ -17,7 +18,8 @@ public:
         bool silent = false;
         std::string locale = {};  // in place of the player's language, for what is the same on every device
         std::string server = {};  // its host; without one the stored one counts, and without that the game is offline
-        std::filesystem::path trusted = {};  // that server's certificate
+        std::filesystem::path trusted = {};      // that server's certificate
+        std::optional<std::string> libver = {};  // the version of the tables to change to; empty: the usual ones
     };
     explicit GameHost(const Places& places);
     ~GameHost();
@@ -25,6 +27,8 @@ public:
     // The handler runs once: when all is there, or at once if it already is.
     [[nodiscard]] Subscription OnReady(std::function<void()> handler);
     bool IsReady() const;
+    // Content that the server has new is on its way: bytes that have come, and of all.
+    [[nodiscard]] Subscription OnDownload(std::function<void(uint64_t downloaded, uint64_t total)> handler);
     // What is shown no longer holds: another language, or the server's copy of the player. Whoever has made this makes
     // it anew.
     [[nodiscard]] Subscription OnReloadWanted(std::function<void()> handler);

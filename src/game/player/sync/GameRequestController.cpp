@@ -60,7 +60,8 @@ void GameRequestController::PerformSend(const BaseRequest& request, core::Action
 void GameRequestController::TrySendInitRequest(core::Action onDone) {
     if (_greeting.isDone || !CanAsk()) return onDone();
     if (!_greeting.Join(std::move(onDone))) return;
-    server::InitConnectionRequest::Send("", {"", _player.GetCurrentLibver(), ""}, _player.GetData().sessionId)
+    server::InitConnectionRequest::Send("", {"", _player.GetCurrentLibver(), wantedLibver.value_or("")},
+                                        _player.GetData().sessionId)
         ->Tell(this, [this](const RequestResult<InitResponse>& result) {
             const auto& game = result.data.game;
             const bool isWhole =
@@ -120,12 +121,14 @@ std::shared_ptr<core::Process> GameRequestController::InitProcess() {
     return core::ProcessFactory::FromAsyncAction([this](core::Action done) { TrySendInitRequest(done); });
 }
 
-std::shared_ptr<core::Process> GameRequestController::InitContinueProcess() {
+std::shared_ptr<core::Process> GameRequestController::InitContinueProcess(
+    std::function<void(core::Action)> chooseLibrary) {
     auto process = std::make_shared<core::SerialProcess>();
     process->AddAsyncAction([this](core::Action done) {
         if (CheckAppVersion()) done();
     });
     process->AddAsyncAction([this](core::Action done) { TrySendAuthorizeRequest(done); });
+    if (chooseLibrary) process->AddAsyncAction(std::move(chooseLibrary));
     if (_isNewUser) process->AddAsyncAction([this](core::Action done) { _sync.Sync(done); });
     return process;
 }
@@ -134,12 +137,14 @@ bool GameRequestController::CheckAppVersion() const {
     const auto& control = _answer.initControl;
     if (CompareAppVersions(core::CiConfig::GameVersion(), control.appVersionV2).value_or(0) >= 0) return true;
     const auto& texts = control.window.appVersion;
-    shared::Dialogs::Instance()->OpenAppVersionErrorWindow(texts.title, texts.description, texts.okBtn,
-                                                           [url = control.marketUrl] {
-                                                               engine::Outside::Instance()->webView->Open(url);
-                                                               QuitApplication();
-                                                           });
+    shared::Dialogs::Instance()->OpenAppVersionErrorWindow(
+        texts.title, texts.description, texts.okBtn, While(this, [this] { RedirectToMarketAndQuitApplication(); }));
     return false;
+}
+
+void GameRequestController::RedirectToMarketAndQuitApplication() const {
+    engine::Outside::Instance()->webView->Open(_answer.initControl.marketUrl);
+    QuitApplication();
 }
 
 std::optional<int> CompareAppVersions(std::string_view a, std::string_view b) {

@@ -15,13 +15,19 @@ public:
     static GameRequestController* Instance() { return InstanceOf<GameRequestController>::Current(); }
     GameRequestController(Player& player, SyncManager& sync, const std::string& host);
 
-    std::shared_ptr<core::Process> InitProcess();          // the greeting
-    std::shared_ptr<core::Process> InitContinueProcess();  // the player; ends never if this app is too old
+    std::shared_ptr<core::Process> InitProcess();  // the greeting
+    // The player, the tables, and a new player's first copy. It never ends if this app is too old.
+    std::shared_ptr<core::Process> InitContinueProcess(std::function<void(core::Action)> chooseLibrary = {});
 
     bool IsInited() const { return _greeting.isDone; }
     bool IsAuthorized() const override { return IsInited() && (_isNewUser || _authorisation.isDone); }
     const shared::InitControlData& InitResponseControl() const { return _answer.initControl; }
     const InitResponse& Answer() const { return _answer; }  // to the greeting
+
+    void RedirectToMarketAndQuitApplication() const;
+
+    // The version of the tables that a developer wants to play with from now on; empty: the usual ones again.
+    std::optional<std::string> wantedLibver;
 
     std::vector<ResponseReward> rewards;  // those that the server has granted; the map shows them
 

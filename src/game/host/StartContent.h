@@ -1,0 +1,39 @@
+#pragma once
+#include <deque>
+
+#include "game/assets/BundleLoaders.h"
+#include "game/levels/LevelImporterLoaders.h"
+#include "game/library/LibrariesData.h"
+
+namespace game::host {
+
+// Brings to this device what the game needs at its start with certain tables: bundles and the levels of the player's
+// place. These tables needn't be the current ones, so nobody else gets hold of what is loaded: each bundle is put away
+// again, and its copy stays.
+class StartContent {
+public:
+    // False: something couldn't be had. The next call goes on with what is still missing.
+    using OnDone = std::function<void(bool isThere)>;
+    void Check(const library::Document& document, OnDone onDone);
+
+    Event<uint64_t, uint64_t> OnProgress;  // bytes that have come, and of all that was missing
+
+private:
+    void Continue();
+    void LoadBundle();
+    void LoadLevel();
+    void Report(uint32_t size, float progress) const;
+    void OnLoaded(uint32_t size);
+    void OnFailed(const std::string& what, const std::string& why);
+    void End(bool isThere);
+
+    std::deque<library::Row<shared::BundleLibItem>> _bundles;  // those that are missing
+    std::deque<library::Row<library::LevelLibItem>> _levels;
+    uint64_t _totalSize = 0, _downloadedSize = 0;
+    std::unique_ptr<assets::WebAssetBundleLoader> _bundle;  // on its way
+    std::unique_ptr<levels::BaseLevelImporterLoader> _level;
+    Subscriptions _loading;
+    OnDone _onDone;
+};
+
+}  // namespace game::host

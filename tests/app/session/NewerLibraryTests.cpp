@@ -1,0 +1,206 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "app/session/Session.h"
+#include "base/File.h"
+#include "engine/Hand.h"
+#include "engine/Stage.h"
+#include "engine/device/Gzip.h"
+#include "game/assets/BundlesCacheInfo.h"
+#include "game/assets/GameAssetsController.h"
+#include "game/library/GameLibraryController.h"
+#include "game/library/LibrariesData.h"
+#include "game/map/IMapGame.h"
+#include "game/match3scene/Match3Scene.h"
+#include "game/player/Player.h"
+#include "server/Faults.h"
+#include "server/Server.h"
+#include "server/World.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+using engine::Archive;
+
+// What a server has whose game has gone on: tables with one more level, its file, and another bundle of the interface.
+struct NewerContent {
+    static constexpr int Level = 61;
+    static constexpr const char *LevelFile = "level/61/new", *Bundle = "ui/main_ui", *Tables = "library/en-new.json";
+
+    NewerContent() {
+        for (auto& file : fs::directory_iterator(BUILD_DIR "/content"))
+            fs::create_symlink(file.path(), folder.path / file.path().filename());
+        auto tables = FromJson<game::library::LibrariesData>(engine::Gunzip(ReadFile(folder.path / "Library_en.bin")));
+        auto& bundle = *std::ranges::find(tables.bundle, Bundle, &game::shared::BundleLibItem::title);
+        const std::string before = bundle.file.binary, name = game::assets::GetLocalBundleName(before);
+        const Archive archive(ReadFile(folder.path / name));
+        auto entries = archive.Entries();
+        entries.push_back({engine::AssetKind::Template, "Newer", "<object/>"});
+        const std::string bytes = Archive::Write(entries);
+        bundle.file.crc = fmt::format("{:08x}", Archive::Checksum(bytes));
+        bundle.file.binary = fmt::format("{}-{}.bin", Bundle, bundle.file.crc);
+        bundle.file.size = static_cast<uint32_t>(bytes.size());
+        Write(name, bytes);
+        Write("BundlesCacheInfo.txt",
+              text::Replace(ReadFile(folder.path / "BundlesCacheInfo.txt"), before, bundle.file.binary));
+
+        auto level = *std::ranges::find(tables.level, 1, &game::library::LevelLibItem::id);
+        const std::string text = ReadFile(folder.path / text::Replace(level.file, "/", "_"));
+        level.id = level.pointId = tables.control.client.lastLevel = Level;
+        level.file = LevelFile;
+        Write(text::Replace(level.file, "/", "_"), text);
+        tables.level.push_back(level);
+        std::ranges::max_element(tables.zone, {}, &game::library::ZoneLibItem::order)->levels.push_back(Level);
+        Write("Library_en.bin", engine::Gzip(ToJson(tables)));
+        Write("LibraryList.txt",
+              fmt::format(R"({{"response":{{"files":[{{"locale":"en","fileName":"{}"}}]}}}})", Tables));
+    }
+    void Write(const std::string& name, const std::string& bytes) const {
+        fs::remove(folder.path / name);
+        std::ofstream(folder.path / name, std::ios::binary) << bytes;
+    }
+    TempFolder folder;
+};
+
+// Somebody who has won all levels of the game that came with the app.
+struct NewerLibrary : testing::Test {
+    struct Run {
+        explicit Run(const NewerLibrary& test, bool isOnline = true, std::optional<std::string> libver = {})
+            : game({.content = BUILD_DIR "/content",
+                    .user = test.device.path,
+                    .silent = true,
+                    .locale = "en",
+                    .server = isOnline ? test.server.Host() : "",
+                    .trusted = isOnline ? test.server.Certificate() : "",
+                    .libver = std::move(libver)},
+                   {.playsAtOnce = true}) {}
+        // Answers what the start asks on its way; says how often that was.
+        int WaitForMap(const char* answer) {
+            int questions = 0;
+            stage.RunUntil([&] {
+                if (engine::Hand::Find("ConfirmWindow")) {
+                    hand.Wait(1);
+                    hand.Tap(std::string("ConfirmWindow/") + answer);
+                    hand.Wait(1);
+                    ++questions;
+                }
+                return game.IsPlaying() && game::map::IMapGame::Instance()->IsMapBeingPlayed();
+            });
+            return questions;
+        }
+        static bool HasNewer() {
+            const bool hasTables =
+                game::library::GameLibraryController::Instance()->CurrentUrl() == NewerContent::Tables;
+            EXPECT_EQ(game::assets::GameAssetsController::Instance()->MainUi()->Contains("Newer"), hasTables);
+            return hasTables;
+        }
+
+        engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
+        engine::Hand hand{stage};
+        app::Session game;
+    };
+
+    void SetUp() override {
+        Run before(*this, false);
+        before.WaitForMap("");
+        game::player::Player::Instance()->SetLevel(60, 3);
+        before.hand.Wait();
+    }
+
+    NewerContent content;
+    TempFolder device, accounts;
+    devserver::Server server{{.content = content.folder.path, .accounts = accounts.path}};
+};
+
+TEST_F(NewerLibrary, ComesWithProgressAndItsLevelCanBePlayed) {
+    std::set<std::string> seen;
+    {
+        Run run(*this);
+        run.stage.RunUntil([&] {
+            if (engine::Hand::Find("WelcomeScreen/Bar")) seen.insert(run.hand.Read("WelcomeScreen/Bar"));
+            return run.game.IsPlaying();
+        });
+        EXPECT_TRUE(run.HasNewer());
+        game::match3scene::ILevelGame::Instance()->TryStartLevel(
+            {.level = game::library::LevelLibrary::Instance()->LevelsByOrder().at(NewerContent::Level)});
+        run.stage.RunUntil([] {
+            auto* level = game::match3scene::Match3Scene::Instance();
+            return level && level->LevelRoundIsLoaded();
+        });
+    }
+    EXPECT_GE(seen.size(), 3u) << testing::PrintToString(seen);
+    Run offline(*this, false);
+    offline.WaitForMap("");
+    EXPECT_TRUE(offline.HasNewer()) << "it has stayed";
+}
+
+TEST_F(NewerLibrary, GivesWayToTheOldOneWhereItsContentIsLost) {
+    Run(*this).WaitForMap("");
+    fs::remove_all(device.path / "Bundles");
+    Run offline(*this, false);
+    offline.WaitForMap("");
+    EXPECT_FALSE(offline.HasNewer());
+}
+
+TEST_F(NewerLibrary, IsThatOfATestAsLongAsThePlayerTakesPart) {
+    using game::player::Player;
+    auto modeAfterStart = [this](const char* tests, std::optional<std::string> wanted = {}) {
+        server.Change([&](devserver::World& world) { FromJson(tests, world.abTesting); });
+        Run run(*this, true, std::move(wanted));
+        run.WaitForMap("");
+        return Player::Instance()->GetCurrentLibraryMode();
+    };
+    const char* test = R"([{"id":5,"available":true,"library":[{"version":"autumn","url":"library/en-new.json"}]}])";
+    EXPECT_EQ(modeAfterStart(test), Player::LibraryMode::Ab);
+    EXPECT_EQ(modeAfterStart(test), Player::LibraryMode::Ab);
+    EXPECT_EQ(modeAfterStart("[]"), Player::LibraryMode::Main);
+    EXPECT_EQ(modeAfterStart(test, "try"), Player::LibraryMode::Hack);
+    EXPECT_EQ(modeAfterStart("[]"), Player::LibraryMode::Hack);
+    EXPECT_EQ(modeAfterStart("[]", ""), Player::LibraryMode::Main);
+}
+
+// Who is asked and doesn't want to wait plays on as before; who tries again gets all.
+struct Trouble {
+    const char* how;
+    int questions, questionsOnTheWay;  // for the tables, and for what they need
+};
+struct NewerLibraryFault : NewerLibrary, testing::WithParamInterface<Trouble> {
+    void Spoil(std::initializer_list<const char*> files) {
+        for (const char* file : files) server.Plan(devserver::ReadFault(std::string(file) + "=" + GetParam().how));
+    }
+};
+
+TEST_P(NewerLibraryFault, LeavesNothingDamagedBehind) {
+    const auto [how, questions, questionsOnTheWay] = GetParam();
+    const bool isOnlyLate = std::string_view(how).starts_with("late"), isSeenInTexts = how != std::string_view("bytes");
+    Spoil({isSeenInTexts ? NewerContent::Tables : NewerContent::Bundle});
+    {
+        Run run(*this);
+        EXPECT_EQ(run.WaitForMap("Confirm"), questions);
+        EXPECT_EQ(run.HasNewer(), isOnlyLate);
+    }
+    if (isOnlyLate) return;
+    Spoil({NewerContent::Bundle});
+    if (isSeenInTexts) Spoil({NewerContent::LevelFile});
+    {
+        Run run(*this);
+        EXPECT_EQ(run.WaitForMap("Cancel"), questionsOnTheWay);
+        EXPECT_TRUE(run.HasNewer());
+    }
+    Run offline(*this, false);
+    EXPECT_EQ(offline.WaitForMap(""), 0);
+    EXPECT_TRUE(offline.HasNewer());
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, NewerLibraryFault,
+                         testing::Values(Trouble{"late:1", 0, 0}, Trouble{"missing", 1, 2}, Trouble{"cut", 1, 2},
+                                         Trouble{"http", 1, 2}, Trouble{"text", 0, 2}, Trouble{"bytes", 1, 1}),
+                         [](auto& info) {
+                             const std::string how = info.param.how;
+                             return how.substr(0, how.find(':'));
+                         });
+
+}  // namespace
