@@ -1,6 +1,8 @@
 #include "hud/States.h"
 
+#include "base/Text.h"
 #include "engine/Random.h"
+#include "game/assets/DownloadDispatcher.h"
 #include "game/map/IMapGame.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
@@ -105,6 +107,11 @@ static void TakeReward(Player& player) {
     player.hand.Wait(0.8f);
 }
 
+static void WaitForPlace(Player& player) {
+    game::assets::AssetsDownloadDispatcher::Instance()->AddAsset({.id = 1, .file = {.size = 10 << 20}});
+    player.hand.Wait(1);
+}
+
 static void StartLevel(Player& player) {
     game::player::Player::Instance()->Boosts()->ChangeBoostData(BoostLibrary::ID_BROOM, 1, false);
     game::match3scene::ILevelGame::Instance()->TryStartLevel(
@@ -164,6 +171,7 @@ const std::vector<State> States = {
     {"endless-lives", OnTheMap, GetEndlessLives},
     {"reward-flies", OnTheMap, TakeReward},
     {"reward-landed", OnTheMap, [](Player& player) { player.hand.Wait(3); }},
+    {"new-place", text::Replace(OnTheMap, "GamePanel", "BundleUpdatePanel GamePanel"), WaitForPlace},
     {"banner", InALevel, StartLevel},
     {"goals", InALevel, WaitForGoals},
     {"booster", InALevel + " LevelBoostInfoPanel", ChooseBooster},

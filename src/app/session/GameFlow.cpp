@@ -180,10 +180,12 @@ void GameFlow::TellLevelNotLoaded(const std::string&, core::Action onClosed) {
 
 void GameFlow::OpenInternetAlert(std::function<void()> onClosed) { ui::OpenInternetAlertWindow(std::move(onClosed)); }
 
-void GameFlow::OpenBundlesDownload(std::function<void()> onRepeat, std::function<void()> onClosed) {
+void GameFlow::OpenBundlesDownload(std::function<void()> onRepeat, std::function<void(bool plays)> onClosed) {
+    const auto plays = std::make_shared<bool>(false);
     ui::BundlesDownloadWindow::BundlesDownloadWindowArgs args;
     args.OnRepeat = std::move(onRepeat);
-    args.CloseCallback = std::move(onClosed);
+    args.OnCompleteButtonClick = [plays] { *plays = true; };
+    args.CloseCallback = [plays, onClosed = std::move(onClosed)] { onClosed(*plays); };
     ui::OpenBundlesDownloadWindow(args);
 }
 

@@ -64,7 +64,7 @@ private:
     void ShowTextPopup(const std::string& text, engine::Vec2 screenPoint) override;
     void ShowNewZoneComics(const game::library::ZoneLibItem& zone) override;
     void OpenInternetAlert(std::function<void()> onClosed) override;
-    void OpenBundlesDownload(std::function<void()> onRepeat, std::function<void()> onClosed) override;
+    void OpenBundlesDownload(std::function<void()> onRepeat, std::function<void(bool plays)> onClosed) override;
 
     void GoBack();
 

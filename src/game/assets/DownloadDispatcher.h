@@ -37,7 +37,7 @@ public:
     int TotalCount() const { return static_cast<int>(_entries.size()); }
     int DownloadedCount() const { return Count(DownloadState::Downloaded); }
 
-    Event<const Item&> OnDownloaded;
+    Event<const Item&> OnAdded, OnDownloaded;
     Event<bool> OnComplete;  // true if any has failed
 
 protected:
@@ -47,7 +47,9 @@ protected:
         std::optional<float> progress = {};
     };
     void Add(const Item& item) {  // one that is there keeps its state
-        if (!Find(item)) _entries.push_back({item});
+        if (Find(item)) return;
+        _entries.push_back({item});
+        OnAdded(item);
     }
     const std::vector<Entry>& Entries() const { return _entries; }
 

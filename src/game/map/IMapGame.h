@@ -37,8 +37,9 @@ public:
     virtual void ShowTextPopup(const std::string& text, engine::Vec2 screenPoint) = 0;
     virtual void ShowNewZoneComics(const library::ZoneLibItem& zone) = 0;
     virtual void OpenInternetAlert(std::function<void()> onClosed) = 0;
-    // Shows how downloads come; `onRepeat` asks once more for what has failed.
-    virtual void OpenBundlesDownload(std::function<void()> onRepeat, std::function<void()> onClosed) = 0;
+    // Shows how downloads come; `onRepeat` asks once more for what has failed. The player may wait for all of them and
+    // go on, or close it before.
+    virtual void OpenBundlesDownload(std::function<void()> onRepeat, std::function<void(bool plays)> onClosed) = 0;
 
 private:
     InstanceOf<IMapGame> _instance{this};

@@ -82,38 +82,67 @@ void MapScene::PerformDeactivate() {
 
 // ---- A part of the map
 
+static library::Row<shared::BundleLibItem> BundleOf(const library::ZoneLibItem& zone) {
+    return library::BundleLibrary::Instance()->GetItem(zone.pictureMap);
+}
+
+// Not yet on the device, but in the network.
+static bool HasToCome(const library::Row<shared::BundleLibItem>& bundle) {
+    GameAssetsController& assets = *GameAssetsController::Instance();
+    return bundle && MapScene::IsOnline() && !assets.HasBundle(*bundle) &&
+           !assets.GetAssetFactory(bundle.get())->IsLoaded();
+}
+
+// The player may close the window before all is there: the way goes on then, too.
 void MapScene::LoadMap(core::Action onDone) {
-    const auto bundle = library::BundleLibrary::Instance()->GetItem(_currentZone->pictureMap);
-    _mapFactory = GameAssetsController::Instance()->GetAssetFactory(bundle.get());
-    const bool isHere =
-        _mapFactory && (_mapFactory->IsLoaded() || GameAssetsController::Instance()->HasBundle(*bundle));
-    if (_mapFactory && !isHere && IsOnline()) {
-        assets::AssetsDownloadDispatcher::Instance()->AddAsset(*bundle);  // the window tells of it at once
-        IMapGame::Instance()->OpenBundlesDownload(While(this, [this, bundle] { DownloadMap(bundle); }),
-                                                  While(this, [this, onDone] { LoadMap(onDone); }));
-        return DownloadMap(bundle);
-    }
+    if (const auto bundle = BundleOf(*_currentZone); HasToCome(bundle))
+        DownloadMap(bundle, [this, onDone = std::move(onDone)](bool) {
+            assets::WebAssetBundleLoadingManager::Instance()->Start();
+            PreloadMap(onDone);
+        });
+    else
+        PreloadMap(std::move(onDone));
+}
+
+void MapScene::PreloadMap(core::Action onDone) {
+    _loading.clear();
     auto again = [this, onDone] {
         _loading.clear();
         IMapGame::Instance()->OpenInternetAlert(While(this, [this, onDone] { LoadMap(onDone); }));
     };
+    _mapFactory = GameAssetsController::Instance()->GetAssetFactory(BundleOf(*_currentZone).get());
     if (!_mapFactory) return again();
-    _loading.clear();
     _loading += _mapFactory->OnError(again);
-    _loading += _mapFactory->OnPreloadAllAssets(onDone);
+    _loading += _mapFactory->OnPreloadAllAssets(std::move(onDone));
     _mapFactory->PreloadAllAssets();
 }
 
-// Tells the book how it goes.
-void MapScene::DownloadMap(const library::Row<shared::BundleLibItem>& bundle) {
+void MapScene::DownloadMap(const library::Row<shared::BundleLibItem>& bundle,
+                           std::function<void(bool plays)> onClosed) {
+    assets::AssetsDownloadDispatcher::Instance()->AddAsset(*bundle);  // the window tells of it at once
+    IMapGame::Instance()->OpenBundlesDownload(While(this, [this] { RepeatDownloads(); }),
+                                              While(this, std::move(onClosed)));
+    BeginDownload(bundle);
+}
+
+// Tells the book how it goes, whether the window is open or not.
+void MapScene::BeginDownload(const library::Row<shared::BundleLibItem>& bundle) {
     auto* book = assets::AssetsDownloadDispatcher::Instance();
     book->AddAsset(*bundle);
     assets::WebAssetBundleLoadingManager::Instance()->Start();
-    _mapFactory = GameAssetsController::Instance()->GetAssetFactory(bundle.get());
-    _loading.clear();
-    _loading += _mapFactory->OnProgressChange.Add([=](float progress) { book->SetProgressChange(*bundle, progress); });
-    _loading += _mapFactory->OnReady([=] { book->SetDownloaded(*bundle); });
-    _loading += _mapFactory->OnError([=] { book->SetError(*bundle); });
+    const auto factory = GameAssetsController::Instance()->GetAssetFactory(bundle.get());
+    Subscriptions& download = _downloads[bundle->id];
+    download.clear();
+    download += factory->OnProgressChange.Add([=](float progress) { book->SetProgressChange(*bundle, progress); });
+    download += factory->OnReady([=] { book->SetDownloaded(*bundle); });
+    download += factory->OnError([=, this] {
+        _failedDownloads.push_back(bundle);
+        book->SetError(*bundle);
+    });
+}
+
+void MapScene::RepeatDownloads() {
+    for (const auto& bundle : std::exchange(_failedDownloads, {})) BeginDownload(bundle);
 }
 
 void MapScene::InitMap() {
@@ -224,7 +253,7 @@ void MapScene::LockAll(bool locked) {
 // ---- Travelling
 
 static bool CanBeShown(const library::ZoneLibItem& zone) {
-    const auto bundle = library::BundleLibrary::Instance()->GetItem(zone.pictureMap);
+    const auto bundle = BundleOf(zone);
     return MapScene::IsOnline() || (bundle && GameAssetsController::Instance()->HasBundle(*bundle));
 }
 
@@ -236,6 +265,14 @@ void MapScene::ChangeZone(const library::Row<library::ZoneLibItem>& zone, EChang
         _arrival = Arrival::AtPlayer;
         if (!changeOnlyState) game.OpenInternetAlert({});
         return;
+    }
+    if (const auto bundle = BundleOf(*zone); !isOnThisMap && !changeOnlyState && HasToCome(bundle)) {
+        const Arrival arrival = std::exchange(_arrival, Arrival::AtPlayer);
+        return DownloadMap(bundle, [=, this](bool plays) {
+            if (!plays) return;
+            _arrival = arrival;
+            ChangeZone(zone, type, false, onDone);
+        });
     }
     _currentZone = zone;
     if (!changeOnlyState && isOnThisMap) {

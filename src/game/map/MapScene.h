@@ -38,12 +38,13 @@ public:
     void MoveCameraToPoint(engine::Vec2 point, bool immediately, core::Action onDone = {}, float onDoneDelay = 0);
     void MoveCameraOnInit();
 
-    // Without a transition the map shows the zone when it is prepared the next time. Where the part is neither on the
-    // device nor to be had, the map stays as it is, and `onDone` never comes.
+    // Without a transition the map shows the zone when it is prepared the next time. Where the part isn't on the
+    // device, the map stays as it is until the player has waited for it and wants to go on; `onDone` may never come.
     void ChangeZone(const library::Row<library::ZoneLibItem>& zone, EChangeZoneType type, bool changeOnlyState,
                     core::Action onDone = {});
     void NextMap(EChangeZoneType type) { GoToNeighbour(type, 1); }
     void PrevMap(EChangeZoneType type) { GoToNeighbour(type, -1); }
+    void RepeatDownloads();  // of parts that have failed
 
     void LockAll(bool locked);  // nodes, statues and what is around the map
     void LockItemsWithExcept(const MapClickableItem* item) { _items->LockItemsWithExcept(item); }
@@ -63,7 +64,9 @@ private:
     void PerformDispose() override { ClearMap(); }
 
     void LoadMap(core::Action onDone);
-    void DownloadMap(const library::Row<shared::BundleLibItem>& bundle);
+    void PreloadMap(core::Action onDone);
+    void DownloadMap(const library::Row<shared::BundleLibItem>& bundle, std::function<void(bool plays)> onClosed);
+    void BeginDownload(const library::Row<shared::BundleLibItem>& bundle);
     void InitMap();
     void ClearMap();
     engine::Rect FindBounds() const;
@@ -96,6 +99,8 @@ private:
     bool _isReadyForInteraction = false;
     Subscription _screen, _moveEnd;
     Subscriptions _loading;
+    OrderedMap<int, Subscriptions> _downloads;  // by the ids of their bundles
+    std::vector<library::Row<shared::BundleLibItem>> _failedDownloads;
 };
 
 }  // namespace game::map

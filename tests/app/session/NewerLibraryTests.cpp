@@ -13,7 +13,7 @@
 #include "game/assets/GameAssetsController.h"
 #include "game/library/GameLibraryController.h"
 #include "game/library/LibrariesData.h"
-#include "game/map/IMapGame.h"
+#include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
 #include "server/Faults.h"
@@ -25,10 +25,12 @@ namespace {
 namespace fs = std::filesystem;
 using engine::Archive;
 
-// What a server has whose game has gone on: tables with one more level, its file, and another bundle of the interface.
+// What a server has whose game has gone on: tables with one more level, its file, another bundle of the interface, and
+// a place that isn't brought before somebody goes there.
 struct NewerContent {
     static constexpr int Level = 61;
-    static constexpr const char *LevelFile = "level/61/new", *Bundle = "ui/main_ui", *Tables = "library/en-new.json";
+    static constexpr const char *LevelFile = "level/61/new", *Bundle = "ui/main_ui", *Tables = "library/en-new.json",
+                                *Place = "map/5-new.bin";
 
     NewerContent() {
         for (auto& file : fs::directory_iterator(BUILD_DIR "/content"))
@@ -44,8 +46,13 @@ struct NewerContent {
         bundle.file.binary = fmt::format("{}-{}.bin", Bundle, bundle.file.crc);
         bundle.file.size = static_cast<uint32_t>(bytes.size());
         Write(name, bytes);
+        auto& place = *std::ranges::find(tables.bundle, "map/5", &game::shared::BundleLibItem::title);
+        const std::string placeBefore = std::exchange(place.file.binary, Place);
+        place.inBuild = false;
+        tables.control.client.zonesInBuild = 0;
         Write("BundlesCacheInfo.txt",
-              text::Replace(ReadFile(folder.path / "BundlesCacheInfo.txt"), before, bundle.file.binary));
+              text::Replace(text::Replace(ReadFile(folder.path / "BundlesCacheInfo.txt"), before, bundle.file.binary),
+                            placeBefore, place.file.binary));
 
         auto level = *std::ranges::find(tables.level, 1, &game::library::LevelLibItem::id);
         const std::string text = ReadFile(folder.path / text::Replace(level.file, "/", "_"));
@@ -135,6 +142,33 @@ TEST_F(NewerLibrary, ComesWithProgressAndItsLevelCanBePlayed) {
     Run offline(*this, false);
     offline.WaitForMap("");
     EXPECT_TRUE(offline.HasNewer()) << "it has stayed";
+}
+
+// Who doesn't want to wait for a place stays where they are, and finds the way back to the download.
+TEST_F(NewerLibrary, BringsPlacesWhenThePlayerGoesThere) {
+    using game::map::MapScene;
+    Run run(*this);
+    run.WaitForMap("");
+    auto tap = [&run](const std::string& name) {
+        run.hand.WaitUntil([&] { return engine::Hand::Find(name) != nullptr; }, 30);
+        run.hand.Wait(1);
+        run.hand.Tap(name);
+        run.hand.Wait(1);
+    };
+    server.Plan(devserver::ReadFault(std::string(NewerContent::Place) + "=late:5"));
+    MapScene::Instance()->PrevMap(MapScene::EChangeZoneType::Manual);
+    tap("BundlesDownloadWindow/Download");  // pauses it
+    tap("BundlesDownloadWindow/Close");
+    EXPECT_FALSE(engine::Hand::Find("BundlesDownloadWindow"));
+    EXPECT_EQ(MapScene::Instance()->CurrentZone().order, 6);
+
+    tap("BundleUpdatePanelVertical/Button");
+    tap("BundlesDownloadWindow/Download");
+    tap("BundlesDownloadWindow/Play");
+    EXPECT_FALSE(engine::Hand::Find("BundleUpdatePanelVertical"));
+    MapScene::Instance()->PrevMap(MapScene::EChangeZoneType::Manual);
+    run.hand.WaitUntil([] { return MapScene::Instance()->CurrentZone().order == 5; }, 30);
+    run.WaitForMap("");
 }
 
 TEST_F(NewerLibrary, GivesWayToTheOldOneWhereItsContentIsLost) {

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "TempFolder.h"
+#include "game/assets/DownloadDispatcher.h"
 #include "game/map/IMapGame.h"
 #include "ui/components/GameHudDropController.h"
 #include "ui/components/GameHudPriceController.h"
@@ -38,7 +39,7 @@ struct Map final : map::IMapGame {
     void ShowTextPopup(const std::string&, engine::Vec2) override {}
     void ShowNewZoneComics(const library::ZoneLibItem&) override {}
     void OpenInternetAlert(std::function<void()>) override {}
-    void OpenBundlesDownload(std::function<void()>, std::function<void()>) override {}
+    void OpenBundlesDownload(std::function<void()>, std::function<void(bool)>) override {}
 };
 
 struct MapPanels : testing::Test {
@@ -151,6 +152,23 @@ TEST_F(MapPanels, GiveAwayWhatIsPaid) {
     EXPECT_EQ(paid, "1:3 1:10 1:10 ");
     hand.Wait(0.3f);
     EXPECT_EQ(paid, "1:3 1:10 1:10 1:5 3:1 ");
+}
+
+TEST_F(MapPanels, LeadToDownloadsUntilAllHaveCome) {
+    auto& book = *assets::AssetsDownloadDispatcher::Instance();
+    const shared::BundleLibItem place{.id = 1, .file = {.size = 1}};
+    hud.Show();
+    hand.Wait(1);
+    auto isThere = [this] { return Seen().find("BundleUpdatePanel") != std::string::npos; };
+    EXPECT_FALSE(isThere());
+    for (const bool fails : {true, false}) {
+        book.AddAsset(place);
+        hand.Wait(1);
+        EXPECT_TRUE(isThere());
+        fails ? book.SetError(place) : book.SetDownloaded(place);
+        hand.Wait(1);
+        EXPECT_EQ(isThere(), fails);
+    }
 }
 
 // The compass opens the list of places, also on a device that is turned meanwhile; a tap beside it closes it.

@@ -1,6 +1,7 @@
 #pragma once
 #include "ui/framework/WindowsHider.h"
 #include "ui/hud/PanelSet.h"
+#include "ui/hud/map/BundleUpdatePanel.h"
 #include "ui/hud/map/GamePanel.h"
 
 namespace ui {
@@ -20,6 +21,8 @@ private:
 
     Subscriptions _navigator;  // gone last: panels tell of their end
     PanelSet _panels;
+    Twins<BundleUpdatePanel> _update;
+    Subscription _downloads;
     engine::Ref<WindowsHider> _hider;
     Twins<GamePanel> _game;
     bool _isMapLocked = false;

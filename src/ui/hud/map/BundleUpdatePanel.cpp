@@ -1,0 +1,43 @@
+#include "ui/hud/map/BundleUpdatePanel.h"
+
+#include "engine/scene/Fields.h"
+#include "game/assets/DownloadDispatcher.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/map/MapScene.h"
+#include "ui/windows/BundlesDownloadWindow.h"
+
+namespace ui {
+
+using game::assets::AssetsDownloadDispatcher;
+
+COMPONENT(BundleUpdatePanel, Panel, _button, _hint)
+
+void BundleUpdatePanel::Load() {
+    AssetsDownloadDispatcher& book = *AssetsDownloadDispatcher::Instance();
+    _hint->SetText(game::library::LocaleLibrary::Instance()->Locale()->panels.bundleUpdate.hint);
+    _isActive = book.DownloadedCount() < book.TotalCount();
+    _book.clear();
+    _book += book.OnAdded.Add([this](auto&) { _isActive = true; });
+    _book += book.OnComplete.Add([this](bool hasErrors) {
+        if (hasErrors) return;
+        _isActive = false;
+        Hide();
+    });
+}
+
+void BundleUpdatePanel::Show() {
+    if (_isActive) PanelVerticalGroup::Show();
+}
+
+void BundleUpdatePanel::AttachListeners() {
+    listeners += _button->OnClick.Add([](auto&) {
+        BundlesDownloadWindow::BundlesDownloadWindowArgs args;
+        args.OnRepeat = [] {
+            if (auto* map = game::map::MapScene::Instance()) map->RepeatDownloads();
+        };
+        args.OnRepeat();
+        OpenBundlesDownloadWindow(args);
+    });
+}
+
+}  // namespace ui
