@@ -18,13 +18,15 @@ template <int stars>
 void Win() {
     ui::OpenLevelCompleteWindow(Level(9 + stars), stars, [](bool, bool) {});
 }
-template <bool infiniteLives>
+template <int endlessMinutes>
 void Lose() {
-    ui::OpenRestartLevelWindow(Level(12), infiniteLives, [](bool, const auto&) {});
+    windows::SetLives(4, endlessMinutes);
+    ui::OpenRestartLevelWindow(Level(12), [](bool, const auto&) {});
 }
-template <bool infiniteLives>
+template <int endlessMinutes>
 void Leave() {
-    ui::OpenLevelQuitWindow([] {}, infiniteLives);
+    windows::SetLives(4, endlessMinutes);
+    ui::OpenLevelQuitWindow({});
 }
 
 const windows::Sample samples[] = {{"StartLevelWindow", Begin<2>},
@@ -32,9 +34,9 @@ const windows::Sample samples[] = {{"StartLevelWindow", Begin<2>},
                                    {"LevelCompleteWindow with a star", Win<1>},
                                    {"LevelCompleteWindow with two stars", Win<2>},
                                    {"LevelCompleteWindow with all stars", Win<3>},
-                                   {"RestartLevelWindow", Lose<false>},
-                                   {"RestartLevelWindow with endless lives", Lose<true>},
-                                   {"LevelQuitWindow", Leave<false>},
-                                   {"LevelQuitWindow with endless lives", Leave<true>}};
+                                   {"RestartLevelWindow", Lose<0>},
+                                   {"RestartLevelWindow with endless lives", Lose<30>},
+                                   {"LevelQuitWindow", Leave<0>},
+                                   {"LevelQuitWindow with endless lives", Leave<90>}};
 
 }  // namespace

@@ -1,15 +1,22 @@
 #include "ui/windows/LivesBuyWindow.h"
 
-#include "game/player/Player.h"
-#include "game/player/resources/LiveController.h"
+#include "ui/windows/LivesInfinityEnoughWindow.h"
 #include "windows/Sample.h"
 
-// With a life or none at all.
+namespace {
+
 template <int count>
-static void Open() {
-    game::player::LiveController& lives = *game::player::Player::Instance()->Lives();
-    lives.ChangeLiveDatas(count - lives.Count());
+void Sell() {
+    windows::SetLives(count);
     ui::OpenLivesBuyWindow();
 }
+void TellThatTheyAreEndless() {
+    windows::SetLives(5, 30);
+    ui::OpenLivesInfinityEnoughWindow();
+}
 
-static const windows::Sample samples[] = {{"LivesBuyWindow", Open<0>}, {"LivesBuyWindow with a life", Open<1>}};
+const windows::Sample samples[] = {{"LivesBuyWindow", Sell<0>},
+                                   {"LivesBuyWindow with a life", Sell<1>},
+                                   {"LivesInfinityEnoughWindow", TellThatTheyAreEndless}};
+
+}  // namespace

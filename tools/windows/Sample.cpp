@@ -1,6 +1,8 @@
 #include "windows/Sample.h"
 
 #include "game/library/shop/BoostLibrary.h"
+#include "game/player/Player.h"
+#include "game/player/resources/LiveController.h"
 #include "ui/framework/WindowManager.h"
 
 namespace windows {
@@ -16,6 +18,13 @@ Sample::Sample(std::string name, void (*open)(), const char* closedBy)
 }
 
 const std::vector<const Sample*>& All() { return List(); }
+
+void SetLives(int count, int endlessMinutes) {
+    game::player::Player& player = *game::player::Player::Instance();
+    player.GetData().lives.infiniteLivesEndStamp = 0;
+    player.Lives()->ChangeLiveDatas(count - player.Lives()->Count());
+    player.Lives()->AddInfiniteLives(endlessMinutes);
+}
 
 Ground::Ground(const std::filesystem::path& user, const std::string& language)
     : _host({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = language}) {

@@ -24,6 +24,8 @@ struct Sample {
 };
 const std::vector<const Sample*>& All();
 
+void SetLives(int count, int endlessMinutes = 0);  // of the player
+
 // What the game's windows stand on, in a language, and a hand to play with them.
 class Ground : ui::Purse {
 public:

@@ -6,7 +6,6 @@
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/resources/DropController.h"
-#include "game/player/resources/LiveController.h"
 #include "ui/windows/InternetAlertWindow.h"
 #include "ui/windows/LevelCompleteWindow.h"
 #include "ui/windows/RestartLevelWindow.h"
@@ -57,9 +56,10 @@ void AfterLevel::Show(const LevelResult& result, OnDone onDone) {
     result.isVictory ? ShowWin(result.starsAquaired, onDone) : ShowLoss(onDone);
 }
 
+// Its window has the best that the player has reached there.
 void AfterLevel::ShowWin(int stars, const OnDone& onDone) {
     const StartLevelEventData& played = Match3Scene::Instance()->StartedWith();
-    ui::OpenLevelCompleteWindow(played.level, stars,
+    ui::OpenLevelCompleteWindow(played.level, played.debugMode ? stars : Progress().GetStars(*played.level),
                                 While(this, [this, played, onDone](bool closedWindow, bool needsShowComics) {
                                     ShowRewards([this, played, onDone, goesToMap = closedWindow || needsShowComics] {
                                         if (played.debugMode) return onDone(goesToMap ? Next() : Next(played));
@@ -118,22 +118,26 @@ void AfterLevel::ShowNextLevel(const OnDone& onDone) {
 }
 
 void AfterLevel::OfferLevel(const game::library::Row<LevelLibItem>& level, OnDone onDone) {
+    Progress().SetPlannedLevel(*level, false);
     ui::OpenStartLevelWindow(
         level, Progress().GetStars(*level), [onDone = std::move(onDone), level](bool play, const auto& boosts) {
+            if (play && !MapScene::IsInReach(*level)) {  // any more
+                ui::OpenInternetAlertWindow({}, true, {}, false);
+                return;
+            }
             onDone(play ? Next(StartLevelEventData{.level = level, .startBoosts = boosts}) : Next());
         });
 }
 
 void AfterLevel::ShowLoss(const OnDone& onDone) {
     const StartLevelEventData& played = Match3Scene::Instance()->StartedWith();
-    ui::OpenRestartLevelWindow(played.level, Player::Instance()->Lives()->IsInfinite(),
-                               [onDone, played](bool play, const auto& boosts) {
-                                   StartLevelEventData again = played;
-                                   again.startBoosts = boosts;
-                                   again.extraStartBoost = nullptr;
-                                   if (!play && !played.level->IsUsual()) TurnMapTo(Progress().CurrentLevelId());
-                                   onDone(play ? Next(again) : Next());
-                               });
+    ui::OpenRestartLevelWindow(played.level, [onDone, played](bool play, const auto& boosts) {
+        StartLevelEventData again = played;
+        again.startBoosts = boosts;
+        again.extraStartBoost = nullptr;
+        if (!play && !played.level->IsUsual()) TurnMapTo(Progress().CurrentLevelId());
+        onDone(play ? Next(again) : Next());
+    });
 }
 
 }  // namespace app

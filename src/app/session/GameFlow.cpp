@@ -270,7 +270,7 @@ void GameFlow::OpenStatue(const game::library::StatueLibItem& statue, bool) {
         args.Title = statue.title;
         args.Description = statue.description;
         args.ConfirmButton = texts.uncharm;
-        args.OnConfirmClick = While(this, [this, next] { TryStartLevel({.level = next}); });
+        args.OnConfirmClick = While(this, [this, next] { TryPlayCertainLevel(next); });
         ui::OpenConfirmWindow(args);
     } else {
         ui::OpenAlertWindow(

@@ -7,6 +7,7 @@
 #include "game/player/resources/PriceController.h"
 #include "ui/windows/BankWindow.h"
 #include "ui/windows/LivesBuyWindow.h"
+#include "ui/windows/LivesInfinityEnoughWindow.h"
 
 namespace app {
 
@@ -34,6 +35,12 @@ ui::Purse::LivesState PlayersPurse::Lives() const {
             .secondsLeft = areInfinite ? lives.InfiniteLivesTimeLeft() : lives.GetTimeToAutoIncrement()};
 }
 
-void PlayersPurse::OfferLives() { ui::OpenLivesBuyWindow(); }
+void PlayersPurse::OfferLives() {
+    const game::player::LiveController& lives = *game::player::Player::Instance()->Lives();
+    if (lives.IsInfinite())
+        ui::OpenLivesInfinityEnoughWindow();
+    else if (!lives.IsFull())
+        ui::OpenLivesBuyWindow();
+}
 
 }  // namespace app

@@ -24,7 +24,7 @@ public:
     virtual int BoostCount(int /*boostId*/) const { return 0; }
     virtual void AddBoosts(int boostId, int count) = 0;
     virtual LivesState Lives() const { return {}; }
-    virtual void OfferLives() {}  // the player wants more of them
+    virtual void OfferLives() {}  // the player asks for more of them
 
 private:
     InstanceOf<Purse> _instance{this};

@@ -7,6 +7,7 @@
 #include "game/library/ControlLibrary.h"
 #include "game/library/map/ZoneLibrary.h"
 #include "game/scenes/Music.h"
+#include "ui/components/LevelTitle.h"
 
 namespace ui {
 
@@ -24,7 +25,7 @@ void LevelCompleteWindow::Load(const IWindowArgs& args) {
     _openAnimShowed = won.OpenAnimShowed;
     _callback = won.InternalCloseCallback;
     _levelCompleteLabel->SetText(Locale().levelDone.title);
-    _number->SetText(fmt::format("{} {}", Locale().levelFailed.level, _currentLevelLibItem->pointId));
+    _number->SetText(LevelTitle(*_currentLevelLibItem));
     _playBtn->SetText(Locale().levelDone.playBtn);
 }
 

@@ -1,6 +1,8 @@
 #include "ui/windows/LevelQuitWindow.h"
 
 #include "engine/scene/Fields.h"
+#include "game/player/Player.h"
+#include "game/player/resources/LiveController.h"
 
 namespace ui {
 
@@ -8,12 +10,18 @@ COMPONENT(LevelQuitWindow, Window, _title, _description, _quitBtn, _closeBtn, _l
 
 void LevelQuitWindow::Load(const IWindowArgs& args) {
     const auto& question = dynamic_cast<const LevelQuitWindowArgs&>(args);
-    const auto& texts = Locale().exitLevel;
-    _title->SetText(texts.title);
-    _quitBtn->SetText(texts.exitButton);
-    _description->SetText(question.InfiniteLives ? texts.infinityLivesDescription : texts.description);
-    _lifeBlock->Load(question.InfiniteLives);
+    _title->SetText(Locale().exitLevel.title);
+    _quitBtn->SetText(Locale().exitLevel.exitButton);
+    _lifeBlock->object.SetActive(!question.DebugMode);
+    question.DebugMode ? _description->SetText("Debug mode") : ShowCost();
     _onQuit = question.OnQuit;
+}
+
+void LevelQuitWindow::ShowCost() {
+    const auto& texts = Locale().exitLevel;
+    const bool isInfinite = game::player::Player::Instance()->Lives()->IsInfinite();
+    _description->SetText(isInfinite ? texts.infinityLivesDescription : texts.description);
+    _lifeBlock->Load();
 }
 
 void LevelQuitWindow::AttachListeners() {
@@ -22,12 +30,12 @@ void LevelQuitWindow::AttachListeners() {
         Close();
         _onQuit();
     });
+    listeners += game::player::Player::Instance()->Lives()->OnInfinityLivesDone.Add([this] {
+        if (_lifeBlock->object.ActiveSelf()) ShowCost();
+    });
 }
 
-LevelQuitWindow& OpenLevelQuitWindow(core::Action onQuit, bool infiniteLives, bool useQueue) {
-    LevelQuitWindow::LevelQuitWindowArgs args;
-    args.OnQuit = std::move(onQuit);
-    args.InfiniteLives = infiniteLives;
+LevelQuitWindow& OpenLevelQuitWindow(const LevelQuitWindow::LevelQuitWindowArgs& args, bool useQueue) {
     return GameWindowManager::OpenWindow<LevelQuitWindow>("LevelQuitWindow", args, useQueue);
 }
 

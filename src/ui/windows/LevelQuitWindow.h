@@ -7,18 +7,19 @@
 
 namespace ui {
 
-// Asks whether to leave the level in play.
+// Asks whether to leave the level in play, and says what that costs.
 class LevelQuitWindow final : public Window {
 public:
     struct LevelQuitWindowArgs final : IWindowArgs {
         core::Action OnQuit;
-        bool InfiniteLives = false;
+        bool DebugMode = false;  // it costs nothing
     };
     void Load(const IWindowArgs& args) override;
     void Fields(engine::FieldList& list) override;
 
 private:
     void AttachListeners() override;
+    void ShowCost();  // endless lives may run out while it is open
 
     engine::Ref<engine::Label> _title, _description;
     engine::Ref<SimpleTextButton> _quitBtn;
@@ -27,6 +28,6 @@ private:
     core::Action _onQuit;
 };
 
-LevelQuitWindow& OpenLevelQuitWindow(core::Action onQuit, bool infiniteLives, bool useQueue = true);
+LevelQuitWindow& OpenLevelQuitWindow(const LevelQuitWindow::LevelQuitWindowArgs& args, bool useQueue = true);
 
 }  // namespace ui

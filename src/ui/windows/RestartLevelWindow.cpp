@@ -1,10 +1,9 @@
 #include "ui/windows/RestartLevelWindow.h"
 
-#include <fmt/core.h>
-
 #include "core/audio/AudioController.h"
 #include "engine/scene/Fields.h"
 #include "game/scenes/Music.h"
+#include "ui/components/LevelTitle.h"
 
 namespace ui {
 
@@ -16,10 +15,10 @@ COMPONENT(RestartLevelWindow, Window, _title, _descriptionLabel, _playBtn, _clos
 void RestartLevelWindow::Load(const IWindowArgs& args) {
     const auto& lost = dynamic_cast<const RestartLevelWindowArgs&>(args);
     const auto& texts = Locale().levelFailed;
-    _title->SetText(fmt::format("{} {}", texts.level, lost.Level->pointId));
+    _title->SetText(LevelTitle(*lost.Level));
     _descriptionLabel->SetText(texts.title);
     _playBtn->SetText(texts.replayButton);
-    _lifeBlock->Load(lost.InfiniteLives);
+    _lifeBlock->Load();
     _selectBoostersLabel->SetText(texts.selectBoosters);
     _chooseBoostPanel->Load(Root());
     _callback = lost.InternalCloseCallback;
@@ -35,10 +34,9 @@ void RestartLevelWindow::AttachListeners() {
 }
 
 RestartLevelWindow& OpenRestartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level,
-                                           bool infiniteLives, RestartLevelWindow::Answer callback, bool useQueue) {
+                                           RestartLevelWindow::Answer callback, bool useQueue) {
     RestartLevelWindow::RestartLevelWindowArgs args;
     args.Level = level;
-    args.InfiniteLives = infiniteLives;
     args.InternalCloseCallback = std::move(callback);
     args.CloseCallback = [] { AudioController::StopMusic(false); };
     auto& window = GameWindowManager::OpenWindow<RestartLevelWindow>("RestartLevelWindow", args, useQueue);

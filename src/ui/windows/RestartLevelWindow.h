@@ -16,7 +16,6 @@ public:
     using Answer = std::function<void(bool play, const IStartLevelWindow::Boosts& boosts)>;
     struct RestartLevelWindowArgs final : IWindowArgs {
         game::library::Row<game::library::LevelLibItem> Level;
-        bool InfiniteLives = false;
         Answer InternalCloseCallback;
     };
     void Load(const IWindowArgs& args) override;
@@ -35,7 +34,6 @@ private:
 };
 
 RestartLevelWindow& OpenRestartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level,
-                                           bool infiniteLives, RestartLevelWindow::Answer callback,
-                                           bool useQueue = true);
+                                           RestartLevelWindow::Answer callback, bool useQueue = true);
 
 }  // namespace ui

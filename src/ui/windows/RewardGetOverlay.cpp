@@ -62,6 +62,7 @@ void RewardGetOverlay::SetTexts(const std::string& title, const std::string& des
 
 void RewardGetOverlay::AttachListeners() {
     listeners += _closeBtn->OnClick.Add([this](auto&) { OnGetDropClick(); });
+    listeners += Hider().OnHiderClick.Add([this] { _closeBtn->ManualClick(); });
 }
 
 void RewardGetOverlay::AnimateShowChildren() {

@@ -12,7 +12,7 @@ namespace ui {
 // the screen come page by page.
 class RewardGetOverlay final : public Overlay {
 public:
-    RewardGetOverlay() { CanCloseByHider = false; }
+    RewardGetOverlay() { CanCloseByHider = false; }  // a tap beside its content takes what is shown
 
     // With the number of a transaction the reward is the player's already; else it becomes so when it is taken.
     void Load(const game::player::Drops& drops, std::optional<int> transactionId, core::Action onDone);

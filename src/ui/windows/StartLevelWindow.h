@@ -17,9 +17,12 @@ public:
 
 private:
     void ShowGoals(const match3::JsonLevelImporter& importer);
+    void OnFailed(const std::string& error);
 
     std::shared_ptr<const engine::Template> _conditionTemplate;
     engine::Ref<engine::Object> _content;
+    engine::Ref<engine::Label> _failure;  // in place of the goals
+    std::string _fileName;
     std::unique_ptr<game::levels::BaseLevelImporterLoader> _file;
 };
 

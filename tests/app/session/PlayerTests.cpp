@@ -73,6 +73,17 @@ TEST(PlayerInTheGame, KeepsWhatWasWonAndPaysForWhatWasLostOrLeft) {
     EXPECT_EQ(run.player.Levels()->GetStars(*GameRun::LevelItem(1)), 3);
 }
 
+TEST(PlayerInTheGame, SeesTheMostStarsThatALevelHasBrought) {
+    TempFolder device;
+    GameRun run(device);
+    run.player.SetLevel(2, 3);
+    run.Level().TryStartLevel({.level = GameRun::LevelItem(1)});
+    run.stage.RunUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
+    Match3Scene::Instance()->winStarCountForHack = 1;
+    run.Win();
+    run.stage.RunUntil([] { return engine::Hand::Find("LevelCompleteWindow/Rays") != nullptr; });
+}
+
 TEST(PlayerInTheGame, BuysLivesBeforeALevelStartsWithoutAny) {
     TempFolder device;
     GameRun run(device);
@@ -200,6 +211,13 @@ TEST(PlayerInTheGame, GetsBackWhatALevelTookThatCantBeLoaded) {
         run.hand.WaitUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
         run.hand.Wait(1);
         engine::OnlineStatus::Instance()->Force(false);
+        game::map::IMapGame::Instance()->TryPlayCertainLevel(GameRun::LevelItem(1));
+        run.hand.Wait(1);
+        EXPECT_EQ(run.hand.Read("StartLevelWindow/Wanted"), "Check your internet connection and try again.");
+        for (const char* button : {"StartLevelWindow/Play", "InternetAlertWindow/Ok", "StartLevelWindow/Close"}) {
+            run.hand.Tap(button);
+            run.hand.Wait(1);
+        }
         run.hand.Tap("GamePanelVertical/Play");
         run.hand.Wait(1);
         EXPECT_TRUE(engine::Hand::Find("InternetAlertWindow")) << "there is no use in asking whether to play it";

@@ -221,6 +221,9 @@ TEST_F(Places, ABonusLevelLeadsBackToItsStatueAndFromALossToThePlayer) {
         now.WaitForMap();
         game::map::IMapGame::Instance()->OpenStatue(*game::library::StatueLibrary::Instance()->GetItem(1), true);
         now.Tap("ConfirmWindow/Confirm");
+        now.hand.Wait(1);
+        EXPECT_EQ(now.hand.Read("StartLevelWindow/Title"), "The Harbour Cat");
+        now.Tap("StartLevelWindow/Play");
     };
     playBonusLevel();
     now.hand.Wait(4);

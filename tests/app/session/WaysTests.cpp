@@ -14,6 +14,7 @@
 #include "game/player/resources/LiveController.h"
 #include "game/player/resources/MoneyController.h"
 #include "match3/mechs/input/InputActions.h"
+#include "match3/mechs/turn/TurnMech.h"
 #include "ui/framework/WindowManager.h"
 
 namespace {
@@ -34,6 +35,8 @@ constexpr Way Ways[] = {
     {"node Start/2 Start/Play quit Quit/Close win Complete/Close", "5 200 0, level 4"},
     {"node Start/2 Start/2 Start/Play quit Quit/Quit Restart/Close", "4 200 1, level 3"},
     {"node Start/Play quit Quit/Quit Restart/2 Restart/Play win Complete/Close", "4 200 0, level 4"},
+    {"node Start/Play quit spend Quit/Quit Restart/Close", "4 200 1, level 3"},
+    {"endless node Start/Play quit Quit/Quit Restart/Close", "5 200 1, level 3"},
     {"node Start/Play lose OutOfTurns/Buy win Complete/Close", "5 110 1, level 4"},
     {"node Start/Play lose OutOfTurns/Close Confirm/Cancel OutOfTurns/Buy win Complete/Close", "5 110 1, level 4"},
     {"node Start/Play lose OutOfTurns/Close Confirm/Confirm Restart/Close", "4 200 1, level 3"},
@@ -53,6 +56,7 @@ struct WaysOfALevel : testing::TestWithParam<Manner> {
     }
     void Go(const Way& way) {
         player.SetLevel(2, 3);
+        player.GetData().lives.infiniteLivesEndStamp = 0;
         player.Lives()->ChangeLiveDatas(5 - player.Lives()->Count());
         player.Money()->ChangeMoneyDatas(1, 200 - player.Money()->GetHardCount());
         player.Boosts()->ChangeBoostData(BoostLibrary::ID_COLOR_BOMB, 1 - Bombs(), false);
@@ -68,6 +72,7 @@ struct WaysOfALevel : testing::TestWithParam<Manner> {
     void Do(const std::string& step) {
         if (step == "node") return PlayNextLevel();
         if (step == "poor") return player.Lives()->ChangeLiveDatas(-5);
+        if (step == "endless") return player.Lives()->AddInfiniteLives(30);
         if (step.find('/') != step.npos) return Tap(step);
         Await("the level", [] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
         if (step == "quit") {
@@ -76,12 +81,22 @@ struct WaysOfALevel : testing::TestWithParam<Manner> {
             hand.Wait(0.5f);
             return hand.Tap("Exit");
         }
+        if (step == "spend") {  // the round asks for more turns, behind the window that is open
+            auto& turns = *Match3Scene::Instance()->LevelRound()->MechApi()->TurnMech;
+            Await("no turns", [&] {
+                if (!turns.TurnsCountBalance().IsComplete()) Trigger(match3::InputActionId::DbgEmptyTurn);
+                return turns.TurnsCountBalance().IsComplete();
+            });
+            return hand.Wait(0.5f);
+        }
         const bool wins = step == "win";
         Await(step, [&] {
-            Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(std::make_shared<match3::PlainAction>(
-                wins ? match3::InputActionId::DbgWin : match3::InputActionId::DbgEmptyTurn));
+            Trigger(wins ? match3::InputActionId::DbgWin : match3::InputActionId::DbgEmptyTurn);
             return ui::WindowManager::Instance()->HasOpenedWindows();
         });
+    }
+    static void Trigger(int action) {
+        Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(std::make_shared<match3::PlainAction>(action));
     }
     void PlayNextLevel() {
         const auto& levels = game::library::LevelLibrary::Instance()->LevelsByOrder();

@@ -81,7 +81,8 @@ TEST(RewardOverlay, HandsOverPageByPage) {
     EXPECT_EQ(player.Money()->GetFakeHardCount(), keys + 80);
     EXPECT_EQ(done, 0) << "two things are left";
     ground.Hold(false);
-    ground.hand.Tap("ZoneRewardOverlay/Take");
+    ground.hand.PressAt({5, 5});  // beside it
+    ground.hand.Release();
     ground.hand.Wait(3);
     EXPECT_EQ(done, 1);
     EXPECT_FALSE(engine::Hand::Find("ZoneRewardOverlay"));

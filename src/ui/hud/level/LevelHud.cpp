@@ -1,8 +1,8 @@
 #include "ui/hud/level/LevelHud.h"
 
-#include "game/library/LocaleLibrary.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "match3/mechs/turn/TurnMech.h"
+#include "ui/components/LevelTitle.h"
 #include "ui/components/Purse.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/framework/WindowManager.h"
@@ -66,9 +66,7 @@ void LevelHud::ShowLevelStartOverlay(const game::library::LevelLibItem& level, s
         goals.push_back({.SrcMechId = dynamic_cast<const match3::BaseMech&>(*goal.ProviderMech).Id(),
                          .Count = goal.Progress.LeftCount(),
                          .SubId = goal.SubId});
-    const auto locale = game::library::LocaleLibrary::Instance()->Locale();
-    ui::ShowLevelStartOverlay(locale->windows.levelFailed.level + " " + std::to_string(level.pointId), goals,
-                              While(this, std::move(onDone)));
+    ui::ShowLevelStartOverlay(LevelTitle(level), goals, While(this, std::move(onDone)));
 }
 
 // ---- A booster in the hand

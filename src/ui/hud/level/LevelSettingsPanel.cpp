@@ -4,7 +4,6 @@
 #include "game/library/LocaleLibrary.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
-#include "game/player/resources/LiveController.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/input/InputActions.h"
 #include "ui/windows/LevelQuitWindow.h"
@@ -73,12 +72,13 @@ void LevelSettingsPanel::Fold() {
 void LevelSettingsPanel::Leave() {
     match3::LevelRound* round = Match3Scene::Instance()->LevelRound();
     if (round->MechApi()->GoalMech->TestAllRoundGoalsCompleted() && !round->IsReplayPlaybackMode()) return;
-    OpenLevelQuitWindow(
-        [] {
-            Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
-                std::make_shared<match3::PlainAction>(match3::InputActionId::Exit));
-        },
-        game::player::Player::Instance()->Lives()->IsInfinite());
+    LevelQuitWindow::LevelQuitWindowArgs args;
+    args.DebugMode = Match3Scene::Instance()->DebugMode();
+    args.OnQuit = [] {
+        Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
+            std::make_shared<match3::PlainAction>(match3::InputActionId::Exit));
+    };
+    OpenLevelQuitWindow(args);
 }
 
 }  // namespace ui

@@ -4,8 +4,8 @@
 
 #include "core/audio/AudioController.h"
 #include "engine/scene/Fields.h"
-#include "game/library/LocaleLibrary.h"
 #include "game/match3scene/Match3Scene.h"
+#include "ui/components/LevelTitle.h"
 
 namespace ui {
 
@@ -14,9 +14,7 @@ COMPONENT(ScorePanel, Panel, _slider, _stars, _number)
 static auto& Score() { return game::match3scene::LevelRoundView::Instance()->Score; }
 
 void ScorePanel::Load() {
-    const auto& level = game::match3scene::Match3Scene::Instance()->TargetLevelLibItem();
-    _number->SetText(game::library::LocaleLibrary::Instance()->Locale()->windows.levelFailed.level + " " +
-                     std::to_string(level.pointId));
+    _number->SetText(LevelTitle(game::match3scene::Match3Scene::Instance()->TargetLevelLibItem()));
     _prevStars = 0;
     for (const auto& star : _stars) star->SetActive(false);
     ShowStars(false);

@@ -26,9 +26,7 @@ void LivesPanel::Show() {
 }
 
 void LivesPanel::AttachListeners() {
-    listeners += _addLivesButton->OnClick.Add([](auto&) {
-        if (!Purse::Instance()->Lives().areFull) Purse::Instance()->OfferLives();
-    });
+    listeners += _addLivesButton->OnClick.Add([](auto&) { Purse::Instance()->OfferLives(); });
 }
 
 void LivesPanel::LateUpdate() {

@@ -1,0 +1,11 @@
+#pragma once
+#include <string>
+
+#include "game/library/map/LevelLibrary.h"
+
+namespace ui {
+
+// What players call it: its number on the map, or the statue that it frees.
+std::string LevelTitle(const game::library::LevelLibItem& level);
+
+}  // namespace ui
