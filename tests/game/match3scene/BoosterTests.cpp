@@ -2,6 +2,7 @@
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "game/match3scene/mechs/boost/PawBoostController.h"
 #include "level/LevelFile.h"
+#include "match3/TestLevel.h"
 #include "match3/core/MechId.h"
 #include "match3/mechs/board/BoardMech.h"
 #include "match3/mechs/boost/BoostId.h"
@@ -164,6 +165,20 @@ TEST_F(Paw, IsCutOffWhenTheLevelIsLeft) {
     Pass(2);
     EXPECT_THAT(heard, ElementsAre("started 3", "works", "aborted 3"));
     EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
+}
+
+struct GrowthAlone : Boosters {
+    GrowthAlone() : Boosters(TestLevel("123\n4.5", {LevelBlock("sand", 1, R"({"sands":[],"generators":[7]})")})) {}
+};
+
+TEST_F(GrowthAlone, IsStoppedByABroomThatIsSeen) {
+    Hub().OnPlayerWantsToStartBoostUsage(BoostId::BROOM);
+    TapCell({0, 0});
+    Pass(0.3f);
+    EXPECT_TRUE(Round().FindMech<match3::SandMech>()->growthDisabled());
+    EXPECT_THAT(heard, ElementsAre("started 8", "works", "used 8"));
+    EXPECT_THAT(Match3Scene::Instance()->boardLayers.explosion->Children(), testing::SizeIs(1));
+    ExpectAllIsWell();
 }
 
 struct Broom : Boosters {

@@ -1,5 +1,7 @@
 #include "game/match3scene/mechs/boost/BroomBoostController.h"
 
+#include <utility>
+
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/boost/BoostMechGfx.h"
 
@@ -30,6 +32,12 @@ void BroomBoostController::ShowBroom(match3::BoardCell*) {
 void BroomBoostController::MoveBroom(match3::BoardCell* targetCell) {
     _tween.Complete();
     _tween = MoveTo(_broomAnim->Display(), BoardView::GetCenterPosition(targetCell->Pos()), 0.5f);
+}
+
+// At once if there was only growth to stop: so it sweeps a little before it goes.
+void BroomBoostController::KillBroom() {
+    std::exchange(_broomAnim, nullptr)->PlayOnceAndRelease("off");
+    Finish();
 }
 
 }  // namespace game::match3scene

@@ -23,7 +23,7 @@ private:
     void OnTouched(const match3::GridCell& cell) override;
     void ShowBroom(match3::BoardCell* targetCell) override;
     void MoveBroom(match3::BoardCell* targetCell) override;
-    void KillBroom() override { Finish(); }
+    void KillBroom() override;
 
     match3::GridCell _touchedCell;
     M3GfxAnimation* _broomAnim = nullptr;
