@@ -1,6 +1,4 @@
 // A device that is turned during a level: the frame in which the panels of one form give way to those of the other.
-#include <GLES3/gl3.h>
-
 #include <algorithm>
 #include <filesystem>
 #include <vector>
@@ -24,7 +22,6 @@ void TurnLevel() {
     stage.RunUntil([&] { return game.IsPlaying(); });
     pass(240);
 
-    glEnable(GL_RASTERIZER_DISCARD);  // everything but the pixels
     std::vector<double> swaps;
     bool hasSwapped = false;
     const Subscription turning =
@@ -38,7 +35,6 @@ void TurnLevel() {
         }
         pass(60);
     }
-    glDisable(GL_RASTERIZER_DISCARD);
     std::ranges::sort(swaps);
     bench::Report("hud.turn_ms", swaps[swaps.size() / 2], "ms");
     std::filesystem::remove_all(user);

@@ -1,9 +1,9 @@
 #include "ui/framework/SafeArea.h"
 
 #include "engine/Screen.h"
-#include "engine/canvas/Canvas.h"
 #include "engine/scene/Fields.h"
 #include "ui/framework/ScreenWatcher.h"
+#include "ui/framework/UiCanvas.h"
 
 namespace ui {
 
@@ -15,17 +15,17 @@ void SafeArea::Start() {
 }
 
 void SafeArea::Apply() {
-    const float pixel = 1 / object.GetInParents<engine::Canvas>()->ScaleFactor();
     if (_type == EType::Fill) {
-        rectangle.SetSize(engine::Screen::Instance().SafeArea().Size() * pixel);
+        const engine::Rect area = engine::Screen::Instance().SafeArea();
+        rectangle.SetSize(area.Size() * (1 / UiCanvas::Instance()->ScaleFactor()));
     } else if (_side != ESide::None) {
-        const engine::Vec2 way = WayToGo() * pixel;
+        const engine::Vec2 way = WayToGo();
         _safeAreaMoveHandler ? _safeAreaMoveHandler->SetOffset(way)
                              : rectangle.SetAnchoredPosition(_initPosition + way);
     }
 }
 
-// In pixels of the screen. Bottom and right count more than top and left.
+// In pixels of the screen, whatever the canvas's scale. Bottom and right count more than top and left.
 engine::Vec2 SafeArea::WayToGo() const {
     const engine::Rect area = engine::Screen::Instance().SafeArea();
     const engine::Vec2 screen = engine::Screen::Instance().Size();

@@ -40,9 +40,8 @@ struct Fitting : testing::Test {
 
 TEST_F(Fitting, SafeAreaMovesAwayFromItsSidesAndFollowsTheScreen) {
     const engine::Rectangle& it = Make(R"(<SafeArea side="Top Bottom Left"/>)");
-    EXPECT_EQ(it.AnchoredPosition(), (engine::Vec2{25, 47}))
-        << "two units a pixel; the lower side counts more than the upper one";
-    EXPECT_EQ(Make(R"(<SafeArea side="Top Right"/>)").AnchoredPosition(), (engine::Vec2{-55, -73}));
+    EXPECT_EQ(it.AnchoredPosition(), (engine::Vec2{15, 27})) << "the lower side counts more than the upper one";
+    EXPECT_EQ(Make(R"(<SafeArea side="Top Right"/>)").AnchoredPosition(), (engine::Vec2{-25, -33}));
     Screen::Instance().SetInsets({}, {});
     Screen::Instance().SetSize({500, 960});
     hub.Run(2);

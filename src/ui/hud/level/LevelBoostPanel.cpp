@@ -18,7 +18,7 @@ using game::match3scene::BoostMechView;
 using game::match3scene::Match3Scene;
 
 COMPONENT(LevelBoostPanel, Panel, _boostButtonTemplate, _boostButtonsContent)
-COMPONENT(LevelBoostInfoPanel, Panel, _boostImage, _description)
+COMPONENT(LevelBoostInfoPanel, Panel, _boostInfo, _boostImage, _boostUseDescription, _info, _description)
 
 static int TurnsLeft() { return CurrentRound().TurnMech->TurnsCountBalance().LeftCount(); }
 
@@ -33,7 +33,7 @@ void LevelBoostPanel::Load() {
         _clicks += button.OnClick.Add([this, &button](auto&) { OnBoostButtonClick(button); });
         _boostButtons.emplace_back(&button);
     }
-    const float scale = _boostButtons.size() > 5 ? 5.f / static_cast<float>(_boostButtons.size()) : 1;
+    const float scale = _boostButtons.size() > 5 ? 0.875f : 1;  // in levels with sand there are six
     _boostButtonsContent->transform.SetScale({scale, scale, 1});
     UpdateTurnCount();
 }
@@ -91,14 +91,16 @@ static std::string UseOf(int stockId) {
         case BoostLibrary::ID_REVERT_TURN: return texts.revertTurn;
         case BoostLibrary::ID_BROOM: return texts.broom;
         case BoostLibrary::ID_MAUL: return texts.maul;
-        default: return texts.description;
+        default: return {};
     }
 }
 
 void LevelBoostInfoPanel::Load() {
     const int stockId = BoostMechView::CurrentInstance()->CurrentStockID();
-    _description->SetText(UseOf(stockId));
-    _boostImage->object.SetActive(stockId != 0);
+    _boostInfo->SetActive(stockId != 0);
+    _info->SetActive(stockId == 0);
+    _boostUseDescription->SetText(UseOf(stockId));
+    _description->SetText(game::library::LocaleLibrary::Instance()->Locale()->panels.boostInfo.description);
     using Drop = game::player::DropItem;
     if (stockId != 0)
         _boostImage->SetSprite(game::player::BoostDropItem(stockId, 1).GetPreview(Drop::PreviewSize::Normal));

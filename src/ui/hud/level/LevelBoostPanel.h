@@ -32,8 +32,9 @@ public:
     void Fields(engine::FieldList& list) override;
 
 private:
+    engine::Ref<engine::Object> _boostInfo, _info;
     engine::Ref<engine::Picture> _boostImage;
-    engine::Ref<engine::Label> _description;
+    engine::Ref<engine::Label> _boostUseDescription, _description;
 };
 
 }  // namespace ui

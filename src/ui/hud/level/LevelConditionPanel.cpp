@@ -50,7 +50,7 @@ void LevelConditionPanel::Load() {
         item.Load(goal);
         _items.emplace_back(&item);
     }
-    const float scale = goals.size() <= 2 ? 1.25f : 1;
+    const float scale = goals.size() <= 2 ? 1.15f : 1;
     _conditionsContent->transform.SetScale({scale, scale, 1});
     _lastTurnsCount = CurrentRound().TurnMech->TurnsCountBalance().LeftCount();
     ShowTurns(_lastTurnsCount);
