@@ -46,8 +46,8 @@ Player::Player(const std::filesystem::path& user, const Screen& screen, const ch
 
 Player::~Player() { engine::Screen::Instance().SetInsets({}, {}); }
 
-void Player::TapIn(const std::string& panel, const std::string& button) {
-    hand.Tap(panel + (ui::ScreenWatcher::Instance()->IsVertical() ? "Vertical/" : "Horizontal/") + button);
+std::string Fitting(const std::string& panel) {
+    return panel + (ui::ScreenWatcher::Instance()->IsVertical() ? "Vertical" : "Horizontal");
 }
 
 static void Trigger(int action) {
@@ -127,18 +127,18 @@ static void WaitForGoals(Player& player) {
 }
 
 static void ChooseBooster(Player& player) {
-    player.TapIn("LevelBoostPanel", "1");
+    player.hand.Tap(Fitting("LevelBoostPanel") + "/17");
     player.hand.Wait(0.7f);
 }
 
 static void OpenSettings(Player& player) {
-    player.TapIn("LevelBoostPanel", "1");
-    player.TapIn("LevelSettingsPanel", "Settings");
+    player.hand.Tap(Fitting("LevelBoostPanel") + "/17");
+    player.hand.Tap(Fitting("LevelSettingsPanel") + "/Settings");
     player.hand.Wait(0.7f);
 }
 
 static void UseUpTurns(Player& player) {
-    if (Hand::Find("Exit")) player.TapIn("LevelSettingsPanel", "Settings");  // a turn has folded it
+    if (Hand::Find("Exit")) player.hand.Tap(Fitting("LevelSettingsPanel") + "/Settings");  // a turn has folded it
     player.PassTurnsUntil(4);
     player.hand.Wait(0.9f);
 }

@@ -23,13 +23,14 @@ public:
     Player(const std::filesystem::path& user, const Screen& screen, const char* language);
     ~Player();
 
-    void TapIn(const std::string& panel, const std::string& button);  // of the panel that fits the screen
     void PassTurnsUntil(int left);
 
     engine::Stage stage;
     engine::Hand hand{stage};
     app::Session game;
 };
+
+std::string Fitting(const std::string& panel);  // the name of its form for the screen as it is held now
 
 // `reach` leads there from the state before it, however the screen is held by then.
 struct State {

@@ -14,6 +14,7 @@
 #include "game/match3scene/board/BoardView.h"
 #include "hud/States.h"
 #include "match3/core/BoardCell.h"
+#include "match3/mechs/magictime/MagicTimeMech.h"
 #include "ui/framework/Panel.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
@@ -148,8 +149,13 @@ void CheckText(const Piece& piece, Faults& faults) {
     const auto* label = piece.object->Get<engine::Label>();
     if (!label) return;
     const Vec2 room = label->rectangle.Size(), taken = label->Laid().Size();
-    if (taken.x > room.x + 1 || taken.y > room.y + 1)
-        faults.insert(piece.Name() + " is cut off: \"" + label->Text() + '"');
+    engine::TextFormat smallest = label->Format();
+    smallest.size = smallest.minSize > 0 ? smallest.minSize : smallest.size;
+    smallest.minSize = 0;
+    bool isCut = taken.x > room.x + 1 || taken.y > room.y + 1;
+    for (const std::string_view word : text::Split(label->Text(), ' '))  // one without room is broken
+        isCut |= engine::Text::PreferredSize(word, smallest).x > room.x + 1;
+    if (isCut) faults.insert(piece.Name() + " is cut off: \"" + label->Text() + '"');
 }
 
 // Wherever it is seen, unless an overlay lies over all panels.
@@ -226,6 +232,13 @@ TEST_P(OnAScreenThatTurns, ExactlyThePanelsOfTheStateAreThere) {
         }
         EXPECT_EQ(NamesOfPanelsSeen(), state.panels) << "turned";
     }
+    // Magic time goes on spending the turns that were left.
+    const auto& magicTime = *Match3Scene::Instance()->LevelRound()->MechApi()->MagicTimeMech;
+    player.hand.WaitUntil([&] { return magicTime.Started() && magicTime.SpawnCounter() < 5; }, 20);
+    turn();
+    player.hand.Wait(0.2f);
+    EXPECT_EQ(player.hand.Read(hud::Fitting("LevelConditionPanel") + "/Turns"),
+              std::to_string(magicTime.SpawnCounter()));
 }
 
 INSTANTIATE_TEST_SUITE_P(, OnAScreenThatTurns, testing::Values("16-9-upright", "16-9-lying"),

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/Fields.h"
+#include "match3/mechs/magictime/MagicTimeMech.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "ui/components/LevelGoalSpriteFactory.h"
 #include "ui/hud/level/CurrentRound.h"
@@ -53,7 +54,8 @@ void LevelConditionPanel::Load() {
     const float scale = goals.size() <= 2 ? 1.15f : 1;
     _conditionsContent->transform.SetScale({scale, scale, 1});
     _lastTurnsCount = CurrentRound().TurnMech->TurnsCountBalance().LeftCount();
-    ShowTurns(_lastTurnsCount);
+    const match3::MagicTimeMech& magicTime = *CurrentRound().MagicTimeMech;
+    ShowTurns(magicTime.Started() ? magicTime.SpawnCounter() : _lastTurnsCount);
 }
 
 void LevelConditionPanel::Clear() {
