@@ -98,18 +98,10 @@ TEST(Finish, ThePlayerMayLeaveWhileTheRoundIsOpen) {
     EXPECT_EQ(referee.ends, Ends{FinishMechFinishReason::PlayerQuitRound});
     EXPECT_EQ(test.api->ScoreMech->counts.turn, 0);
 
-    // Also with the last turn spent, before and after the question for more.
-    for (const bool isAsked : {false, true}) {
-        TestRound outOfTurns(OneMove, {.turns = 0});
-        Referee other(outOfTurns);
-        if (isAsked) outOfTurns.Pass(10);
-        EXPECT_EQ(other.questions, isAsked);
-        outOfTurns.round.TryTriggerInputAction(exit);
-        EXPECT_FALSE(Answer(outOfTurns, 0)) << "too late";
-        outOfTurns.Pass(5000);
-        EXPECT_EQ(other.ends, Ends{FinishMechFinishReason::PlayerQuitRound});
-        EXPECT_EQ(other.questions, isAsked);
-    }
+    TestRound outOfTurns(OneMove, {.turns = 0});
+    Referee other(outOfTurns);
+    outOfTurns.round.TryTriggerInputAction(exit);
+    EXPECT_EQ(other.ends, Ends());
 }
 
 // Left while a match waits to blow that would complete the goals.

@@ -50,7 +50,9 @@ void FinishMech::HandleMagicTimeEnded() {
 }
 
 void FinishMech::HandleManualExit() {
-    if (_finishReason || !api->InputMech->IsInputEnabled() || api->GoalMech->TestAllRoundGoalsCompleted()) return;
+    if (_finishReason || !api->InputMech->IsInputEnabled() || api->TurnMech->TurnsCountBalance().IsComplete() ||
+        api->GoalMech->TestAllRoundGoalsCompleted())
+        return;
     _finishReason = FinishMechFinishReason::PlayerQuitRound;
     api->InputMech->AddLockCount();
     api->AddInstability();  // for good
