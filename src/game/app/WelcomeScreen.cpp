@@ -14,7 +14,7 @@ COMPONENT(WelcomeScreen, Component, _progressbar, _background, _verticalBackgrou
           _horizontalCat, _verticalLogo, _horizontalLogo)
 
 void WelcomeScreen::Start() {
-    _turns = ui::ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { OnOrientationChangedMain(); });
+    listening += ui::ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { OnOrientationChangedMain(); });
     OnOrientationChangedMain();
 }
 

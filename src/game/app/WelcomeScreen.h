@@ -46,7 +46,7 @@ private:
     engine::Ref<engine::Object> _verticalCat, _horizontalCat, _verticalLogo, _horizontalLogo;
 
     engine::Ref<engine::Object> _buttonsPanelVer, _buttonsPanelHor, _userId;
-    Subscription _playClick, _turns, _buttonTurns;
+    Subscription _playClick, _buttonTurns;
     core::Action _externalPlayAction;
 
     std::shared_ptr<core::Process> _loadingProcess;
