@@ -20,7 +20,8 @@ constexpr size_t LargestBundle = 256u << 20;
 // Work that would hold up a frame. What it uses has to be its own: it may outlive whoever waits for it.
 engine::Routine Beside(std::function<void()> work) {
     const auto result = std::async(std::launch::async, std::move(work));
-    while (result.wait_for(std::chrono::seconds(0)) != std::future_status::ready) co_await engine::NextFrame();
+    do co_await engine::NextFrame();  // also for work that is done at once: nobody is answered inside the call
+    while (result.wait_for(std::chrono::seconds(0)) != std::future_status::ready);
 }
 
 // Gives the device's copy of a bundle, or downloads it and leaves one.
