@@ -92,8 +92,9 @@ struct World {
     int lastId = 0;  // of whatever is made next
     std::vector<Player> players;
     std::vector<Clan> clans;
-    Json::List abTesting;  // tests of tables, as the greeting lists them
-    FIELDS(lastId, players, clans, abTesting)
+    Json::List abTesting;                                            // tests of tables, as the greeting lists them
+    std::string libraryUpdateVersionV2, softLibraryUpdateVersionV2;  // older games don't get other tables
+    FIELDS(lastId, players, clans, abTesting, libraryUpdateVersionV2, softLibraryUpdateVersionV2)
 
     Player* Find(int uid);
     Player* Find(std::string_view platformId);

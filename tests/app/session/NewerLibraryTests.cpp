@@ -84,14 +84,17 @@ struct NewerLibrary : testing::Test {
                     .trusted = isOnline ? test.server.Certificate() : "",
                     .libver = std::move(libver)},
                    {.playsAtOnce = true}) {}
+        void Answer(const char* answer) {
+            hand.Wait(1);
+            hand.Tap(std::string("ConfirmWindow/") + answer);
+            hand.Wait(1);
+        }
         // Answers what the start asks on its way; says how often that was.
         int WaitForMap(const char* answer) {
             int questions = 0;
             stage.RunUntil([&] {
                 if (engine::Hand::Find("ConfirmWindow")) {
-                    hand.Wait(1);
-                    hand.Tap(std::string("ConfirmWindow/") + answer);
-                    hand.Wait(1);
+                    Answer(answer);
                     ++questions;
                 }
                 return game.IsPlaying() && game::map::IMapGame::Instance()->IsMapBeingPlayed();
@@ -177,6 +180,30 @@ TEST_F(NewerLibrary, GivesWayToTheOldOneWhereItsContentIsLost) {
     Run offline(*this, false);
     offline.WaitForMap("");
     EXPECT_FALSE(offline.HasNewer());
+}
+
+TEST_F(NewerLibrary, AsksForItsOwnContentUntilThatIsThere) {
+    Run(*this).WaitForMap("");
+    fs::remove_all(device.path / "Levels");
+    server.Plan(devserver::ReadFault(std::string(NewerContent::LevelFile) + "=http,always"));
+    Run run(*this);
+    for (const char* answer : {"Cancel", "Confirm"}) {  // tries again, asks for help
+        run.stage.RunUntil([] { return engine::Hand::Find("ConfirmWindow") != nullptr; });
+        run.Answer(answer);
+    }
+    server.ForgetFaults();
+    EXPECT_EQ(run.WaitForMap("Cancel"), 1);
+    EXPECT_TRUE(run.HasNewer());
+}
+
+TEST_F(NewerLibrary, IsNotForAppsThatAreTooOld) {
+    for (const auto& [version, questions] : {std::pair(&devserver::World::softLibraryUpdateVersionV2, 0),
+                                             std::pair(&devserver::World::libraryUpdateVersionV2, 1)}) {
+        server.Change([version = version](devserver::World& world) { world.*version = "99.0.0"; });
+        Run run(*this);
+        EXPECT_EQ(run.WaitForMap("Confirm"), questions);
+        EXPECT_FALSE(run.HasNewer());
+    }
 }
 
 TEST_F(NewerLibrary, IsThatOfATestAsLongAsThePlayerTakesPart) {

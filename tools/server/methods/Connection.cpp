@@ -56,22 +56,23 @@ Json InitV2(Context& context) {
         libraries.push_back(Library(context, version, player.language));
     for (auto& [locale, any] : std::get<Json::Record>(context.texts.value)) locales.push_back(locale);
     const Json::Record authvars{{"platformId", player.platformId}, {"locale", player.language}};
-    return Json::Record{{"game", Json::Record{{"apiUrl", context.host},
-                                              {"staticUrl", context.host + "/static/"},
-                                              {"pid", "1"},
-                                              {"userId", player.uid},
-                                              {"authvars", authvars}}},
-                        {"abTesting", context.world.abTesting},
-                        {"initControl", Json::Record{{"window", *texts.Find("window")},
-                                                     {"appVersionV2", ""},
-                                                     {"libraryUpdateVersionV2", ""},
-                                                     {"softLibraryUpdateVersionV2", ""},
-                                                     {"marketUrl", ""},
-                                                     {"zonesCountForPreloading", 0},
-                                                     {"enableDebugLogger", true},
-                                                     {"kibanaSyncTime", 60}}},
-                        {"localeAvailable", locales},
-                        {"libraryList", libraries}};
+    return Json::Record{
+        {"game", Json::Record{{"apiUrl", context.host},
+                              {"staticUrl", context.host + "/static/"},
+                              {"pid", "1"},
+                              {"userId", player.uid},
+                              {"authvars", authvars}}},
+        {"abTesting", context.world.abTesting},
+        {"initControl", Json::Record{{"window", *texts.Find("window")},
+                                     {"appVersionV2", ""},
+                                     {"libraryUpdateVersionV2", context.world.libraryUpdateVersionV2},
+                                     {"softLibraryUpdateVersionV2", context.world.softLibraryUpdateVersionV2},
+                                     {"marketUrl", ""},
+                                     {"zonesCountForPreloading", 0},
+                                     {"enableDebugLogger", true},
+                                     {"kibanaSyncTime", 60}}},
+        {"localeAvailable", locales},
+        {"libraryList", libraries}};
 }
 
 // Enters the player in the first of the tests that fit.
