@@ -148,7 +148,7 @@ static void BuyTurns(Player& player) {
     player.hand.WaitUntil([] { return Hand::Find("OutOfTurnsWindow") != nullptr; }, 20);
     player.hand.Wait(0.7f);
     player.hand.Tap("OutOfTurnsWindow/Buy");
-    player.hand.Wait(0.55f);
+    player.hand.Wait(0.3f);
 }
 
 static void CompleteLevel(Player& player) {
