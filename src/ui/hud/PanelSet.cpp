@@ -50,13 +50,12 @@ void PanelSet::Hide() {
         }
 }
 
+// After half a turn the same ones fit, and stay as they are.
 void PanelSet::FitToScreen() {
     for (const auto& twins : _panels) {
-        for (const auto& panel : twins.Both()) {
-            if (_isShown) End(*panel);
-            panel->HideImmediate();
-        }
-        if (_isShown) Begin(twins.Fitting());
+        if (_isShown) End(twins.Other());
+        twins.Other().HideImmediate();
+        if (_isShown && !IsThere(twins.Fitting())) Begin(twins.Fitting());
     }
 }
 

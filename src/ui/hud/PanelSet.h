@@ -14,9 +14,14 @@ template <class T>
 struct Twins {
     engine::Ref<T> vertical, horizontal;
     T& Fitting() const { return ScreenWatcher::Instance()->IsVertical() ? *vertical : *horizontal; }
+    T& Other() const { return ScreenWatcher::Instance()->IsVertical() ? *horizontal : *vertical; }
     T* operator->() const { return &Fitting(); }
     std::array<engine::Ref<T>, 2> Both() const { return {vertical, horizontal}; }
 };
+
+inline bool IsThere(const BasePanel& panel) {
+    return panel.State() == PanelState::Showing || panel.State() == PanelState::Shown;
+}
 
 // Panels that come and go together; only those that fit the screen are there.
 class PanelSet {

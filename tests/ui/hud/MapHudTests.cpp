@@ -74,6 +74,12 @@ TEST_F(MapPanels, AreThoseThatFitTheScreen) {
     EXPECT_EQ(Seen(), upright);
     ground.Hold(false);
     EXPECT_EQ(Seen(), lying);
+    engine::Screen::Instance().SetOrientation(engine::Orientation::LandscapeRight);
+    for (int frame = 0; frame < 6; ++frame) {
+        hand.Wait();
+        EXPECT_EQ(Hand::Find("LivesPanelHorizontal")->Get<engine::OpacityGroup>()->Opacity(), 1) << "after half a turn";
+    }
+    engine::Screen::Instance().SetOrientation(engine::Orientation::Auto);
     hud.Hide();
     hand.Wait(0.2f);
     ground.Hold(true);

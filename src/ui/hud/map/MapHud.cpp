@@ -24,7 +24,7 @@ MapHud::MapHud() {
     }
     _navigator += _hider->OnHiderClick.Add([this] { CloseNavigator(); });
     _navigator += ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) {
-        if (CloseNavigator()) _game->Navigator().ShowBtn().ChangeState(false, true);
+        if (!IsThere(_game->Navigator()) && CloseNavigator()) _game->Navigator().ShowBtn().ChangeState(false, true);
     });
 }
 
@@ -43,7 +43,7 @@ bool MapHud::CloseNavigator() {
     bool wasOpen = false;
     for (const auto& panel : _game.Both()) {
         Navigator& navigator = panel->Navigator();
-        if (navigator.State() != PanelState::Showing && navigator.State() != PanelState::Shown) continue;
+        if (!IsThere(navigator)) continue;
         navigator.ShowBtn().ChangeState(true, false);
         navigator.Disable();
         wasOpen = true;
