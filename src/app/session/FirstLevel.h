@@ -23,6 +23,8 @@ struct FirstLevel {
         game::match3scene::InputMechView::DbgTransformMode makes{};  // of a tile
         int boostId = 0;                                             // the booster that is used; 0: none
     } touch;
+
+    bool IsAsked() const { return number != 0 || !text.empty() || replay || !startBoosts.empty(); }
 };
 
 }  // namespace app

@@ -7,7 +7,7 @@
 #include "core/Juggler.h"
 #include "engine/motion/Frame.h"
 #include "game/app/WelcomeScreen.h"
-#include "game/assets/GameAssetsController.h"
+#include "game/library/ControlLibrary.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
@@ -32,7 +32,7 @@
 
 namespace app {
 
-using game::assets::GameAssetsController;
+using game::app::WelcomeScreen;
 using game::library::LevelLibItem;
 using game::library::LevelLibrary;
 using game::match3scene::LevelResult;
@@ -46,7 +46,8 @@ static game::player::LevelController& Levels() { return *Player::Instance()->Lev
 
 static game::library::Row<LevelLibItem> LevelOnMap(int number) {
     const auto& levels = LevelLibrary::Instance()->LevelsByOrder();  // from 1
-    if (static_cast<size_t>(number) < levels.size()) return levels[static_cast<size_t>(number)];
+    const auto place = static_cast<size_t>(number);
+    if (place < levels.size() && levels[place]) return levels[place];
     throw std::runtime_error(fmt::format("there is no level {}: the last one is {}", number, levels.size() - 1));
 }
 
@@ -65,16 +66,6 @@ GameFlow::GameFlow(const FirstLevel& first, MapPopups& mapPopups)
       _payments(ui::UiCanvas::Instance()->UiUpperLayer(),
                 [](const auto& part, int id) { Player::Instance()->Price()->PayPricePart(part, id); }),
       _debugSeed(first.seed) {
-    const bool isByNumber = first.text.empty() && !first.replay;
-    const auto level = LevelOnMap(first.number ? first.number : Levels().CurrentLevelOrder());
-    StartLevelEventData data{.level = level,
-                             .levelText = first.text,
-                             .debugMode = !isByNumber || !first.startBoosts.empty() || !IsAvailable(*level),
-                             .replay = first.replay};
-    for (int id : first.startBoosts)
-        if (auto boost = game::library::BoostLibrary::Instance()->GetItem(id)) data.startBoosts.push_back(boost);
-
-    auto& ui = *GameAssetsController::Instance()->MainUi();
     _canvas = &ui::UiCanvas::Instance()->object.Add<engine::OpacityGroup>();
     _backKey = core::Juggler::AddUpdateHandler([this] {
         if (engine::Frame::Instance().input.WentDown(engine::Key::Escape)) GoBack();
@@ -82,15 +73,25 @@ GameFlow::GameFlow(const FirstLevel& first, MapPopups& mapPopups)
     game::match3scene::InputMechView::EnableDebugTileTransform(first.touch.makes);
     if (const int boostId = first.touch.boostId)
         _booster = core::Juggler::AddUpdateHandler([boostId] { PickBooster(boostId); });
-    if (isByNumber && first.number == 0 && first.startBoosts.empty()) {
-        if (!game::app::WelcomeScreen::Instance())
-            ui.InstantiateObject("WelcomeScreen", &ui::UiCanvas::Instance()->WelcomeLayer());
-        Start(first.playsAtOnce);
-    } else {
-        if (auto* welcome = game::app::WelcomeScreen::Instance()) Destroy(&welcome->object);
+    if (first.IsAsked()) {
         ui::LoaderOverlay::CloseAtOnce(ui::LoaderOverlay::EType::Match3);
-        Start(data);
+        Start(AskedLevel(first));
+    } else {
+        Start(first.playsAtOnce);
+        if (const uint32_t id = Player::Instance()->Settings().Id()) WelcomeScreen::Instance()->SetUserId(id);
     }
+}
+
+StartLevelEventData GameFlow::AskedLevel(const FirstLevel& first) {
+    const auto level = LevelOnMap(first.number ? first.number : Levels().CurrentLevelOrder());
+    const bool isByNumber = first.text.empty() && !first.replay;
+    StartLevelEventData data{.level = level,
+                             .levelText = first.text,
+                             .debugMode = !isByNumber || !first.startBoosts.empty() || !Levels().IsAvailable(level->id),
+                             .replay = first.replay};
+    for (int id : first.startBoosts)
+        if (auto boost = game::library::BoostLibrary::Instance()->GetItem(id)) data.startBoosts.push_back(boost);
+    return data;
 }
 
 GameFlow::~GameFlow() {
@@ -156,6 +157,12 @@ static void ChangeStartBoosts(const StartLevelEventData& data, int delta) {
     auto boosts = data.startBoosts;
     if (data.extraStartBoost) boosts.push_back(data.extraStartBoost);
     for (const auto& boost : boosts) Player::Instance()->Boosts()->ChangeBoostData(boost->id, delta, false);
+}
+
+std::optional<StartLevelEventData> GameFlow::LevelBeforeMap() const {
+    const bool isWanted = game::library::ControlLibrary::Instance()->Client()->firstStartFromLevel;
+    if (!isWanted || !Player::Instance()->IsPlayerCreated() || CurrentLevelOrder() != 1) return {};
+    return StartLevelEventData{.level = LevelOnMap(1)};
 }
 
 bool GameFlow::TryTakeStart(const StartLevelEventData& data) {

@@ -33,8 +33,11 @@ public:
 private:
     using LevelLibItem = game::library::LevelLibItem;
 
+    static game::match3scene::StartLevelEventData AskedLevel(const FirstLevel& first);
+
     void CloseCurtain(ETransitionType type, core::Action onClosed) override;
     void OpenCurtain() override;
+    std::optional<game::match3scene::StartLevelEventData> LevelBeforeMap() const override;
     bool TryTakeStart(const game::match3scene::StartLevelEventData& data) override;
     void TellLevelNotLoaded(const std::string& why, core::Action onClosed) override;
 

@@ -2,6 +2,8 @@
 
 #include "engine/device/Later.h"
 #include "game/app/WelcomeScreen.h"
+#include "game/assets/IAssetFactory.h"
+#include "ui/framework/UiCanvas.h"
 
 namespace app {
 
@@ -14,6 +16,7 @@ Session::Session(const game::host::GameHost::Places& places, const FirstLevel& f
 void Session::Begin(const FirstLevel& first) {
     _host = std::make_unique<game::host::GameHost>(_places);
     _reloadWanted = _host->OnReloadWanted([this] { Reload(); });
+    if (!first.IsAsked()) _canvas = _host->OnCanvas([this](auto& firstPicture) { ShowWelcomeScreen(firstPicture); });
     _download = _host->OnDownload(game::app::WelcomeScreen::ShowDownload);
     _start = _host->OnReady([this, first] {
         try {
@@ -24,12 +27,20 @@ void Session::Begin(const FirstLevel& first) {
     });
 }
 
+// While all else comes.
+void Session::ShowWelcomeScreen(game::assets::IAssetFactory& firstPicture) {
+    auto& welcome = *firstPicture.InstantiateObject<game::app::WelcomeScreen>(
+        "WelcomeScreen", &ui::UiCanvas::Instance()->WelcomeLayer());
+    welcome.Show();
+    welcome.SetLoadingProcess(_host->Starting(), 0, game::app::WelcomeScreen::ShareOfStart);
+}
+
 // What is ended in one frame has gone for good in the next.
 void Session::Reload() {
     if (_reload) return;
     _reload = engine::OnPollDevices().Add([this] {
         if (_host) {
-            _start = _reloadWanted = _download = nullptr;
+            _start = _canvas = _reloadWanted = _download = nullptr;
             _flow.reset();
             _host.reset();
             return;

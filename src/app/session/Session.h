@@ -16,13 +16,14 @@ public:
 
 private:
     void Begin(const FirstLevel& first);
+    void ShowWelcomeScreen(game::assets::IAssetFactory& firstPicture);
 
     game::host::GameHost::Places _places;
     std::unique_ptr<game::host::GameHost> _host;
     MapPopups _mapPopups;
     std::unique_ptr<GameFlow> _flow;
     std::exception_ptr _failure;
-    Subscription _start, _reloadWanted, _download, _reload;
+    Subscription _canvas, _start, _reloadWanted, _download, _reload;
 };
 
 }  // namespace app

@@ -27,26 +27,27 @@ void App::Start(bool playsAtOnce) {
     logs::Info("state starting");
     WelcomeScreen& welcome = *WelcomeScreen::Instance();
     welcome.LoadTemplates();
-    welcome.Show();
     scenes::PlayMapMusic();
     _transition = PrepareMap();
-    welcome.SetLoadingProcess(_transition);
+    welcome.SetLoadingProcess(_transition, WelcomeScreen::ShareOfStart, 1);
     _transition->Execute(While(this, [this, playsAtOnce] { Welcome(playsAtOnce); }));
 }
 
 void App::Welcome(bool playsAtOnce) {
     WelcomeScreen& welcome = *WelcomeScreen::Instance();
-    auto play = [this, &welcome] {
-        welcome.Hide();
-        Destroy(&welcome.object);
-        PlayPreparedScene();
-    };
-    if (playsAtOnce) return play();
+    if (playsAtOnce) return BeginToPlay();
     welcome.OnLoadingProcessComplete();
-    welcome.Progressbar().WaitTillAnimationComplete([&welcome, play = While(this, play)] {
+    welcome.Progressbar().WaitTillAnimationComplete([&welcome, play = While(this, [this] { BeginToPlay(); })] {
         welcome.SetPlayBtnAction(play);
         welcome.HideLoadingState();
     });
+}
+
+void App::BeginToPlay() {
+    const auto level = LevelBeforeMap();
+    if (!level || !TryTakeStart(*level)) return PlayPreparedScene();
+    _playingScene = _preparedScene;  // the map, which is put away for now
+    GoToLevel(*level);
 }
 
 void App::Start(const StartLevelEventData& firstLevel) {
@@ -115,6 +116,10 @@ void App::GoTo(const char* state, ETransitionType type, const std::shared_ptr<co
 }
 
 void App::PlayPreparedScene() {
+    if (WelcomeScreen* welcome = WelcomeScreen::Instance()) {
+        welcome->Hide();
+        Destroy(&welcome->object);
+    }
     logs::Info("state scenePlaying {}", _preparedScene->SceneName);
     _playingScene = _preparedScene;
     _scenes.ActivateScene(*_playingScene);

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 
 #include "game/map/IMapGame.h"
 #include "game/match3scene/ILevelGame.h"
@@ -40,6 +41,7 @@ protected:
     virtual void CloseCurtain(ETransitionType type, core::Action onClosed) = 0;
     virtual void OpenCurtain() = 0;
 
+    virtual std::optional<match3scene::StartLevelEventData> LevelBeforeMap() const = 0;  // what a new player sees first
     virtual bool TryTakeStart(const match3scene::StartLevelEventData& data) = 0;  // what a level costs; false: too dear
     virtual void TellLevelNotLoaded(const std::string& why, core::Action onClosed) = 0;
 
@@ -52,6 +54,7 @@ private:
     std::shared_ptr<core::Process> PrepareScene(const char* sceneName, engine::Assets& assets,
                                                 std::function<void(scenes::BaseScene&)> tell);
     void Welcome(bool playsAtOnce);
+    void BeginToPlay();
     void PlayPreparedScene();
 
     scenes::SceneController _scenes;

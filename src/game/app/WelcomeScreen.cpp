@@ -45,19 +45,17 @@ void WelcomeScreen::Hide() {
 
 void WelcomeScreen::ShowDownload(uint64_t downloaded, uint64_t total) {
     constexpr double Megabyte = 1024 * 1024;
-    if (!Instance()) {
-        assets::GameAssetsController::Instance()->MainUi()->InstantiateObject(
-            "WelcomeScreen", &ui::UiCanvas::Instance()->WelcomeLayer());
-        Instance()->Show();
-    }
+    if (!Instance()) return;
     const auto done = static_cast<double>(downloaded), all = static_cast<double>(total);
     ui::WelcomeProgressbar& bar = Instance()->Progressbar();
     bar.SetText(fmt::format("{:.1f}mb / {:.1f}mb", done / Megabyte, all / Megabyte));
     bar.SetProgress(static_cast<float>(done / all), false);
 }
 
-void WelcomeScreen::SetLoadingProcess(std::shared_ptr<core::Process> loadingProcess) {
+void WelcomeScreen::SetLoadingProcess(std::shared_ptr<core::Process> loadingProcess, float from, float to) {
     _loadingProcess = std::move(loadingProcess);
+    _from = from;
+    _to = to;
     _lastProgress = -1;
     _framesToWait = 0;
     _tracking = core::Juggler::AddUpdateHandler([this] { UpdateProgress(); });
@@ -69,7 +67,7 @@ void WelcomeScreen::UpdateProgress() {
     constexpr float SmallestStep = 0.002f;
     if (--_framesToWait > 0) return;
     _framesToWait = FramesBetween;
-    const float progress = _loadingProcess->GetProgress();
+    const float progress = _from + (_to - _from) * _loadingProcess->GetProgress();
     if (progress - _lastProgress < SmallestStep) return;
     _lastProgress = progress;
     if (_isOpened)
@@ -96,13 +94,6 @@ void WelcomeScreen::LoadTemplates() {
 
 void WelcomeScreen::SetUserId(uint32_t userId) {
     if (_userId) _userId->GetInChildren<engine::Label>()->SetText(fmt::format("id: {}", userId));
-}
-
-void WelcomeScreen::ShowLoadingState() {
-    _buttonTurns = nullptr;
-    for (auto& panel : {_buttonsPanelVer, _buttonsPanelHor})
-        if (panel) panel->SetActive(false);
-    _progressbar->object.SetActive(true);
 }
 
 void WelcomeScreen::HideLoadingState() {

@@ -13,6 +13,8 @@ namespace game::app {
 // The game's first picture: it covers all until the game is loaded and the player wants to begin.
 class WelcomeScreen final : public engine::Component {
 public:
+    static constexpr float ShareOfStart = 0.29f;  // of the bar; the rest is the first scene's
+
     static WelcomeScreen* Instance() { return InstanceOf<WelcomeScreen>::Current(); }
 
     static void ShowDownload(uint64_t downloaded, uint64_t total);  // in bytes; opens it if it isn't there yet
@@ -20,13 +22,12 @@ public:
     void Show();
     void Hide();
 
-    // While a process is bound, the bar follows it.
-    void SetLoadingProcess(std::shared_ptr<core::Process> loadingProcess);
+    // While a process is bound, the bar follows it along a piece of its way.
+    void SetLoadingProcess(std::shared_ptr<core::Process> loadingProcess, float from, float to);
     void OnLoadingProcessComplete();
     ui::WelcomeProgressbar& Progressbar() const { return *_progressbar; }
 
-    void ShowLoadingState();  // the bar in place of the buttons
-    void HideLoadingState();  // and the other way round
+    void HideLoadingState();  // the buttons in place of the bar
     void SetPlayBtnAction(core::Action action) { _externalPlayAction = std::move(action); }  // runs once
     void LoadTemplates();  // what comes with the content
     void SetUserId(uint32_t userId);
@@ -51,7 +52,7 @@ private:
 
     std::shared_ptr<core::Process> _loadingProcess;
     Subscription _tracking;
-    float _lastProgress = 0;
+    float _from = 0, _to = 1, _lastProgress = 0;
     int _framesToWait = 0;
     bool _isOpened = false, _needUpdateProgressBarInstantly = false;
 };

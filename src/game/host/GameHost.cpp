@@ -13,7 +13,9 @@
 #include "engine/device/Settings.h"
 #include "engine/device/ShippedFiles.h"
 #include "engine/device/Sound.h"
+#include "engine/draw/Font.h"
 #include "engine/scene/World.h"
+#include "game/assets/AssetFactory.h"
 #include "game/assets/DownloadDispatcher.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/assets/WebAssetBundleLoadingManager.h"
@@ -54,6 +56,13 @@ void ForgetTablesOfOtherBuilds(const engine::Folder& content, game::shared::Devi
     storage.Save("library", mark);
 }
 
+// What the game can't wait for, since the tables come later: from the bundle of that name that came with it.
+std::shared_ptr<assets::AssetFactory> ShippedBundle(const char* name) {
+    game::shared::BundleLibItem item;
+    item.file.binary = name;
+    return std::make_shared<assets::AssetFactory>(std::make_unique<assets::LocalAssetBundleLoader>(item));
+}
+
 }  // namespace
 
 struct GameHost::Parts final : GameAssetsController::Game {
@@ -66,8 +75,12 @@ struct GameHost::Parts final : GameAssetsController::Game {
           http(places.trusted) {
         core::Debug::isDebugBuild = DEVELOPMENT_BUILD;
         core::Juggler::Execute();
+        LoadFirstPicture();
         starting = CreateStartProcess(StartSteps());
-        starting->Execute(While(this, [this] { ready.Raise(); }));
+        starting->Execute(While(this, [this] {
+            firstPicture.reset();  // who still shows it has it
+            ready.Raise();
+        }));
     }
     ~Parts() override {
         starting->KillIfIncomplete();
@@ -81,6 +94,17 @@ struct GameHost::Parts final : GameAssetsController::Game {
         errors.SaveErrors();
         for (engine::Object* object : {&juggler.object, &screen.object, canvas.Get()})
             if (object) engine::Destroy(object);
+    }
+
+    void LoadFirstPicture() {
+        changes += firstFont->OnReady([this] {
+            if (!assets->FontEu()) engine::Font::main = firstFont->GetFontAsset(GameAssetsController::MAIN_FONT);
+        });
+        changes += firstPicture->OnPreloadAllAssets([this] {
+            canvas = &firstPicture->InstantiateObject<ui::UiCanvas>("UICanvas", nullptr)->object;
+            hasCanvas.Raise();
+        });
+        firstPicture->PreloadAllAssets();
     }
 
     // All that the game will do on its way to the map, in the order in which it is asked for. What is empty waits for
@@ -108,7 +132,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
                 {13, "AddAnalyticsServices", 0.01f, {19}},
                 {14, "CreateAssetController", 37, {9, 17}, wait(&Parts::CreateAssetController)},
                 {15, "InitAssetController", 37, {14}, [this] { return assets->ContinueInitProcess(); }},
-                {16, "InitWindowManager", 0.01f, {15}, call(&Parts::InitWindowManager)},
+                {16, "InitWindowManager", 0.01f, {15}, wait(&Parts::InitWindowManager)},
                 {17, "CreateRequestController", 5, {7, 9, 5, 8}, call(&Parts::CreateRequestController)},
                 {18, "InitRequestController", 5, {17, 12, 16}, [this] { return session->InitProcess(); }},
                 {19, "InitRequestContinueController", 15, {18, 21}, [this] { return ContinueSession(); }},
@@ -138,10 +162,12 @@ struct GameHost::Parts final : GameAssetsController::Game {
     void CreateAssetController(core::Action done) {
         assets->CreateInitProcess(While(this, [this, done] { levels.CreateInitProcess(done); }));
     }
-    void InitWindowManager() {
-        auto& made = *assets->MainUi()->InstantiateObject<ui::UiCanvas>("UICanvas", nullptr);
-        canvas = &made.object;
-        windows = std::make_unique<ui::GameWindowManager>(made.WindowsLayer(), made.PendingWindowsLayer());
+    void InitWindowManager(core::Action done) {
+        changes += hasCanvas.Add([this, done] {
+            const ui::UiCanvas& layers = *ui::UiCanvas::Instance();
+            windows = std::make_unique<ui::GameWindowManager>(layers.WindowsLayer(), layers.PendingWindowsLayer());
+            done();
+        });
     }
     // A run without a server is offline, whatever the network says; one on this machine needs none.
     void CreateRequestController() {
@@ -170,11 +196,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
         assets.emplace(*this, web);
         auto showIt = While(this, [this, done] {
             windows.reset();
-            engine::Destroy(canvas.Get());
-            core::Juggler::Invoke(this, 0, [this, done] {  // when it has gone
-                InitWindowManager();
-                done();
-            });
+            InitWindowManager(done);
         });
         CreateAssetController([this, showIt] { assets->ContinueInitProcess()->Execute(showIt); });
     }
@@ -240,8 +262,11 @@ struct GameHost::Parts final : GameAssetsController::Game {
     game::levels::LevelImporterController levels{levelDownloads,
                                                  [this](auto& file) { return session->GetFullStaticUrl(file); }};
     std::optional<LibrarySwitch> librarySwitch;
+    std::shared_ptr<assets::AssetFactory> firstPicture = ShippedBundle("start"),
+                                          firstFont = ShippedBundle(GameAssetsController::FONTS_EU_BUNDLE_ID);
     std::shared_ptr<core::Process> starting;
     engine::Ref<engine::Object> canvas;
+    Signal hasCanvas;
     std::unique_ptr<ui::GameWindowManager> windows;
     ui::GameDialogs dialogs;
     std::optional<NotificationService> notifications;
@@ -253,6 +278,11 @@ struct GameHost::Parts final : GameAssetsController::Game {
 
 GameHost::GameHost(const Places& places) : _parts(std::make_unique<Parts>(places)) {}
 GameHost::~GameHost() = default;
+
+Subscription GameHost::OnCanvas(std::function<void(assets::IAssetFactory&)> handler) {
+    return _parts->hasCanvas.Add([handler = std::move(handler), &parts = *_parts] { handler(*parts.firstPicture); });
+}
+const std::shared_ptr<core::Process>& GameHost::Starting() const { return _parts->starting; }
 
 Subscription GameHost::OnReady(std::function<void()> handler) { return _parts->ready.Add(std::move(handler)); }
 Subscription GameHost::OnReloadWanted(std::function<void()> handler) {

@@ -6,6 +6,13 @@
 
 #include "base/Event.h"
 
+namespace core {
+class Process;
+}
+namespace game::assets {
+class IAssetFactory;
+}
+
 namespace game::host {
 
 // What everything of the game stands on: the devices, the player, the tables, the content, the canvas and the windows.
@@ -23,6 +30,10 @@ public:
     };
     explicit GameHost(const Places& places);
     ~GameHost();
+
+    // The canvas is there long before all else, and with it, until that comes, what the first picture is made of.
+    [[nodiscard]] Subscription OnCanvas(std::function<void(assets::IAssetFactory& firstPicture)> handler);
+    const std::shared_ptr<core::Process>& Starting() const;  // for a bar
 
     // The handler runs once: when all is there, or at once if it already is.
     [[nodiscard]] Subscription OnReady(std::function<void()> handler);

@@ -1,15 +1,17 @@
 #include <gtest/gtest.h>
 
 #include <fstream>
-#include <sstream>
 
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "app/session/Session.h"
+#include "base/File.h"
 #include "base/Text.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
+#include "engine/device/Gzip.h"
 #include "engine/device/OnlineStatus.h"
+#include "engine/draw/Renderer.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
@@ -107,14 +109,14 @@ struct Places : testing::Test {
             hand.Tap(name);
         }
         void Win(const char* answer) {
-            hand.WaitUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); }, 30);
+            stage.RunUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
             Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
                 std::make_shared<match3::PlainAction>(match3::InputActionId::DbgWin));
             Tap(answer);
         }
         void WaitForMap() {
             hand.Wait(0.1f);
-            hand.WaitUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); }, 30);
+            stage.RunUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
             hand.Wait(2);
         }
         static int Place() { return MapScene::Instance()->CurrentZone().order; }
@@ -127,6 +129,15 @@ struct Places : testing::Test {
         OnTheMap before(device);
         game::player::Player::Instance()->SetLevel(level, 3);
         before.hand.Wait();
+    }
+    // All that ships, but one file is another one, or missing if nothing is left of it.
+    template <class F>
+    static void Ship(const TempFolder& content, const std::string& changed, F change) {
+        for (const auto& file : std::filesystem::directory_iterator(BUILD_DIR "/content"))
+            if (file.path().filename() != changed)
+                std::filesystem::create_symlink(file, content.path / file.path().filename());
+        const std::string now = change(ReadFile(BUILD_DIR "/content/" + changed));
+        if (!now.empty()) std::ofstream(content.path / changed, std::ios::binary) << now;
     }
     TempFolder device;
 };
@@ -193,16 +204,31 @@ TEST_F(Places, AfterTheLastOneThePlayerIsToldOnceToWait) {
     EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
 }
 
-TEST_F(Places, NobodyTravelsToOneThatCantBeHad) {
-    TempFolder content;
-    const std::string list = "BundlesCacheInfo.txt";
-    for (const auto& file : std::filesystem::directory_iterator(BUILD_DIR "/content"))
-        if (file.path().filename() != list)
-            std::filesystem::create_symlink(file, content.path / file.path().filename());
-    std::stringstream shipped;
-    shipped << std::ifstream(BUILD_DIR "/content/" + list).rdbuf();
-    std::ofstream(content.path / list) << text::Replace(shipped.str(), "map/2-", "elsewhere/2-");
+TEST_F(Places, ANewPlayerMaySeeALevelFirstAndTheMapOnTheWayBack) {
+    const TempFolder content;
+    Ship(content, "Library_en.bin", [](const std::string& tables) {
+        const std::string field = "\"zonesInBuild\":";
+        return engine::Gzip(text::Replace(engine::Gunzip(tables), field, "\"firstStartFromLevel\":true," + field));
+    });
+    OnTheMap now(device, content.path);
+    now.Win("LevelCompleteWindow/Close");
+    now.WaitForMap();
+    EXPECT_TRUE(Hand::Find("GamePanelVertical/Play"));
+    EXPECT_FALSE(Hand::Find("WelcomeScreen"));
+}
 
+TEST_F(Places, TheFirstPictureWaitsForNothingElse) {
+    const TempFolder content;
+    Ship(content, "bundles_ui_main_ui", [](const std::string&) { return std::string(); });
+    engine::Stage stage({.width = 270, .height = 480, .hidden = true});
+    const app::Session game({.content = content.path, .user = device.path, .silent = true, .locale = "en"}, {});
+    stage.RunUntil([] { return Hand::Find("WelcomeScreen/Percent") != nullptr; });
+}
+
+TEST_F(Places, NobodyTravelsToOneThatCantBeHad) {
+    const TempFolder content;
+    Ship(content, "BundlesCacheInfo.txt",
+         [](const std::string& list) { return text::Replace(list, "map/2-", "elsewhere/2-"); });
     OnTheMap now(device, content.path);
     engine::OnlineStatus::Instance()->Force(false);
     MapScene::Instance()->NextMap(MapScene::EChangeZoneType::Manual);
@@ -211,6 +237,28 @@ TEST_F(Places, NobodyTravelsToOneThatCantBeHad) {
     EXPECT_TRUE(game::map::IMapGame::Instance()->IsMapBeingPlayed());
     EXPECT_EQ(now.Place(), 1);
     EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
+}
+
+TEST_F(Places, OnesBesideAreLeftOnceForAllAndWithWhatWasDragged) {
+    HaveWon(30);
+    OnTheMap now(device);
+    ASSERT_EQ(now.Place(), 4);
+    const MapScene& map = *MapScene::Instance();
+    auto placeOf = [&](int level) { return map.MainCamera().WorldToScreen(map.GetUsualLevelPillow(level)->Place()); };
+    auto* node = &*map.GetUsualLevelPillow(31);
+    const std::weak_ptr land =
+        node->object.Parent()->Parent()->Parent()->GetInChildren<engine::SpriteRenderer>()->Sprite();
+    now.hand.PressAt(placeOf(31));
+    now.hand.MoveTo(placeOf(31) + engine::Vec2{0, 60}, 0.2f);
+    for (int taps = 0; taps < 2; ++taps) MapScene::Instance()->PrevMap(MapScene::EChangeZoneType::Manual);
+    now.WaitForMap();
+    now.hand.Release();
+    EXPECT_EQ(now.Place(), 3);
+    EXPECT_TRUE(land.expired()) << "parts that nobody sees take no memory";
+    now.hand.PressAt(placeOf(30));
+    now.hand.Release();
+    now.hand.Wait(1);
+    EXPECT_TRUE(Hand::Find("StartLevelWindow"));
 }
 
 TEST_F(Places, ABonusLevelLeadsBackToItsStatueAndFromALossToThePlayer) {
