@@ -50,6 +50,8 @@ void Player::ReadSettings() {
 
 void Player::ProcessSaveSettings() { _storage.Save(PLAYER_SETTINGS_FIELD, ToJson(_settingsData)); }
 
+static void CountSession(PlayerData& data) { data.sessionId = Within32Bits(int64_t{data.sessionId} + 1); }
+
 void Player::ReadLocalData() {
     DEBUG_LOG("<color=black>Player.ReadLocalData</color>");
     const std::string stored = _storage.LoadSecure(PLAYER_DATA_FIELD).Data.value_or("");
@@ -60,7 +62,7 @@ void Player::ReadLocalData() {
         core::Debug::LogError("PlayerController -> ReadLocalData: can't parse player data!");
         return RegisterNewPlayer();
     }
-    _data.sessionId = Within32Bits(int64_t{_data.sessionId} + 1);
+    CountSession(_data);
     if (_settings.Hash().empty()) GenerateHash();  // the settings were lost
 }
 
@@ -135,6 +137,12 @@ void Player::ValidateData() {
 void Player::AttachListeners() {
     if (!_listeners.empty()) return;
     _listeners += core::Juggler::AddLateUpdateHandler([this] { LateUpdate(); });
+    _listeners += core::Juggler::AddPauseHandler([this, left = int64_t{0}](bool paused) mutable {
+        constexpr int64_t NewSessionAfter = 300;  // seconds away
+        const int64_t now = core::TimeUtil::GetTimestamp();
+        if (!paused && now - left >= NewSessionAfter) CountSession(_data);
+        left = now;
+    });
     for (PlayerSubcontroller* controller : std::initializer_list<PlayerSubcontroller*>{
              _lives.get(), _levels.get(), _needs.get(), _price.get(), _money.get(), _boosts.get(), _statues.get(),
              _tutorial.get(), _abTest.get(), _daily.get(), _chests.get()})

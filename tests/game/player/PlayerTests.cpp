@@ -51,6 +51,16 @@ TEST_F(PlayerTest, ANewOneIsRegisteredAndTheNextStartFindsIt) {
     EXPECT_EQ(second.player.Settings().Hash(), hash);
 }
 
+TEST_F(PlayerTest, ASessionEndsAfterFiveMinutesAway) {
+    PlayerRun run(device.path);
+    for (const auto& [seconds, session] : {std::pair(299, 1), {300, 2}, {-3600, 2}}) {
+        run.hub.frame.onPause(true);
+        engine::Clock::Instance().Pass(seconds);
+        run.hub.frame.onPause(false);
+        EXPECT_EQ(run.player.GetData().sessionId, session) << seconds;
+    }
+}
+
 TEST_F(PlayerTest, WhatCantBeReadIsKeptAside) {
     std::string damaged[] = {"damaged", ""};
     {
