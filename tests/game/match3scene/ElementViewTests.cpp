@@ -217,6 +217,8 @@ struct MummyOnScreen : LevelOnScreen {
 };
 
 TEST_F(MummyOnScreen, ComesBackWithAllChainsAfterAnUndo) {
+    EXPECT_EQ(ChainsSeen(), 1) << "its rope: it has waited for the level to be announced";
+    Pass(1);
     EXPECT_EQ(ChainsSeen(), 8);
     BreakChains();
     EXPECT_EQ(ChainsSeen(), 0);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/Juggler.h"
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/goal/GoalMechView.h"
@@ -75,6 +76,13 @@ void MummyView::ComeDown() {
     appearance.Append(ScaleTo(rope, {1, 0, 0}, 0.2f));
     appearance.OnComplete([this] { std::exchange(_rope, nullptr)->Release(); });
     _appearance = appearance;
+    if (Match3Scene::Instance()->LevelRoundIsLoaded()) return;
+    _appearance.Pause();
+    _announcement = core::Juggler::AddUpdateHandler([this] {
+        if (!Match3Scene::Instance()->LevelRoundIsLoaded()) return;
+        _announcement = nullptr;
+        _appearance.Play();
+    });
 }
 
 void MummyView::AddMissingChains() {

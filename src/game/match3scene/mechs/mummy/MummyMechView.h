@@ -41,7 +41,9 @@ private:
 
     void OnMummyChainDestroyed(match3::BoardCell* chainCell) override;
     void OnMummyDestroyed(bool forGoal) override;
-    void OnMummyAppeared() override { _appearance.Complete(); }
+    void OnMummyAppeared() override {
+        if (!_announcement) _appearance.Complete();
+    }
     void Attach(match3::Mummy& mummy);
     void ComeDown();
     void AddBody();
@@ -54,6 +56,7 @@ private:
     M3GfxImage *_body = nullptr, *_rope = nullptr;
     std::array<M3GfxAnimation*, 8> _chains{};  // those that still hold
     engine::Tween _appearance;
+    Subscription _announcement;  // of the level: until then it waits above the board
 };
 
 class MummyMechView final : public MechView<match3::MummyMech> {
