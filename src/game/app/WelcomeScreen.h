@@ -17,7 +17,7 @@ public:
 
     static WelcomeScreen* Instance() { return InstanceOf<WelcomeScreen>::Current(); }
 
-    static void ShowDownload(uint64_t downloaded, uint64_t total);  // in bytes; opens it if it isn't there yet
+    static void ShowDownload(uint64_t downloaded, uint64_t total);  // in bytes
 
     void Show();
     void Hide();

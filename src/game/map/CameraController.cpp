@@ -28,6 +28,7 @@ CameraController::CameraController(engine::Camera& camera) : _camera(&camera) {
 void CameraController::Activate(const Rect& bounds) {
     _bounds = bounds;
     if (_frames) return;
+    isPillowDragging = false;  // who has left in the middle of one never heard of its end
     _fingers = Fingers::Instance().OnDown.Add([this](auto&) { EndAutoMove(); });
     ResetCameraData();
     _frames = core::Juggler::AddUpdateHandler([this] { Update(); });

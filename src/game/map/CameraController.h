@@ -21,7 +21,7 @@ public:
     bool IsAtBottom() const { return _isAtBottom; }
 
     void Activate(const engine::Rect& bounds);
-    void Deactivate() { _frames = nullptr; }
+    void Deactivate() { _frames = _fingers = nullptr; }
     void ResetCameraData();  // the screen has another shape
     void MoveCameraToPoint(engine::Vec2 target, bool immediately);
 

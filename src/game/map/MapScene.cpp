@@ -71,6 +71,7 @@ void MapScene::PerformActivate() {
 
 void MapScene::PerformPrepareToDeactivate() {
     _screen = nullptr;
+    LockAll(false);  // who waits for the camera has nothing to show any more
     IMapGame::Instance()->HideMapUI();
     _cameraController->Deactivate();
 }
@@ -148,6 +149,7 @@ void MapScene::RepeatDownloads() {
 void MapScene::InitMap() {
     ClearMap();
     _location = _mapFactory->InstantiateObject("location", &*_baseObject);
+    _shownFactory = _mapFactory;
     _shownMap = _currentZone->pictureMap;
     _bounds = FindBounds();
     _cameraController->Activate(_bounds);
@@ -160,6 +162,8 @@ void MapScene::ClearMap() {
     _items.reset();
     _shownMap = 0;
     if (_location) Destroy(_location.Get());  // with the pointer and the clouds
+    // Its pictures take more memory than all the rest.
+    if (_shownFactory) GameAssetsController::Instance()->DestroyAssetFactory(std::exchange(_shownFactory, nullptr));
 }
 
 bool MapScene::IsFirstMap() const { return ZoneLibrary::Instance()->GetFirstZoneOfMap(*_currentZone)->order < 2; }
@@ -257,10 +261,10 @@ static bool CanBeShown(const library::ZoneLibItem& zone) {
     return MapScene::IsOnline() || (bundle && GameAssetsController::Instance()->HasBundle(*bundle));
 }
 
-void MapScene::ChangeZone(const library::Row<library::ZoneLibItem>& zone, EChangeZoneType type, bool changeOnlyState,
-                          core::Action onDone) {
+void MapScene::ChangeZone(const library::Row<library::ZoneLibItem>& zone, EChangeZoneType type, bool changeOnlyState) {
     const bool isOnThisMap = zone->pictureMap == _currentZone->pictureMap;
     IMapGame& game = *IMapGame::Instance();
+    if (!changeOnlyState && !game.IsMapBeingPlayed()) return;  // a transition leads somewhere already
     if (!isOnThisMap && !CanBeShown(*zone)) {
         _arrival = Arrival::AtPlayer;
         if (!changeOnlyState) game.OpenInternetAlert({});
@@ -271,7 +275,7 @@ void MapScene::ChangeZone(const library::Row<library::ZoneLibItem>& zone, EChang
         return DownloadMap(bundle, [=, this](bool plays) {
             if (!plays) return;
             _arrival = arrival;
-            ChangeZone(zone, type, false, onDone);
+            ChangeZone(zone, type, false);
         });
     }
     _currentZone = zone;
@@ -286,14 +290,13 @@ void MapScene::ChangeZone(const library::Row<library::ZoneLibItem>& zone, EChang
             case EChangeZoneType::Navigator: game.OnChangeLocationNavigator(); break;
         }
     }
-    if (onDone) onDone();
 }
 
 void MapScene::GoToNeighbour(EChangeZoneType type, int step) {
     const ZoneLibrary& zones = *ZoneLibrary::Instance();
     const auto edge = step > 0 ? zones.GetLastZoneOfMap(*_currentZone) : zones.GetFirstZoneOfMap(*_currentZone);
     const auto next = zones.GetItemByOrder(edge->order + step);
-    if (!next) return;
+    if (!next || !IMapGame::Instance()->IsMapBeingPlayed()) return;
     _arrival = step > 0 ? Arrival::FromBelow : Arrival::FromAbove;
     ChangeZone(next, type, false);
 }

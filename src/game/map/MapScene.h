@@ -39,9 +39,8 @@ public:
     void MoveCameraOnInit();
 
     // Without a transition the map shows the zone when it is prepared the next time. Where the part isn't on the
-    // device, the map stays as it is until the player has waited for it and wants to go on; `onDone` may never come.
-    void ChangeZone(const library::Row<library::ZoneLibItem>& zone, EChangeZoneType type, bool changeOnlyState,
-                    core::Action onDone = {});
+    // device, the map stays as it is until the player has waited for it and wants to go on.
+    void ChangeZone(const library::Row<library::ZoneLibItem>& zone, EChangeZoneType type, bool changeOnlyState);
     void NextMap(EChangeZoneType type) { GoToNeighbour(type, 1); }
     void PrevMap(EChangeZoneType type) { GoToNeighbour(type, -1); }
     void RepeatDownloads();  // of parts that have failed
@@ -86,8 +85,8 @@ private:
     ComicsController _comics;
 
     library::Row<library::ZoneLibItem> _currentZone;
-    int _shownMap = 0;  // the pictureMap that `_location` is of; 0: none
-    assets::AssetFactoryPtr _mapFactory;
+    int _shownMap = 0;                                   // the pictureMap that `_location` is of; 0: none
+    assets::AssetFactoryPtr _mapFactory, _shownFactory;  // of the current zone, and of `_location`
     engine::Rect _bounds;
     Arrival _arrival = Arrival::AtPlayer;
     struct WaitsForCamera {

@@ -1,5 +1,7 @@
 #include "game/map/Pillow.h"
 
+#include <algorithm>
+
 #include "core/audio/AudioController.h"
 #include "engine/scene/Fields.h"
 #include "game/assets/GameAssetsController.h"
@@ -83,7 +85,7 @@ void Pillow::Show() {
     _now = CurrentProgress();
     const bool hasNewStars =
         (_now.isLastCompleted && !_before.isLastCompleted) || (_now.isLastPlayed && !_before.isLastPlayed);
-    if (!hasNewStars) ShowStars(IMapGame::Instance()->GetStars(*_libItem));
+    if (!hasNewStars) ShowStars();
     if (_now.isLastUnlocked && !_before.isLastUnlocked)
         SetMaterial(*_assets->LockedMaterial);
     else
@@ -91,12 +93,15 @@ void Pillow::Show() {
                                                                  : *_assets->LockedMaterial);
 }
 
-void Pillow::ShowStars(int count) {
-    const bool isPassed = _libItem->pointId < IMapGame::Instance()->RawCurrentLevelOrder();
-    for (int i = 0; i < count; ++i) {
-        const float scale = isPassed ? 1 : 0;
-        _data->Starts.at(static_cast<size_t>(i))->transform.SetScale({scale, scale, 1});
-    }
+// Another game's document may tell of more than there are.
+size_t Pillow::CountStars() const {
+    const int count = IMapGame::Instance()->GetStars(*_libItem);
+    return std::min(static_cast<size_t>(std::max(0, count)), _data->Starts.size());
+}
+
+void Pillow::ShowStars() {
+    const float scale = _libItem->pointId < IMapGame::Instance()->RawCurrentLevelOrder() ? 1 : 0;
+    for (size_t i = 0; i < CountStars(); ++i) _data->Starts[i]->transform.SetScale({scale, scale, 1});
 }
 
 void Pillow::OnUpdate() {
@@ -106,10 +111,9 @@ void Pillow::OnUpdate() {
 }
 
 void Pillow::PlayStars() {
-    const int count = IMapGame::Instance()->GetStars(*_libItem);
     int landing = 0;
-    for (int i = 0; i < count; ++i) {
-        engine::Object& star = *_data->Starts.at(static_cast<size_t>(i));
+    for (size_t i = 0; i < CountStars(); ++i) {
+        engine::Object& star = *_data->Starts[i];
         if (star.transform.Scale().x == 1) continue;
         ++landing;
         ScaleTo(star, 1, 0.35f).SetEase(Ease::OutBack, 4).SetDelay(static_cast<float>(i) * 0.27f);

@@ -52,7 +52,8 @@ private:
     };
     Progress CurrentProgress() const;
     void ShowNumber();
-    void ShowStars(int count);
+    size_t CountStars() const;
+    void ShowStars();
     void SetMaterial(const engine::Material& material);
     void PlayStars();
     void PlayUnlocking();

@@ -47,6 +47,7 @@ void Statue::OnUpdate() {
     map.MoveCameraToPoint(Place(), false,
                           While(this,
                                 [this, &map] {
+                                    if (!IMapGame::Instance()->IsMapBeingPlayed()) return;
                                     map.LockAll(false);
                                     IMapGame::Instance()->OpenStatue(*_libItem, false);
                                 }),

@@ -20,7 +20,7 @@ TEST(NavigatorOnTheMap, LeadsToAPlaceOfAnotherPartAndStaysOpenForTheOneThatIsSho
     stage.RunUntil([&] { return game.IsPlaying(); });
     Hand hand(stage);
     auto waitForMap = [&] {
-        hand.WaitUntil([&] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); }, 60);
+        stage.RunUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
         hand.Wait(1);
     };
     waitForMap();
