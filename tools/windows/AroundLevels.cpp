@@ -12,7 +12,10 @@ const auto& Level(int number) { return game::library::LevelLibrary::Instance()->
 template <int level>
 void Begin() {
     ui::StartLevelWindow& window = ui::OpenStartLevelWindow(Level(level), level % 4, [](bool, const auto&) {});
-    if (level == 15) window.object.Find("Boosts/Slots/1")->Get<ui::ChooseBoostButton>()->ManualClick();
+    if (level != 15) return;
+    auto& slot = *window.object.Find("Boosts/Slots/1")->Get<ui::ChooseBoostButton>();
+    window.object.Parent()->Get<ui::StartLevelBaseWindow>()->ChosenBoosts().push_back(slot.Boost());
+    slot.ChangeState();
 }
 template <int stars>
 void Win() {

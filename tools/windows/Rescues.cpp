@@ -18,6 +18,7 @@ void RunOutOfTurns() {
     ui::OutOfTurnsWindow::OutOfTurnsWindowArgs args;
     args.Goals = goals;
     args.OpeningCount = times;
+    args.FakeTime = 60 * times;
     args.InternalCloseCallback = [](int, auto) {};
     ui::OpenOutOfTurnsWindow(args);
 }

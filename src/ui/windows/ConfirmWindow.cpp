@@ -49,6 +49,7 @@ ConfirmWindow& OpenOutOfTurnsConfirmWindow(core::Action onConfirmed, core::Actio
     args.Description = texts.question;
     args.ConfirmButton = texts.apply;
     args.CancelButton = texts.cancel;
+    args.RedConfirmButton = true;
     args.OnConfirmClick = std::move(onConfirmed);
     args.OnCancelClick = std::move(onCanceled);
     return GameWindowManager::OpenWindow<ConfirmWindow>("OutOfTurnsConfirmWindow", args, useQueue);

@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/Clock.h"
 #include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
+#include "game/library/TimeUtil.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "game/player/rewards/Price.h"
 #include "ui/windows/ConfirmWindow.h"
@@ -16,7 +18,7 @@ using game::library::BoostLibrary;
 using game::library::ControlLibrary;
 using game::library::MarketLibrary;
 
-COMPONENT(OutOfTurnsWindow)
+COMPONENT(OutOfTurnsWindow, RescueWindow, _rootTimerObject, _redFiller, _timerText)
 
 // What is for sale the first time, the second time, and from then on.
 static constexpr int Packs[] = {12, 14, 15};
@@ -42,6 +44,21 @@ void OutOfTurnsWindow::Load(const IWindowArgs& args) {
     _descriptionLabel->SetText(texts.addTurns);
     _conditionsLabel->SetText(texts.conditions);
     LoadRescue(question, *_marketLibItem, PriceAt(question.OpeningCount));
+    _timerWaitTime = question.FakeTime;
+    ShowTime();
+    if (_timerWaitTime <= 0) return;
+    _timerUpdater = core::Juggler::AddUpdateHandler([this] {
+        _currentTimerValue += engine::Clock::Instance().UnscaledDelta();
+        ShowTime();
+    });
+}
+
+void OutOfTurnsWindow::ShowTime() {
+    const float total = static_cast<float>(_timerWaitTime), left = total - _currentTimerValue;
+    _rootTimerObject->SetActive(left > 0);
+    if (left <= 0) return;
+    _redFiller->SetValue(_currentTimerValue / total);
+    _timerText->SetText(game::library::TimeUtil::SecondsToTimeString(static_cast<int>(std::ceil(left)), true));
 }
 
 // The picture says how many turns one brings.

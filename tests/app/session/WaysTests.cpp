@@ -35,6 +35,7 @@ constexpr Way Ways[] = {
     {"node Start/2 Start/Play quit Quit/Close win Complete/Close", "5 200 0, level 4"},
     {"node Start/2 Start/2 Start/Play quit Quit/Quit Restart/Close", "4 200 1, level 3"},
     {"node Start/Play quit Quit/Quit Restart/2 Restart/Play win Complete/Close", "4 200 0, level 4"},
+    {"node Start/Play quit win Complete/Close", "5 200 1, level 4"},
     {"node Start/Play quit spend Quit/Quit OutOfTurns/Close Confirm/Confirm Restart/Close", "4 200 1, level 3"},
     {"endless node Start/Play quit Quit/Quit Restart/Close", "5 200 1, level 3"},
     {"node Start/Play lose OutOfTurns/Buy win Complete/Close", "5 110 1, level 4"},

@@ -83,6 +83,7 @@ TEST_F(Answers, TurnsGetDearerAndArePaidOnce) {
     auto open = [&](int openingCount) {
         OutOfTurnsWindow::OutOfTurnsWindowArgs args;
         args.OpeningCount = openingCount;
+        args.FakeTime = 4;
         args.InternalCloseCallback = [&](int count, const auto& extra) {
             turns = count;
             boosts = static_cast<int>(extra.size());
@@ -98,6 +99,10 @@ TEST_F(Answers, TurnsGetDearerAndArePaidOnce) {
     }
 
     auto window = open(1);
+    ground.hand.Wait(0.6f);
+    EXPECT_EQ(ground.hand.Read("OutOfTurnsWindow/Time"), "4s");
+    ground.hand.Wait(4);
+    EXPECT_FALSE(engine::Hand::Find("OutOfTurnsWindow/Time")) << "and nothing has happened";
     Tap("OutOfTurnsWindow/Buy");
     EXPECT_EQ(turns, 5);
     EXPECT_EQ(boosts, 1);

@@ -1,5 +1,6 @@
 #include "ui/hud/level/LevelHud.h"
 
+#include "game/library/ControlLibrary.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "ui/components/LevelTitle.h"
@@ -109,6 +110,7 @@ void LevelHud::OpenOutOfTurnsWindow(int countOpened, TurnsAnswer onDone) {
     OutOfTurnsWindow::OutOfTurnsWindowArgs args;
     Describe(args);
     args.OpeningCount = countOpened;
+    args.FakeTime = game::library::ControlLibrary::Instance()->Client()->levels.outOfTurnsFakeTime;
     args.InternalCloseCallback = std::move(onDone);
     _outOfTurns = &ui::OpenOutOfTurnsWindow(args);
 }
@@ -133,6 +135,7 @@ void LevelHud::CloseLevelFailByMechWindow() {
 // ---- Magic time
 
 void LevelHud::ShowMagicTimeOverlay(std::function<void()> onSkip) {
+    WindowManager::Instance()->CloseAllWindows(false);  // who has won needn't decide whether to leave
     _info.Hide();
     _controls.Hide();
     _magicTime = &ui::ShowMagicTimeOverlay(std::move(onSkip));
