@@ -105,6 +105,19 @@ TEST_F(Boosters, OneTakesTheOthersPlaceAndCanBePutBack) {
     ExpectAllIsWell();
 }
 
+struct OneMove : Boosters {
+    OneMove() : Boosters(TestLevel("12\n34")) {}
+};
+
+TEST_F(OneMove, IsNoHintWhileABoosterIsAimed) {
+    Hub().OnPlayerWantsToStartBoostUsage(BoostId::WHIP);
+    Pass(3.2f);
+    Hub().OnPlayerWantsToStopBoostUsage();
+    PlayBestMove();
+    Rest();
+    EXPECT_EQ(LevelRoundView::Instance()->Hints().CountTipMatches(), 0);
+}
+
 struct Paw : Boosters {
     static constexpr GridCell from{0, 0}, to{3, 4};
     Paw() {

@@ -2,6 +2,7 @@
 
 #include "engine/Random.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "match3/core/M3Exception.h"
 #include "match3/mechs/magictime/MagicTimeMech.h"
 #include "match3/mechs/tutorial/TutorialMech.h"
@@ -26,6 +27,7 @@ void HintController::StopShowingHints() {
 }
 
 void HintController::TriggerHint() {
+    if (BoostMechView::CurrentInstance()->CurrentBoostID() != 0) return ScheduleHintTriggering();  // touches aim it
     const match3::MechApi& api = *_matchMech->api;
     if (_hintMoves.empty()) _hintMoves = _matchMech->GetBestAvailableMoves();
     const auto* tutorial = api.FindMech<match3::TutorialMech>();
