@@ -35,12 +35,19 @@ void RunServer() {
     }
 
     double longest = 0;
-    auto measure = [&](const std::function<void()>& step) { longest = std::max(longest, bench::Time(1, step)); };
+    auto measure = [&](const std::function<void()>& step) {
+        const double begin = bench::ProcessorMilliseconds();
+        step();
+        longest = std::max(longest, bench::ProcessorMilliseconds() - begin);
+    };
     auto exchange = [&] {
         bool isDone = false;
         measure([&] {
-            game::player::SyncGetDataRequest::Send()->Handle(
-                [&](const auto& result) { sync.Merge(*result.data.game, [&] { sync.Sync([&] { isDone = true; }); }); });
+            game::player::SyncGetDataRequest::Send()->Handle([&](const auto& result) {
+                if (result.data.game) return sync.Merge(*result.data.game, [&] { sync.Sync([&] { isDone = true; }); });
+                isDone = true;  // it has failed, and doesn't count
+                longest = 1000;
+            });
         });
         while (!isDone) {
             std::this_thread::sleep_for(std::chrono::milliseconds(2));

@@ -5,7 +5,6 @@
 #include <tuple>
 
 #include "core/log/Debug.h"
-#include "core/util/JsonUtility.h"
 #include "game/server/RequestController.h"
 #include "game/server/RequestUrlBuilder.h"
 
@@ -42,13 +41,23 @@ void Exchange::Send() {
                                            [this](const engine::HttpAnswer& answer) { Examine(answer); });
 }
 
+// What it carries may be large, and isn't copied.
+ResponseData ResponseData::Parse(std::string_view answer) {
+    Json all = Json::Parse(answer);
+    ResponseData data;
+    json::Read(all, data);
+    for (auto& [key, value] : std::get<Json::Record>(all.value))
+        if (key == "response") data.response = std::move(value);
+    return data;
+}
+
 void Exchange::Examine(const engine::HttpAnswer& answer) {
     using Outcome = engine::HttpAnswer::Outcome;
     if (answer.outcome == Outcome::NetworkFailure) return FailWithoutAnswer(RequestError::Network(_info, answer.error));
     if (answer.outcome == Outcome::ErrorStatus) return FailWithoutAnswer(RequestError::Http(_info, answer.error));
     ResponseData data;
     try {
-        data = core::JsonUtility::FromJson<ResponseData>(answer.body);
+        data = ResponseData::Parse(answer.body);
     } catch (const JsonError& failure) {
         return FailWithoutAnswer(RequestError::Unreadable(_info, answer.body, failure.what()));
     }

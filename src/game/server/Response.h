@@ -43,7 +43,9 @@ struct ResponseData {
     RedirectData redirect;
     Json response;
     SystemData system;
-    FIELDS(error, redirect, response, system)
+    FIELDS(error, redirect, system)
+
+    static ResponseData Parse(std::string_view answer);  // throws JsonError
 };
 
 }  // namespace game::server

@@ -86,7 +86,9 @@ TEST_F(PlayerTest, WhatCantBeReadIsKeptAside) {
 TEST_F(PlayerTest, WhatNewPlayersBeginWithGoesToTheirOwnDocument) {
     constexpr const char* Tables =
         R"({"control":{"client":{"initialDrops":[{"id":99},{"id":1,"data":{"currency":[{"currencyID":1,"count":200}]}}]}}})";
-    const auto synchronise = [](Player& player) { player.SetData(PlayerData(player.GetData()), false); };
+    const auto synchronise = [](Player& player) {
+        player.SetData(FromJson<PlayerData>(ToJson(player.GetData())), false);
+    };
     const auto takeServersCopy = [](Player& player) {
         player.SetData(FromJson<PlayerData>(R"({"moneyData":{"currencyCounts":[{"currencyId":1,"count":7}]}})"), false);
     };

@@ -51,14 +51,14 @@ struct PlayerData {
     RouletteEventItem roulleteEventItem;
     std::string afAdset, afCampaign, afAttribution;  // where the player came from
     int lastEnabledLevelOnLib = 0;                   // the last level of the tables, as the player last saw them
+    bool lacksInitialDrops = false;                  // the server gets a new document before its player has them
     bool idfaRequested = false;
-    bool lacksInitialDrops = false;  // made in this run: it gets them before it is first stored
     FIELDS(timeHack, fbRewardReceived, stamp, isConverted, registerStamp, lastTimeSeen, daysGone, sessionId,
            fbAppIdChangeLogout, oldData, lives, levels, moneyData, boostData, statuesData, framesData, avatarsData,
            tutorialData, advertismentData, billing, specialOfferData, meData, mailData, clansData, rewards, rateUsData,
            abTestData, adsData, dailyAdsTVData, firebaseNotificationToken, experiencedStartBoostIds, dailyData,
            platformGiftData, LevelRangeShowsData, chestData, autoEventItem, roulleteEventItem, afAdset, afCampaign,
-           afAttribution, lastEnabledLevelOnLib, idfaRequested)
+           afAttribution, lastEnabledLevelOnLib, lacksInitialDrops, idfaRequested)
 };
 
 }  // namespace game::player
