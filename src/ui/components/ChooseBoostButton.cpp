@@ -49,7 +49,7 @@ void ChooseBoostButton::ChangeState() {
     const State state = CurrentState();
     _chosenGo->SetActive(state == State::Chosen);
     _plusIco->SetActive(state == State::NeedBuy);
-    _countLabel->object.SetActive(state == State::Normal);
+    _countLabel->object.SetActive(state == State::Normal || state == State::Chosen);
     if (_boost) _countLabel->SetText(std::to_string(Purse::Instance()->BoostCount(_boost->id)));
     state == State::Disabled ? Lock() : Unlock();
 }
