@@ -25,6 +25,9 @@ void RunWindows() {
     pass(240);
 
     bench::Report("windows.first_ms", bench::Time(1, open), "ms");
+    double slowest = 0;  // it can't be seen before the next frames
+    for (int i = 0; i < 60; ++i) slowest = std::max(slowest, bench::Time(1, [&] { stage.Run(1 / 60.f); }));
+    bench::Report("windows.coming_ms", slowest, "ms");
     double best = 1e9;
     for (int i = 0; i < 10; ++i) {
         ui::WindowManager::Instance()->CloseAllWindows(true);
