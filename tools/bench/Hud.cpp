@@ -28,7 +28,8 @@ void TurnLevel() {
         ui::ScreenWatcher::Instance()->OnOrientationChanged.Add([&](auto) { hasSwapped = true; });
     for (int i = 0; i < 21; ++i) {
         stage.window.SetSize(i % 2 ? 540 : 960, i % 2 ? 960 : 540);
-        for (hasSwapped = false; !hasSwapped;) {
+        hasSwapped = false;
+        while (!hasSwapped) {
             const double begin = bench::ProcessorMilliseconds();
             pass(1);
             if (hasSwapped) swaps.push_back(bench::ProcessorMilliseconds() - begin);
