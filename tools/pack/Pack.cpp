@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <future>
+
 #include "atlas/Atlas.h"
 #include "atlas/Picture.h"
 #include "base/File.h"
@@ -42,7 +44,6 @@ private:
         _entries.push_back({kind, name, *_bytes.emplace_back(std::make_unique<std::string>(std::move(bytes)))});
     }
     void AddAtlas(const ContentFile& atlas) {
-        PackAtlas(atlas.path, _made);
         fs::path page = _made / atlas.name;
         for (int number = 2; fs::exists(page.string() + ".json"); ++number) {
             const bool isJpeg = fs::exists(page.string() + ".jpg");
@@ -57,11 +58,23 @@ private:
     std::vector<engine::ArchiveEntry> _entries;
 };
 
+// All at once: the ground of a place is a single drawing that takes half a minute.
+void DrawAtlases(const fs::path& content, const fs::path& made) {
+    std::vector<std::future<bool>> drawn;
+    for (auto& [title, bundle] : ReadPlan(content))
+        for (auto& file : FilesOf(bundle, content))
+            if (file.kind == AssetKind::Atlas)
+                drawn.push_back(std::async(std::launch::async, PackAtlas, file.path,
+                                           made / game::assets::GetLocalBundleName(title)));
+    for (auto& atlas : drawn) atlas.get();
+}
+
 }  // namespace
 
 std::vector<std::string> PackContent(const fs::path& content, const fs::path& shipped, const fs::path& made) {
     fs::create_directories(shipped);
     fs::create_directories(made);
+    DrawAtlases(content, made);
     std::vector<game::shared::BundleLibItem> rows;
     game::assets::BundlesCacheInfo list;
     OrderedSet<std::string> files{game::assets::BundlesCacheInfo::FILE_NAME};
