@@ -40,8 +40,9 @@ std::string NamesOfPanelsSeen() {
     const std::string_view form = ui::ScreenWatcher::Instance()->IsVertical() ? "Vertical" : "Horizontal";
     std::vector<std::string> names;
     for (const ui::Panel* panel : PanelsSeen()) {
-        names.push_back(panel->object.name);
-        if (names.back().ends_with(form)) names.back().resize(names.back().size() - form.size());
+        std::string_view name = panel->object.name;
+        if (name.ends_with(form)) name.remove_suffix(form.size());
+        names.emplace_back(name);
     }
     return text::Join(names, " ");
 }
