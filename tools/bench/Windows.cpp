@@ -1,4 +1,5 @@
-// A message over a level: from the call that opens it to the end of its first frame, without the pixels.
+// From the call that opens a window to the end of its first frame, without the pixels: the richest one, which begins a
+// level, for the first time, and a message again and again.
 
 #include <algorithm>
 #include <filesystem>
@@ -7,6 +8,7 @@
 #include "app/session/Session.h"
 #include "engine/Stage.h"
 #include "ui/windows/AlertWindow.h"
+#include "ui/windows/StartLevelWindow.h"
 
 namespace {
 
@@ -24,7 +26,12 @@ void RunWindows() {
     stage.RunUntil([&] { return game.IsPlaying(); });
     pass(240);
 
-    bench::Report("windows.first_ms", bench::Time(1, open), "ms");
+    auto begin = [&] {
+        ui::OpenStartLevelWindow(game::library::LevelLibrary::Instance()->LevelsByOrder()[3], 1,
+                                 [](bool, const auto&) {});
+        stage.Run(1 / 60.f);
+    };
+    bench::Report("windows.first_ms", bench::Time(1, begin), "ms");
     double slowest = 0;  // it can't be seen before the next frames
     for (int i = 0; i < 60; ++i) slowest = std::max(slowest, bench::Time(1, [&] { stage.Run(1 / 60.f); }));
     bench::Report("windows.coming_ms", slowest, "ms");
