@@ -67,7 +67,7 @@ void Hand::Wait(float seconds) {
 }
 
 void Hand::WaitUntil(const std::function<bool()>& happened, float atMost) {
-    const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(30);
+    const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(60);
     for (float waited = 0; !happened(); waited += _frameSeconds) {
         if (waited > atMost && std::chrono::steady_clock::now() > latest)
             throw std::runtime_error("it hasn't happened in time");

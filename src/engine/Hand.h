@@ -18,7 +18,7 @@ public:
     explicit Hand(Stage& stage, float frameSeconds = 1 / 30.f) : _stage(stage), _frameSeconds(frameSeconds) {}
 
     void Wait(float seconds = 0);  // at least one frame
-    // Throws after that time, but not within half a minute of real time: what is read from the disk takes that.
+    // Throws after that time, but not within a minute of real time: what is read from the disk takes that.
     void WaitUntil(const std::function<bool()>& happened, float atMost = 10);
 
     // Where it stands on the screen; something else may not lie above it.

@@ -37,7 +37,7 @@ void Stage::Run(float seconds) {
 }
 
 void Stage::RunUntil(const std::function<bool()>& happened) {
-    const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(30);
+    const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(60);
     while (!happened()) {
         if (std::chrono::steady_clock::now() > latest) throw std::runtime_error("what was waited for doesn't come");
         Run(1 / 60.f);

@@ -13,7 +13,7 @@ public:
 
     void Run();               // one frame, as long as it took
     void Run(float seconds);  // one frame of that length, on a clock taken in hand
-    // As many of these as it takes. What is read from the disk takes real time, whatever the clock says: after half a
+    // As many of these as it takes. What is read from the disk takes real time, whatever the clock says: after a
     // minute of that this throws.
     void RunUntil(const std::function<bool()>& happened);
 
