@@ -109,8 +109,8 @@ struct OnlineTest : testing::Test {
 // Whatever goes wrong in two runs, play goes on, and the third brings both copies together.
 struct FaultTest : OnlineTest, testing::WithParamInterface<const char*> {};
 INSTANTIATE_TEST_SUITE_P(Each, FaultTest,
-                         testing::Values("missing", "lost", "cut", "http", "text", "empty", "error:1", "error:4",
-                                         "error:6", "redirect", "no-libraries"));
+                         testing::Values("late:1", "missing", "lost", "cut", "http", "text", "empty", "error:1",
+                                         "error:4", "error:6", "redirect", "no-libraries"));
 
 TEST_P(FaultTest, LosesNothingAndGrantsNothingTwice) {
     for (const char* method : {"initV2", "authorize", "sync.getData", "sync.setData", "ping"})
