@@ -36,7 +36,7 @@ void Strike(TestRound& test, GridCell pos) {
 }
 
 void EndTurn(TestRound& test) {
-    test.round.TryTriggerInputAction(std::make_shared<PlainAction>(InputActionId::DbgEmptyTurn));
+    test.round.TryTriggerInputAction(InputActionId::DbgEmptyTurn);
     test.PassUntilRest();
 }
 
@@ -270,7 +270,7 @@ TEST(TimerBomb, AsksThePlayerAndTakesOneAnswer) {
     };
     test.PassUntilRest();
     EXPECT_FALSE(answer());
-    test.round.TryTriggerInputAction(std::make_shared<PlainAction>(InputActionId::DbgEmptyTurn));
+    test.round.TryTriggerInputAction(InputActionId::DbgEmptyTurn);
     test.Pass(1000);
     EXPECT_EQ(view.asked, 1);
     EXPECT_TRUE(answer());
@@ -292,7 +292,7 @@ TEST(Snitch, ClimbsAndEscapesAtTheTop) {
     EndTurn(test);
     EndTurn(test);
     EXPECT_EQ(test.Board(), "3\n1\n2");
-    test.round.TryTriggerInputAction(std::make_shared<PlainAction>(InputActionId::DbgEmptyTurn));
+    test.round.TryTriggerInputAction(InputActionId::DbgEmptyTurn);
     test.Pass(3000);
     EXPECT_EQ(end.reason, FinishMechFinishReason::PlayerLostRoundBySnitch);
 }

@@ -167,7 +167,7 @@ TEST(LevelRound, AtOneTimeTasksComeFirstThenStepsThenRecordedActions) {
     EXPECT_FALSE(test.round.IsReplayPlaybackMode());
 
     // The skip at 1235 had nothing to skip: what is refused isn't recorded. The player's own actions are.
-    test.round.TryTriggerInputAction(std::make_shared<PlainAction>(InputActionId::AnyKey));
+    test.round.TryTriggerInputAction(InputActionId::AnyKey);
     EXPECT_EQ(test.round.GetEncodedReplay(), "RZRL01000000080004001EB0000B04B4B02FEB02000039");
 }
 

@@ -109,7 +109,7 @@ TEST(Finish, ARoundThatWasLeftIsNotWonAfterwards) {
     TestRound test(OneMove, {.goals = R"([{"dmi":20,"smi":40,"c":3,"si":1}])"});
     Referee referee(test);
     MakeMatch(test);
-    test.round.TryTriggerInputAction(std::make_shared<PlainAction>(InputActionId::Exit));
+    test.round.TryTriggerInputAction(InputActionId::Exit);
     test.Pass(60000);
     EXPECT_TRUE(test.api->GoalMech->TestAllRoundGoalsCompleted());
     EXPECT_EQ(referee.ends, Ends{FinishMechFinishReason::PlayerQuitRound});

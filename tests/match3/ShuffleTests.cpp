@@ -64,7 +64,7 @@ TEST(Shuffle, WhatCantHelpLosesTheRoundAndLeavesTheTilesAlone) {
     ShuffleLog log(test);
     test.Swap({0, 1}, {1, 1});
     test.Pass(5000);
-    test.round.TryTriggerInputAction(std::make_shared<PlainAction>(InputActionId::Exit));  // too late
+    test.round.TryTriggerInputAction(InputActionId::Exit);  // too late
     EXPECT_EQ(log.ends, std::vector{FinishMechFinishReason::PlayerLostRoundByShuffle});
     EXPECT_EQ(test.Board(), "...\n232");
     EXPECT_EQ(test.api->ShuffleMech->shuffleCount, 1);

@@ -50,9 +50,7 @@ std::string Fitting(const std::string& panel) {
     return panel + (ui::ScreenWatcher::Instance()->IsVertical() ? "Vertical" : "Horizontal");
 }
 
-static void Trigger(int action) {
-    Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(std::make_shared<match3::PlainAction>(action));
-}
+static void Trigger(int action) { Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(action); }
 
 void Player::PassTurnsUntil(int left) {
     hand.WaitUntil(

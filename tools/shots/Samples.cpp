@@ -90,7 +90,7 @@ private:
     }
     void Undo() {
         _album.Shoot(_stage, "rest");
-        Round().TryTriggerInputAction(std::make_shared<match3::PlainAction>(match3::InputActionId::RevertTurnBoost));
+        Round().TryTriggerInputAction(match3::InputActionId::RevertTurnBoost);
         _hand.Wait(0.2f);
         _album.Shoot(_stage, "undo");
         _hand.Wait(1);

@@ -104,9 +104,7 @@ private:
         Shoot(window);
         _hand.Tap(window + "/" + button);
     }
-    static void Trigger(int action) {
-        Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(std::make_shared<match3::PlainAction>(action));
-    }
+    static void Trigger(int action) { Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(action); }
     void WaitForLevel() {
         _hand.Wait(0.5f);
         _hand.WaitUntil(

@@ -11,6 +11,7 @@
 #include "match3/core/Replay.h"
 #include "match3/core/Roles.h"
 #include "match3/mechs/board/BoardMech.h"
+#include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/input/InputMech.h"
 
 namespace match3 {
@@ -119,6 +120,10 @@ void LevelRound::Update(int deltaTime) {
 
 bool LevelRound::TryTriggerInputAction(std::shared_ptr<BaseInputAction> action) {
     return _inputMech && _inputMech->TryTriggerAction(std::move(action));
+}
+
+bool LevelRound::TryTriggerInputAction(int plainActionId) {
+    return TryTriggerInputAction(std::make_shared<PlainAction>(plainActionId));
 }
 
 void LevelRound::GetReplay(Replay& outputReplay) const { _replayController.GetReplay(outputReplay, _inputMech); }

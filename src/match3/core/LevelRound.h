@@ -43,8 +43,10 @@ public:
     // Gives a LoadingResult. Whatever it is, and after an exception, Clear comes before the next Load.
     int Load(Level* level);
     void Clear();
-    void Update(int deltaTime);                                           // milliseconds
-    bool TryTriggerInputAction(std::shared_ptr<BaseInputAction> action);  // between updates; false: refused
+    void Update(int deltaTime);  // milliseconds
+    // Between updates; false: refused.
+    bool TryTriggerInputAction(std::shared_ptr<BaseInputAction> action);
+    bool TryTriggerInputAction(int plainActionId);  // of one that says no more than its id
 
     int RandomSeed() const { return _randomSeed; }
     int PassedTime() const { return _timeLine.PassedTime(); }

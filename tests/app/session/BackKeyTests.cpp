@@ -60,8 +60,7 @@ TEST_F(BackKey, LeadsOutOfWhatIsInFrontAndAsksBeforeAnythingIsLeft) {
     hand.Wait(1);
     EXPECT_EQ(Press(), "LevelQuitWindow");
     EXPECT_EQ(Press(), "");
-    Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
-        std::make_shared<match3::PlainAction>(match3::InputActionId::DbgWin));
+    Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::DbgWin);
     PressUntil([] { return Hand::Find("LevelCompleteWindow") != nullptr; });
     hand.Wait(1);
     hand.Strike(engine::Key::Escape);

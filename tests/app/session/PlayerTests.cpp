@@ -34,8 +34,7 @@ struct GameRun {
         stage.RunUntil([&] { return game.IsPlaying() || engine::Hand::Find("AlertWindow"); });
     }
     void Win() {
-        Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
-            std::make_shared<match3::PlainAction>(match3::InputActionId::DbgWin));
+        Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::DbgWin);
         stage.RunUntil([&] { return !player.GetData().levels.isPlayingLevel; });
     }
     void Lose() {

@@ -78,8 +78,7 @@ TEST_P(Road, LeadsToTheMapIntoALevelAndBack) {
         Turn();
         stage.RunUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
         Turn();
-        Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
-            std::make_shared<match3::PlainAction>(match3::InputActionId::DbgWin));
+        Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::DbgWin);
         Tap("LevelCompleteWindow/Close");
     }
     WaitForMap();
@@ -110,8 +109,7 @@ struct Places : testing::Test {
         }
         void Win(const char* answer) {
             stage.RunUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
-            Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
-                std::make_shared<match3::PlainAction>(match3::InputActionId::DbgWin));
+            Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::DbgWin);
             Tap(answer);
         }
         void WaitForMap() {

@@ -96,9 +96,7 @@ struct WaysOfALevel : testing::TestWithParam<Manner> {
             return ui::WindowManager::Instance()->HasOpenedWindows();
         });
     }
-    static void Trigger(int action) {
-        Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(std::make_shared<match3::PlainAction>(action));
-    }
+    static void Trigger(int action) { Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(action); }
     void PlayNextLevel() {
         const auto& levels = game::library::LevelLibrary::Instance()->LevelsByOrder();
         game::map::IMapGame::Instance()->TryPlayCertainLevel(

@@ -50,7 +50,7 @@ struct SomebodyWild : testing::Test {
     }
     static void Trigger(int action) {
         if (Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded())
-            Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(std::make_shared<match3::PlainAction>(action));
+            Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(action);
     }
 
     std::mt19937 dice{7};

@@ -225,8 +225,7 @@ TEST_F(MummyOnScreen, ComesBackWithAllChainsAfterAnUndo) {
     Rest();
     PassTurn();
     Pass(1.2f);  // it has slid away
-    ASSERT_TRUE(
-        Round().TryTriggerInputAction(std::make_shared<match3::PlainAction>(match3::InputActionId::RevertTurnBoost)));
+    ASSERT_TRUE(Round().TryTriggerInputAction(match3::InputActionId::RevertTurnBoost));
     EXPECT_EQ(ChainsSeen(), 8);
     BreakChains();
     EXPECT_EQ(ChainsSeen(), 0);

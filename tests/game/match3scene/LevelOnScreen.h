@@ -27,10 +27,7 @@ struct LevelOnScreen : testing::Test, TestGame {
         ASSERT_FALSE(moves.empty());
         ASSERT_TRUE(Api().InputMech->TryTriggerNearbyPosAction(moves[0].leadCell->Pos(), moves[0].destCell->Pos()));
     }
-    void PassTurn() {
-        ASSERT_TRUE(
-            Round().TryTriggerInputAction(std::make_shared<match3::PlainAction>(match3::InputActionId::DbgEmptyTurn)));
-    }
+    void PassTurn() { ASSERT_TRUE(Round().TryTriggerInputAction(match3::InputActionId::DbgEmptyTurn)); }
     void Put(const GridCell& pos, int mechId) {
         match3::BoardCell* cell = Api().GetBoardCell(pos);
         Api().AddCellLockWithInstability(cell);

@@ -29,8 +29,7 @@ TEST_F(LevelOnScreen, AnUndoBringsTheOldBoardBack) {
     PlayBestMove();
     Rest();
     EXPECT_NE(Board(), before);
-    ASSERT_TRUE(
-        Round().TryTriggerInputAction(std::make_shared<match3::PlainAction>(match3::InputActionId::RevertTurnBoost)));
+    ASSERT_TRUE(Round().TryTriggerInputAction(match3::InputActionId::RevertTurnBoost));
     Rest();
     EXPECT_EQ(Board(), before);
     ExpectTilesInTheirCells();
@@ -170,7 +169,7 @@ struct FirstLevelOnScreen : LevelOnScreen {
 TEST_F(FirstLevelOnScreen, AWinLeadsToTheMapAndFromThereToTheSameScene) {
     Match3Scene& scene = *Match3Scene::Instance();
     scene.winStarCountForHack = 2;
-    ASSERT_TRUE(Round().TryTriggerInputAction(std::make_shared<match3::PlainAction>(match3::InputActionId::DbgWin)));
+    ASSERT_TRUE(Round().TryTriggerInputAction(match3::InputActionId::DbgWin));
     RunUntil([] { return engine::Hand::Find("LevelCompleteWindow") != nullptr; });
     EXPECT_EQ(scene.RoundView().Score.CurrentStarCount(), 2);
     Pass(1);
@@ -190,8 +189,7 @@ TEST_F(FirstLevelOnScreen, AWinLeadsToTheMapAndFromThereToTheSameScene) {
 
 TEST_F(LevelOnScreen, OutOfTurnsThePlayerBuysMoreOrGivesUpAndTriesAgain) {
     auto runOut = [this] {
-        ASSERT_TRUE(
-            Round().TryTriggerInputAction(std::make_shared<match3::PlainAction>(match3::InputActionId::DbgLose)));
+        ASSERT_TRUE(Round().TryTriggerInputAction(match3::InputActionId::DbgLose));
         RunUntil([] { return engine::Hand::Find("OutOfTurnsWindow") != nullptr; });
         Pass(1);
     };

@@ -74,10 +74,7 @@ void LevelSettingsPanel::Leave() {
     if (round->MechApi()->GoalMech->TestAllRoundGoalsCompleted() && !round->IsReplayPlaybackMode()) return;
     LevelQuitWindow::LevelQuitWindowArgs args;
     args.DebugMode = Match3Scene::Instance()->DebugMode();
-    args.OnQuit = [] {
-        Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
-            std::make_shared<match3::PlainAction>(match3::InputActionId::Exit));
-    };
+    args.OnQuit = [] { Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::Exit); };
     OpenLevelQuitWindow(args);
 }
 

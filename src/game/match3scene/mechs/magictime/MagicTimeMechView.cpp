@@ -23,10 +23,8 @@ void MagicTimeMechView::PerformClear() {
 }
 
 void MagicTimeMechView::OnMagicTimePhase2Started() {
-    ILevelHud::Instance()->ShowMagicTimeOverlay([] {
-        Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
-            std::make_shared<match3::PlainAction>(match3::InputActionId::Skip));
-    });
+    ILevelHud::Instance()->ShowMagicTimeOverlay(
+        [] { Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::Skip); });
 }
 
 void MagicTimeMechView::OnMagicTimePhase3Started() { ILevelHud::Instance()->HideMagicTimeText(); }

@@ -42,8 +42,7 @@ void TutorialMechView::OnTutorialStartAnyKeyTracking() {
 
 void TutorialMechView::Update() {
     if (std::exchange(_skipUpdateOnce, false) || !_interactionsAllowed || !AnythingWentDown()) return;
-    Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
-        std::make_shared<match3::PlainAction>(match3::InputActionId::AnyKey));
+    Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::AnyKey);
 }
 
 }  // namespace game::match3scene
