@@ -107,8 +107,11 @@ struct Places : testing::Test {
             hand.Wait(1);
             hand.Tap(name);
         }
-        void Win(const char* answer) {
+        void WaitForLevel() {
             stage.RunUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
+        }
+        void Win(const char* answer) {
+            WaitForLevel();
             Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::DbgWin);
             Tap(answer);
         }
@@ -272,7 +275,7 @@ TEST_F(Places, ABonusLevelLeadsBackToItsStatueAndFromALossToThePlayer) {
         now.Tap("StartLevelWindow/Play");
     };
     playBonusLevel();
-    now.hand.Wait(4);
+    now.WaitForLevel();
     now.Tap("Settings");
     now.Tap("Exit");
     now.Tap("LevelQuitWindow/Quit");
