@@ -7,8 +7,8 @@
 #include "Bench.h"
 #include "app/session/Session.h"
 #include "engine/Stage.h"
-#include "ui/windows/AlertWindow.h"
-#include "ui/windows/StartLevelWindow.h"
+#include "ui/windows/alerts/AlertWindow.h"
+#include "ui/windows/level/StartLevelWindow.h"
 
 namespace {
 

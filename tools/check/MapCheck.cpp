@@ -5,7 +5,7 @@
 #include "check/Shelf.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
-#include "ui/windows/ComicsOverlay.h"
+#include "ui/windows/screen/ComicsOverlay.h"
 
 using engine::Object;
 using engine::Template;

@@ -12,8 +12,8 @@
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "ui/framework/ScreenWatcher.h"
-#include "ui/windows/LevelCompleteOverlay.h"
-#include "ui/windows/RewardGetOverlay.h"
+#include "ui/windows/gifts/RewardGetOverlay.h"
+#include "ui/windows/level/LevelCompleteOverlay.h"
 
 namespace hud {
 

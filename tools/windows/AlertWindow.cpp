@@ -1,4 +1,4 @@
-#include "ui/windows/AlertWindow.h"
+#include "ui/windows/alerts/AlertWindow.h"
 
 #include "game/library/LocaleLibrary.h"
 #include "windows/Sample.h"

@@ -1,8 +1,8 @@
 // How a level begins and ends.
-#include "ui/windows/LevelCompleteWindow.h"
-#include "ui/windows/LevelQuitWindow.h"
-#include "ui/windows/RestartLevelWindow.h"
-#include "ui/windows/StartLevelWindow.h"
+#include "ui/windows/level/LevelCompleteWindow.h"
+#include "ui/windows/level/LevelQuitWindow.h"
+#include "ui/windows/level/RestartLevelWindow.h"
+#include "ui/windows/level/StartLevelWindow.h"
 #include "windows/Sample.h"
 
 namespace {

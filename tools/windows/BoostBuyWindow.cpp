@@ -1,4 +1,4 @@
-#include "ui/windows/BoostBuyWindow.h"
+#include "ui/windows/shop/BoostBuyWindow.h"
 
 #include "windows/Sample.h"
 

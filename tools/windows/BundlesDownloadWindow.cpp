@@ -1,4 +1,4 @@
-#include "ui/windows/BundlesDownloadWindow.h"
+#include "ui/windows/alerts/BundlesDownloadWindow.h"
 
 #include "game/assets/DownloadDispatcher.h"
 #include "windows/Sample.h"

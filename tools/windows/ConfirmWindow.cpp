@@ -1,4 +1,4 @@
-#include "ui/windows/ConfirmWindow.h"
+#include "ui/windows/alerts/ConfirmWindow.h"
 
 #include "windows/Sample.h"
 

@@ -1,6 +1,6 @@
-#include "ui/windows/LivesBuyWindow.h"
+#include "ui/windows/shop/LivesBuyWindow.h"
 
-#include "ui/windows/LivesInfinityEnoughWindow.h"
+#include "ui/windows/shop/LivesInfinityEnoughWindow.h"
 #include "windows/Sample.h"
 
 namespace {

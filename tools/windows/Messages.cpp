@@ -1,8 +1,8 @@
 // The messages that server and player have for us.
-#include "ui/windows/ErrorWindow.h"
-#include "ui/windows/FatalErrorAlertWindow.h"
-#include "ui/windows/InternetAlertWindow.h"
-#include "ui/windows/SessionAlertWindow.h"
+#include "ui/windows/alerts/ErrorWindow.h"
+#include "ui/windows/alerts/FatalErrorAlertWindow.h"
+#include "ui/windows/alerts/InternetAlertWindow.h"
+#include "ui/windows/alerts/SessionAlertWindow.h"
 #include "windows/Sample.h"
 
 namespace {

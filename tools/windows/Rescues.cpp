@@ -1,7 +1,7 @@
 // What a level that is all but lost asks.
 #include "match3/core/MechId.h"
-#include "ui/windows/LevelFailByMechWindow.h"
-#include "ui/windows/OutOfTurnsWindow.h"
+#include "ui/windows/level/LevelFailByMechWindow.h"
+#include "ui/windows/level/OutOfTurnsWindow.h"
 #include "windows/Sample.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // The choice between two saved games. Its texts come from the server.
 #include "game/library/LocaleLibrary.h"
-#include "ui/windows/VersionAlertWindow.h"
-#include "ui/windows/VersionControlWindow.h"
+#include "ui/windows/alerts/VersionAlertWindow.h"
+#include "ui/windows/alerts/VersionControlWindow.h"
 #include "windows/Sample.h"
 
 namespace {

@@ -6,11 +6,11 @@
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/resources/DropController.h"
-#include "ui/windows/InternetAlertWindow.h"
-#include "ui/windows/LevelCompleteWindow.h"
-#include "ui/windows/RestartLevelWindow.h"
-#include "ui/windows/RewardGetOverlay.h"
-#include "ui/windows/StartLevelWindow.h"
+#include "ui/windows/alerts/InternetAlertWindow.h"
+#include "ui/windows/gifts/RewardGetOverlay.h"
+#include "ui/windows/level/LevelCompleteWindow.h"
+#include "ui/windows/level/RestartLevelWindow.h"
+#include "ui/windows/level/StartLevelWindow.h"
 
 namespace app {
 

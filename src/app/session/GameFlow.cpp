@@ -21,14 +21,14 @@
 #include "game/player/resources/PriceController.h"
 #include "ui/framework/TextPopup.h"
 #include "ui/framework/UiCanvas.h"
-#include "ui/windows/AlertWindow.h"
-#include "ui/windows/BundlesDownloadWindow.h"
-#include "ui/windows/ComicsOverlay.h"
-#include "ui/windows/ConfirmWindow.h"
-#include "ui/windows/InternetAlertWindow.h"
-#include "ui/windows/LivesBuyWindow.h"
-#include "ui/windows/LoaderOverlay.h"
-#include "ui/windows/RewardGetOverlay.h"
+#include "ui/windows/alerts/AlertWindow.h"
+#include "ui/windows/alerts/BundlesDownloadWindow.h"
+#include "ui/windows/alerts/ConfirmWindow.h"
+#include "ui/windows/alerts/InternetAlertWindow.h"
+#include "ui/windows/gifts/RewardGetOverlay.h"
+#include "ui/windows/screen/ComicsOverlay.h"
+#include "ui/windows/screen/LoaderOverlay.h"
+#include "ui/windows/shop/LivesBuyWindow.h"
 
 namespace app {
 

@@ -12,7 +12,7 @@
 #include "ui/components/GameHudPriceController.h"
 #include "ui/hud/level/LevelHud.h"
 #include "ui/hud/map/MapHud.h"
-#include "ui/windows/ComicsOverlay.h"
+#include "ui/windows/screen/ComicsOverlay.h"
 
 namespace app {
 

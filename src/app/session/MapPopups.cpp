@@ -5,8 +5,8 @@
 #include "game/map/MapScene.h"
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"
-#include "ui/windows/AlertWindow.h"
-#include "ui/windows/ComicsOverlay.h"
+#include "ui/windows/alerts/AlertWindow.h"
+#include "ui/windows/screen/ComicsOverlay.h"
 
 namespace app {
 

@@ -5,9 +5,9 @@
 #include "game/player/resources/LiveController.h"
 #include "game/player/resources/MoneyController.h"
 #include "game/player/resources/PriceController.h"
-#include "ui/windows/BankWindow.h"
-#include "ui/windows/LivesBuyWindow.h"
-#include "ui/windows/LivesInfinityEnoughWindow.h"
+#include "ui/windows/shop/BankWindow.h"
+#include "ui/windows/shop/LivesBuyWindow.h"
+#include "ui/windows/shop/LivesInfinityEnoughWindow.h"
 
 namespace app {
 

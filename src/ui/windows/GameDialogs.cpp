@@ -1,12 +1,12 @@
 #include "ui/windows/GameDialogs.h"
 
-#include "ui/windows/AlertWindow.h"
-#include "ui/windows/ConfirmWindow.h"
-#include "ui/windows/ErrorWindow.h"
-#include "ui/windows/FatalErrorAlertWindow.h"
-#include "ui/windows/InternetAlertWindow.h"
-#include "ui/windows/SessionAlertWindow.h"
-#include "ui/windows/VersionControlWindow.h"
+#include "ui/windows/alerts/AlertWindow.h"
+#include "ui/windows/alerts/ConfirmWindow.h"
+#include "ui/windows/alerts/ErrorWindow.h"
+#include "ui/windows/alerts/FatalErrorAlertWindow.h"
+#include "ui/windows/alerts/InternetAlertWindow.h"
+#include "ui/windows/alerts/SessionAlertWindow.h"
+#include "ui/windows/alerts/VersionControlWindow.h"
 
 namespace ui {
 

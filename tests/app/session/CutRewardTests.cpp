@@ -9,7 +9,7 @@
 #include "game/player/Player.h"
 #include "game/player/resources/DropController.h"
 #include "game/player/resources/MoneyController.h"
-#include "ui/windows/RewardGetOverlay.h"
+#include "ui/windows/gifts/RewardGetOverlay.h"
 
 namespace {
 

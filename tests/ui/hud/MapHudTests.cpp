@@ -8,7 +8,7 @@
 #include "ui/components/GameHudDropController.h"
 #include "ui/components/GameHudPriceController.h"
 #include "ui/framework/UiCanvas.h"
-#include "ui/windows/RewardGetOverlay.h"
+#include "ui/windows/gifts/RewardGetOverlay.h"
 #include "windows/Sample.h"
 
 namespace {

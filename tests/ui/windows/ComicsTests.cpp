@@ -4,7 +4,7 @@
 
 #include "TempFolder.h"
 #include "game/library/map/ZoneLibrary.h"
-#include "ui/windows/ComicsOverlay.h"
+#include "ui/windows/screen/ComicsOverlay.h"
 #include "windows/Sample.h"
 
 namespace {

@@ -4,7 +4,7 @@
 
 #include "LogLines.h"
 #include "TempFolder.h"
-#include "ui/windows/AlertWindow.h"
+#include "ui/windows/alerts/AlertWindow.h"
 #include "windows/Sample.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/device/OnlineStatus.h"
 #include "game/assets/DownloadDispatcher.h"
 #include "game/assets/WebAssetBundleLoadingManager.h"
-#include "ui/windows/BundlesDownloadWindow.h"
+#include "ui/windows/alerts/BundlesDownloadWindow.h"
 #include "windows/Sample.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "engine/canvas/Label.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
-#include "ui/windows/AlertWindow.h"
+#include "ui/windows/alerts/AlertWindow.h"
 #include "windows/Sample.h"
 
 namespace {

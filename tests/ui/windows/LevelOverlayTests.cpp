@@ -2,8 +2,8 @@
 
 #include "TempFolder.h"
 #include "match3/core/MechId.h"
-#include "ui/windows/LevelCompleteOverlay.h"
-#include "ui/windows/LevelStartOverlay.h"
+#include "ui/windows/level/LevelCompleteOverlay.h"
+#include "ui/windows/level/LevelStartOverlay.h"
 #include "windows/Sample.h"
 
 namespace {

@@ -2,9 +2,9 @@
 
 #include "LogLines.h"
 #include "TempFolder.h"
-#include "ui/windows/AlertWindow.h"
-#include "ui/windows/LoaderOverlay.h"
-#include "ui/windows/WaitingOverlays.h"
+#include "ui/windows/alerts/AlertWindow.h"
+#include "ui/windows/screen/LoaderOverlay.h"
+#include "ui/windows/screen/WaitingOverlays.h"
 #include "windows/Sample.h"
 
 namespace {

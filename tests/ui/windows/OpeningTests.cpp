@@ -4,7 +4,7 @@
 
 #include "TempFolder.h"
 #include "ui/framework/UiCanvas.h"
-#include "ui/windows/AlertWindow.h"
+#include "ui/windows/alerts/AlertWindow.h"
 #include "windows/Sample.h"
 
 namespace {

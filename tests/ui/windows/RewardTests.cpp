@@ -6,7 +6,7 @@
 #include "game/player/resources/MoneyController.h"
 #include "ui/components/GameHudDropController.h"
 #include "ui/framework/UiCanvas.h"
-#include "ui/windows/RewardGetOverlay.h"
+#include "ui/windows/gifts/RewardGetOverlay.h"
 #include "windows/Sample.h"
 
 namespace {

@@ -9,7 +9,7 @@
 #include "ui/components/Purse.h"
 #include "ui/framework/WindowManager.h"
 #include "ui/hud/level/CurrentRound.h"
-#include "ui/windows/BoostBuyWindow.h"
+#include "ui/windows/shop/BoostBuyWindow.h"
 
 namespace ui {
 

@@ -8,7 +8,7 @@
 #include "ui/framework/UiCanvas.h"
 #include "ui/framework/WindowManager.h"
 #include "ui/hud/level/CurrentRound.h"
-#include "ui/windows/LevelStartOverlay.h"
+#include "ui/windows/level/LevelStartOverlay.h"
 
 namespace ui {
 

@@ -7,9 +7,9 @@
 #include "ui/hud/level/LevelProfilePanel.h"
 #include "ui/hud/level/LevelSettingsPanel.h"
 #include "ui/hud/level/ScorePanel.h"
-#include "ui/windows/LevelFailByMechWindow.h"
-#include "ui/windows/MagicTimeOverlay.h"
-#include "ui/windows/OutOfTurnsWindow.h"
+#include "ui/windows/level/LevelFailByMechWindow.h"
+#include "ui/windows/level/MagicTimeOverlay.h"
+#include "ui/windows/level/OutOfTurnsWindow.h"
 
 namespace ui {
 

@@ -6,7 +6,7 @@
 #include "game/player/Player.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/input/InputActions.h"
-#include "ui/windows/LevelQuitWindow.h"
+#include "ui/windows/level/LevelQuitWindow.h"
 
 namespace ui {
 

@@ -4,7 +4,7 @@
 #include "game/assets/DownloadDispatcher.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/map/MapScene.h"
-#include "ui/windows/BundlesDownloadWindow.h"
+#include "ui/windows/alerts/BundlesDownloadWindow.h"
 
 namespace ui {
 

@@ -5,7 +5,7 @@
 #include "game/map/IMapGame.h"
 #include "game/map/MapScene.h"
 #include "ui/components/GameHudDropController.h"
-#include "ui/windows/AlertWindow.h"
+#include "ui/windows/alerts/AlertWindow.h"
 
 namespace ui {
 

@@ -5,7 +5,7 @@
 #include "engine/scene/Fields.h"
 #include "game/library/LocaleLibrary.h"
 #include "ui/components/GameHudDropController.h"
-#include "ui/windows/BankWindow.h"
+#include "ui/windows/shop/BankWindow.h"
 
 namespace ui {
 

@@ -1,0 +1,40 @@
+#include "ui/windows/alerts/AlertWindow.h"
+
+#include "engine/scene/Fields.h"
+
+namespace ui {
+
+COMPONENT(AlertWindow, Window, _title, _description, _okBtn, _closeBtn)
+
+void AlertWindow::Load(const IWindowArgs& args) {
+    const auto& alert = dynamic_cast<const AlertWindowArgs&>(args);
+    _title->SetText(alert.Title);
+    _description->SetText(alert.Description);
+    _okBtn->SetText(alert.OkButton);
+    _canClose = alert.CanClose;
+    if (_canClose) return;
+    Root().SetClosedByHiderClick(false);  // nor by the back key
+    WindowManager::Instance()->Hider().LockState();
+}
+
+void AlertWindow::AttachListeners() {
+    listeners += _okBtn->OnClick.Add([this](auto&) { CloseWindow(); });
+    listeners += _closeBtn->OnClick.Add([this](auto&) { CloseWindow(); });
+}
+
+void AlertWindow::CloseWindow() {
+    if (_canClose) Close();
+}
+
+AlertWindow& OpenAlertWindow(const std::string& title, const std::string& description, const std::string& button,
+                             core::Action onClose, bool canClose, bool useQueue, engine::Object* opener) {
+    AlertWindow::AlertWindowArgs args;
+    args.Title = title;
+    args.Description = description;
+    args.OkButton = button;
+    args.CanClose = canClose;
+    args.CloseCallback = std::move(onClose);
+    return GameWindowManager::OpenWindow<AlertWindow>("AlertWindow", args, useQueue, opener);
+}
+
+}  // namespace ui

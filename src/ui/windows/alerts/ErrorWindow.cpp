@@ -1,0 +1,30 @@
+#include "ui/windows/alerts/ErrorWindow.h"
+
+#include "engine/scene/Fields.h"
+
+namespace ui {
+
+COMPONENT(ErrorWindow, Window, _description, _okBtn)
+
+void ErrorWindow::Load(const IWindowArgs& args) {
+    const auto& error = dynamic_cast<const ErrorWindowArgs&>(args);
+    _description->SetText(error.Description);
+    _onOkClick = error.OnOkClick;
+    Root().SetClosedByHiderClick(false);
+}
+
+void ErrorWindow::AttachListeners() {
+    listeners += _okBtn->OnClick.Add([this](auto&) {
+        Close();
+        if (_onOkClick) _onOkClick();
+    });
+}
+
+ErrorWindow& OpenSessionErrorWindow(core::Action okClick, bool useQueue) {
+    ErrorWindow::ErrorWindowArgs args;
+    args.Description = game::library::LocaleLibrary::Instance()->Locale()->windows.quit.description;
+    args.OnOkClick = std::move(okClick);
+    return GameWindowManager::OpenWindow<ErrorWindow>("SessionErrorWindow", args, useQueue);
+}
+
+}  // namespace ui

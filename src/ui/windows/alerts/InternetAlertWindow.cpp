@@ -1,0 +1,33 @@
+#include "ui/windows/alerts/InternetAlertWindow.h"
+
+#include "engine/scene/Fields.h"
+
+namespace ui {
+
+COMPONENT(InternetAlertWindow, Window, _title, _subtitle, _closeBtn)
+
+void InternetAlertWindow::Load(const IWindowArgs& args) {
+    const auto& alert = dynamic_cast<const InternetAlertWindowArgs&>(args);
+    const auto& usual = Locale().internetAlert;
+    _title->SetText(usual.title);
+    _subtitle->SetText(alert.Subtitle.empty() ? usual.subtitle : alert.Subtitle);
+    if (alert.CanClose) return;
+    _closeBtn->object.SetActive(false);
+    Root().SetClosedByHiderClick(false);
+    WindowManager::Instance()->Hider().LockState();
+}
+
+void InternetAlertWindow::AttachListeners() {
+    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
+}
+
+InternetAlertWindow& OpenInternetAlertWindow(core::Action onDone, bool canClose, const std::string& subtitle,
+                                             bool useQueue, engine::Object* opener) {
+    InternetAlertWindow::InternetAlertWindowArgs args;
+    args.Subtitle = subtitle;
+    args.CanClose = canClose;
+    args.CloseCallback = std::move(onDone);
+    return GameWindowManager::OpenWindow<InternetAlertWindow>("InternetAlertWindow", args, useQueue, opener);
+}
+
+}  // namespace ui

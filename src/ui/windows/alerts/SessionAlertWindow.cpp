@@ -1,0 +1,20 @@
+#include "ui/windows/alerts/SessionAlertWindow.h"
+
+#include "engine/scene/Fields.h"
+
+namespace ui {
+
+COMPONENT(SessionAlertWindow, Window, _title, _subtitle)
+
+void SessionAlertWindow::Load(const IWindowArgs&) {
+    const auto& texts = Locale().sessionAlert;
+    _title->SetText(texts.title);
+    _subtitle->SetText(texts.subtitle);
+    Root().SetClosedByHiderClick(false);
+}
+
+SessionAlertWindow& OpenSessionAlertWindow(bool useQueue) {
+    return GameWindowManager::OpenWindow<SessionAlertWindow>("SessionAlertWindow", {}, useQueue);
+}
+
+}  // namespace ui

@@ -1,0 +1,95 @@
+#include "ui/windows/alerts/VersionAlertWindow.h"
+
+#include "base/Text.h"
+#include "engine/motion/Frame.h"
+#include "engine/scene/Fields.h"
+
+namespace ui {
+
+COMPONENT(VersionAlertWindow, Window, _title, _confirmLabel, _starsCount, _lvlCount, _lvlLabel, _hardCount, _okLabel,
+          _inputField, _closeBtn, _confirmBtn)
+
+int HardCurrencyOf(const game::player::PlayerData& data) {
+    const auto& currencies = data.moneyData.currencyCounts;
+    return currencies.empty() ? 0 : currencies.front().count;
+}
+
+void VersionAlertWindow::Load(const IWindowArgs& args) {
+    const auto& alert = dynamic_cast<const VersionAlertWindowArgs&>(args);
+    const auto& texts = alert.ResponseControl.window.versionAlert;
+    _callback = alert.InternalCloseCallback;
+    _confirmationDictionary = texts.confirmationDictionary;
+    _title->SetText(texts.title);
+    _confirmLabel->SetText(texts.confirmLabel);
+    _okLabel->SetText(texts.okLabel);
+    _lvlLabel->SetText(texts.lvlLabel);
+    _confirmBtn->SetText(texts.confirmBtn);
+    _lvlCount->SetText(std::to_string(alert.PlayerData.levels.currentLevelOrder));
+    _starsCount->SetText(std::to_string(alert.PlayerData.levels.totalStars));
+    _hardCount->SetText(std::to_string(HardCurrencyOf(alert.PlayerData)));
+    Root().SetClosedByHiderClick(false);
+}
+
+void VersionAlertWindow::AttachListeners() {
+    listeners += _confirmBtn->OnClick.Add([this](auto&) { OnConfirmBtnClick(); });
+    listeners += _closeBtn->OnClick.Add([this](auto&) { Answer(false); });
+    // It stays when the screen turns.
+    listeners += _inputField->OnChanged.Add([this](const std::string& typed) {
+        const auto& twins = dynamic_cast<const OrientableWindow&>(Root());
+        for (const Window* twin : {&twins.VerticalWindow(), &twins.HorizontalWindow()})
+            twin->object.Get<VersionAlertWindow>()->_inputField->SetText(typed);
+    });
+}
+
+void VersionAlertWindow::Update() {
+    if (State() == WindowState::Open && engine::Frame::Instance().input.WentDown(engine::Key::Enter))
+        OnConfirmBtnClick();
+}
+
+// Latin and Cyrillic letters, as UTF-8 has them.
+static std::string InSmallLetters(std::string_view word) {
+    std::string small = text::Lower(word);
+    for (size_t i = 0; i + 1 < small.size(); ++i) {
+        if (small[i] != '\xD0') continue;
+        auto& letter = reinterpret_cast<uint8_t&>(small[i + 1]);
+        if (letter < 0x90) {  // such as the Russian yo
+            small[i] = '\xD1';
+            letter += 0x10;
+        } else if (letter < 0xA0) {
+            letter += 0x20;
+        } else if (letter < 0xB0) {
+            small[i] = '\xD1';
+            letter -= 0x20;
+        }
+    }
+    return small;
+}
+
+bool VersionAlertWindow::Validate(const std::string& typed) const {
+    return _confirmationDictionary.empty() ||  // the server has sent none: nobody could go on
+           std::ranges::any_of(_confirmationDictionary,
+                               [&](auto& word) { return InSmallLetters(word) == InSmallLetters(typed); });
+}
+
+void VersionAlertWindow::OnConfirmBtnClick() {
+    if (Validate(_inputField->Text())) Answer(true);
+}
+
+void VersionAlertWindow::Answer(bool isConfirmed) {
+    if (Root().State() == WindowState::Closing) return;
+    const auto callback = _callback;
+    Close();
+    callback(isConfirmed);
+}
+
+VersionAlertWindow& OpenVersionAlertWindow(const game::shared::InitControlData& responseControl,
+                                           const game::player::PlayerData& data, std::function<void(bool)> callback,
+                                           bool useQueue) {
+    VersionAlertWindow::VersionAlertWindowArgs args;
+    args.ResponseControl = responseControl;
+    args.PlayerData = data;
+    args.InternalCloseCallback = std::move(callback);
+    return GameWindowManager::OpenWindow<VersionAlertWindow>("VersionAlertWindow", args, useQueue);
+}
+
+}  // namespace ui

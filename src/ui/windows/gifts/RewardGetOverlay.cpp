@@ -1,0 +1,170 @@
+#include "ui/windows/gifts/RewardGetOverlay.h"
+
+#include <algorithm>
+
+#include "core/tween/GuardedTweens.h"
+#include "engine/scene/Fields.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/library/shop/BoostLibrary.h"
+#include "game/player/Player.h"
+#include "game/player/resources/DropController.h"
+#include "ui/components/GameHudDropController.h"
+#include "ui/framework/ScreenWatcher.h"
+#include "ui/framework/UiCanvas.h"
+
+namespace ui {
+
+using game::player::DropItem;
+using game::player::Drops;
+
+COMPONENT(RewardGetOverlay, Overlay, _title, Optional(_description), _closeBtn, _dropsPlace, _dropItem, _keys, _hearts)
+
+void RewardGetOverlay::Created() {
+    Overlay::Created();
+    listening += OnHideDone.Add([this](Overlay&) {
+        if (_onDone) std::exchange(_onDone, {})();
+    });
+    // What is in the air lands at once when the counters move.
+    listening +=
+        ScreenWatcher::Instance()->OnOrientationChanged.Add([this](engine::Orientation) { _flight.Complete(); });
+}
+
+void RewardGetOverlay::Load(const Drops& drops, std::optional<int> transactionId, core::Action onDone) {
+    CountLast();
+    _transactionId = transactionId;
+    // Whoever waits for the last one waits for this one, too.
+    _onDone = [last = std::exchange(_onDone, {}), onDone = std::move(onDone)] {
+        for (const core::Action& call : {last, onDone})
+            if (call) call();
+    };
+    _allDrops = drops.money;
+    _allDrops.insert(_allDrops.end(), drops.boosts.begin(), drops.boosts.end());
+    for (const DropItem& lives : {drops.lives, drops.infiniteLives})
+        if (lives.value > 0) _allDrops.push_back(lives);
+}
+
+// It may not have been taken when the next one comes.
+void RewardGetOverlay::CountLast() {
+    _flight.OnComplete({}).Complete();
+    const std::vector<DropItem> left = std::exchange(_allDrops, {});
+    auto& drop = *game::player::Player::Instance()->Drop();
+    if (!_transactionId && !left.empty()) return drop.ApplyInstantDrop(Drops(left));
+    for (const DropItem& item : left) drop.ApplyDropPart(item, *_transactionId);
+}
+
+void RewardGetOverlay::SetTexts(const std::string& title, const std::string& description, const std::string& button) {
+    _title->SetText(title);
+    if (_description) _description->SetText(description);
+    _closeBtn->SetText(button);
+}
+
+// ---- A page
+
+void RewardGetOverlay::AttachListeners() {
+    listeners += _closeBtn->OnClick.Add([this](auto&) { OnGetDropClick(); });
+    listeners += Hider().OnHiderClick.Add([this] { _closeBtn->ManualClick(); });
+}
+
+void RewardGetOverlay::AnimateShowChildren() {
+    OnAnimateShowDone();
+    ShowPage();
+}
+
+void RewardGetOverlay::ShowPage() {
+    for (const auto& taken : std::exchange(_items, {}))
+        if (taken) Destroy(&taken->object);
+    for (size_t i = 0; i < std::min(PAGE, _allDrops.size()); ++i) {
+        auto& icon = *_dropItem->Instantiate(*_dropsPlace).Get<RewardDropGroup>();
+        icon.Load(_allDrops[i], true, _allDrops[i].type == DropItem::CURRENCY_DROP);
+        if (_allDrops[i].type == DropItem::BOOST_DROP &&
+            _allDrops[i].id == game::library::BoostLibrary::EXTRA_TURNS_ON_LEVEL)
+            icon.SetCountForTurns();
+        icon.PrepareForAnimation();
+        _items.emplace_back(&icon);
+    }
+    _closeBtn->Unlock();
+    _closeBtn->object.transform.SetScale({0, 0, 1});
+    engine::Sequence show;
+    engine::Color unseen = _title->Color();
+    unseen.a = 0;
+    _title->SetColor(unseen);
+    show.Insert(0, core::DOFadeDbg(_title.Get(), "RewardGetOverlay::Show", 1, 0.3f));
+    show.Insert(0, ScaleTo(_closeBtn->object, 1, 0.3f));
+    _sequence.Kill();
+    _sequence = show.SetOwner(this).OnComplete([this] { ShowNextItem(0); });
+}
+
+// Each when the one before it has come.
+void RewardGetOverlay::ShowNextItem(size_t index) {
+    if (index >= _items.size() || !_items[index]) return;
+    _itemShown = _items[index]->OnShow.Add([this, index] { ShowNextItem(index + 1); });
+    _items[index]->Show();
+}
+
+// ---- Taking it
+
+void RewardGetOverlay::OnGetDropClick() {
+    _closeBtn->Lock();
+    ScreenWatcher::Instance()->LockOrientation();
+    _itemShown.reset();
+    _flight = FlyPage().SetOwner(this).OnComplete([this] { OnPageTaken(); });
+}
+
+engine::Sequence RewardGetOverlay::FlyPage() {
+    const size_t count = _items.size();
+    const Drops page(std::vector<DropItem>(_allDrops.begin(), _allDrops.begin() + static_cast<long>(count)));
+    _allDrops.erase(_allDrops.begin(), _allDrops.begin() + static_cast<long>(count));
+    std::vector<engine::Vec3> from;
+    int most = 0;  // of one thing: that many fly in ten parts
+    for (const auto& icon : _items) {
+        most = std::max(most, icon->DropItem().value);
+        from.push_back(icon->object.transform.WorldPosition());
+        icon->Hide();
+    }
+    const int transaction =
+        _transactionId ? *_transactionId : game::player::Player::Instance()->Drop()->ApplyAnimatedDrop(page);
+    auto& flights = *GameHudDropController::Instance();
+    flights.RegisterMoneyReceiver(1, *_keys);
+    flights.RegisterReceiver(DropItem::LIVES_DROP, *_hearts);
+    flights.RegisterReceiver(DropItem::BOOST_DROP, _closeBtn->object);
+    return flights.ShowHudDrop(page, from, transaction, std::max(1, most / 10));
+}
+
+void RewardGetOverlay::OnPageTaken() {
+    if (!_allDrops.empty()) return ShowPage();
+    ScreenWatcher::Instance()->UnlockOrientation();
+    Hide();
+}
+
+void RewardGetOverlay::ClearAnimation() {
+    _sequence.Kill();
+    _flight.Kill();
+}
+
+// ---- From outside
+
+static RewardGetOverlay& ShowOverlay(const std::string& name, const std::string& title, const std::string& description,
+                                     const std::string& button, const Drops& drops, std::optional<int> transactionId,
+                                     core::Action onDone) {
+    auto& overlay = *UiCanvas::Instance()->UpperPart(name).Get<RewardGetOverlay>();
+    overlay.SetTexts(title, description, button);
+    overlay.Load(drops, transactionId, std::move(onDone));
+    overlay.Show();
+    return overlay;
+}
+
+RewardGetOverlay& ShowRewardGetOverlay(const Drops& drops, std::optional<int> transactionId, core::Action onDone) {
+    const auto texts = game::library::LocaleLibrary::Instance()->Locale();
+    const auto& reward = texts->overlays.reward;
+    return ShowOverlay("AllGoalCompleteOverlay", reward.title, {}, reward.btn, drops, transactionId, std::move(onDone));
+}
+
+RewardGetOverlay& ShowZoneRewardGetOverlay(const std::string& zoneTitle, const Drops& drops, int transactionId,
+                                           core::Action onDone) {
+    const auto texts = game::library::LocaleLibrary::Instance()->Locale();
+    const auto& reward = texts->overlays.zoneReward;
+    return ShowOverlay("ZoneRewardOverlay", reward.title, reward.descriptionZonePassed + zoneTitle, reward.btn, drops,
+                       transactionId, std::move(onDone));
+}
+
+}  // namespace ui

@@ -1,0 +1,36 @@
+#include "ui/windows/level/LevelFailByMechWindow.h"
+
+#include "engine/scene/Fields.h"
+#include "game/player/rewards/Price.h"
+#include "match3/core/MechId.h"
+
+namespace ui {
+
+using game::library::MarketLibrary;
+
+COMPONENT(LevelFailByMechWindow)
+
+void LevelFailByMechWindow::Load(const IWindowArgs& args) {
+    const auto& question = dynamic_cast<const LevelFailByMechWindowArgs&>(args);
+    const bool isBomb = question.MechId == match3::MechId::TIMER_BOMB;
+    _onDone = question.InternalCloseCallback;
+    const auto& texts = Locale().levelFailByMech;
+    _title->SetText(isBomb ? texts.timerBombTitle : texts.snitchTitle);
+    _descriptionLabel->SetText(isBomb ? texts.timerBombDescription : texts.snitchDescription);
+    _conditionsLabel->SetText(texts.conditionLabel);
+    const auto pack = MarketLibrary::Instance()->GetItemWithBoostDrop(isBomb ? MarketLibrary::ID_TIMER_BOMB_LOSE
+                                                                             : MarketLibrary::ID_GLOVE);
+    LoadRescue(question, *pack, game::player::Price(pack->price).GetHard());
+    Root().SetClosedByHiderClick(false);
+}
+
+void LevelFailByMechWindow::OnGiveUp() {
+    Answered();
+    _onDone(false);
+}
+
+LevelFailByMechWindow& OpenLevelFailByMechWindow(const LevelFailByMechWindow::LevelFailByMechWindowArgs& args) {
+    return GameWindowManager::OpenWindow<LevelFailByMechWindow>("LevelFailByMechWindow", args);
+}
+
+}  // namespace ui

@@ -1,0 +1,24 @@
+#pragma once
+#include "ui/windows/level/RescueWindow.h"
+
+namespace ui {
+
+// A timer bomb has gone off, or a snitch got away: a single thing undoes it.
+class LevelFailByMechWindow final : public RescueWindow {
+public:
+    struct LevelFailByMechWindowArgs final : RescueWindowArgs {
+        std::function<void(bool success)> InternalCloseCallback;  // whether it was undone
+        int MechId = 0;                                           // whose element it was
+    };
+    void Load(const IWindowArgs& args) override;
+
+private:
+    void OnBought() override { _onDone(true); }
+    void OnGiveUp() override;
+
+    std::function<void(bool)> _onDone;
+};
+
+LevelFailByMechWindow& OpenLevelFailByMechWindow(const LevelFailByMechWindow::LevelFailByMechWindowArgs& args);
+
+}  // namespace ui

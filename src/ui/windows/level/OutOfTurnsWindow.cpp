@@ -1,0 +1,93 @@
+#include "ui/windows/level/OutOfTurnsWindow.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Clock.h"
+#include "engine/scene/Fields.h"
+#include "game/library/ControlLibrary.h"
+#include "game/library/TimeUtil.h"
+#include "game/library/shop/BoostLibrary.h"
+#include "game/player/rewards/Price.h"
+#include "ui/windows/alerts/ConfirmWindow.h"
+
+namespace ui {
+
+using game::library::BoostLibItem;
+using game::library::BoostLibrary;
+using game::library::ControlLibrary;
+using game::library::MarketLibrary;
+
+COMPONENT(OutOfTurnsWindow, RescueWindow, _rootTimerObject, _redFiller, _timerText)
+
+// What is for sale the first time, the second time, and from then on.
+static constexpr int Packs[] = {12, 14, 15};
+
+// It grows from what the first pack costs, whatever the others say.
+static int PriceAt(int openingCount) {
+    const int base = game::player::Price(MarketLibrary::Instance()->GetItem(Packs[0])->price).GetHard();
+    const double growth = ControlLibrary::Instance()->Client()->levels.outTurnsCoef;
+    return static_cast<int>(std::nearbyint(std::pow(growth, openingCount) * base));  // halves to the even one
+}
+
+static game::library::Row<BoostLibItem> BoostOf(const game::player::DropItem& item) {
+    return BoostLibrary::Instance()->GetItem(item.id);
+}
+static int TurnsOf(const game::player::DropItem& item) { return BoostOf(item)->GetTurns() * item.value; }
+
+void OutOfTurnsWindow::Load(const IWindowArgs& args) {
+    const auto& question = dynamic_cast<const OutOfTurnsWindowArgs&>(args);
+    _onDone = question.InternalCloseCallback;
+    _marketLibItem = MarketLibrary::Instance()->GetItem(Packs[std::min(question.OpeningCount, 2)]);
+    const auto& texts = Locale().outOfTurns;
+    _title->SetText(texts.title);
+    _descriptionLabel->SetText(texts.addTurns);
+    _conditionsLabel->SetText(texts.conditions);
+    LoadRescue(question, *_marketLibItem, PriceAt(question.OpeningCount));
+    _timerWaitTime = question.FakeTime;
+    ShowTime();
+    if (_timerWaitTime <= 0) return;
+    _timerUpdater = core::Juggler::AddUpdateHandler([this] {
+        _currentTimerValue += engine::Clock::Instance().UnscaledDelta();
+        ShowTime();
+    });
+}
+
+void OutOfTurnsWindow::ShowTime() {
+    const float total = static_cast<float>(_timerWaitTime), left = total - _currentTimerValue;
+    _rootTimerObject->SetActive(left > 0);
+    if (left <= 0) return;
+    _redFiller->SetValue(_currentTimerValue / total);
+    _timerText->SetText(game::library::TimeUtil::SecondsToTimeString(static_cast<int>(std::ceil(left)), true));
+}
+
+// The picture says how many turns one brings.
+std::string OutOfTurnsWindow::CountOf(const game::player::DropItem& item) const {
+    const int turns = TurnsOf(item);
+    return turns > 0 && item.value > 1 ? "+" + std::to_string(turns) : "";
+}
+
+void OutOfTurnsWindow::OnBought() {
+    int turns = 0;
+    std::vector<match3::StartBoostId> boosts;
+    for (const auto& item : game::player::Drops(_marketLibItem->drop).boosts) {
+        turns += TurnsOf(item);
+        if (BoostOf(item)->IsStartBoost()) boosts.push_back(BoostOf(item)->ToStartBoostId());
+    }
+    _onDone(turns, std::move(boosts));
+}
+
+void OutOfTurnsWindow::Close() {
+    OpenOutOfTurnsConfirmWindow(While(this,
+                                      [this] {
+                                          Answered();
+                                          _onDone(0, {});
+                                      }),
+                                {}, false);
+}
+
+OutOfTurnsWindow& OpenOutOfTurnsWindow(const OutOfTurnsWindow::OutOfTurnsWindowArgs& args) {
+    return GameWindowManager::OpenWindow<OutOfTurnsWindow>("OutOfTurnsWindow", args);
+}
+
+}  // namespace ui

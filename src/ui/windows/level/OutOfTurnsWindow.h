@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/canvas/Slider.h"
+#include "match3/core/StartBoostId.h"
+#include "ui/windows/level/RescueWindow.h"
+
+namespace ui {
+
+// The turns are used up, and goals are still open. A pack of turns gets dearer each time in a level.
+class OutOfTurnsWindow final : public RescueWindow {
+public:
+    // No turns: the player gives up.
+    using Answer = std::function<void(int extraTurnCount, std::vector<match3::StartBoostId> extraBoostIds)>;
+    struct OutOfTurnsWindowArgs final : RescueWindowArgs {
+        Answer InternalCloseCallback;
+        int OpeningCount = 0;  // how often it was open in this level before
+        int FakeTime = 0;      // seconds that are counted down. Nothing happens at their end
+    };
+    void Load(const IWindowArgs& args) override;
+    void Close() override;  // asks first
+    void Fields(engine::FieldList& list) override;
+
+private:
+    std::string CountOf(const game::player::DropItem& item) const override;
+    void OnBought() override;
+    void OnGiveUp() override { Close(); }
+    void ShowTime();
+
+    engine::Ref<engine::Object> _rootTimerObject;
+    engine::Ref<engine::Slider> _redFiller;
+    engine::Ref<engine::Label> _timerText;
+    int _timerWaitTime = 0;
+    float _currentTimerValue = 0;
+    Subscription _timerUpdater;  // of both twins
+    game::library::Row<game::library::MarketLibItem> _marketLibItem;
+    Answer _onDone;
+};
+
+OutOfTurnsWindow& OpenOutOfTurnsWindow(const OutOfTurnsWindow::OutOfTurnsWindowArgs& args);
+
+}  // namespace ui

@@ -1,0 +1,45 @@
+#include "ui/windows/level/RescueWindow.h"
+
+#include "engine/scene/Fields.h"
+#include "ui/components/Purse.h"
+#include "ui/windows/shop/BankWindow.h"
+
+namespace ui {
+
+COMPONENT(PackItem, Component, _image, _count)
+COMPONENT_FIELDS(RescueWindow, Window, _title, _descriptionLabel, _conditionsLabel, _closeBtn, _buyButton, _goals,
+                 _dropItem, _dropsLayoutTransform)
+
+void PackItem::Load(const game::player::DropItem& item, const std::string& count) {
+    _image->SetSprite(item.GetPreview(game::player::DropItem::PreviewSize::Normal));
+    _count->SetText(count);
+}
+
+void RescueWindow::LoadRescue(const RescueWindowArgs& args, const game::library::MarketLibItem& pack, int price) {
+    _isReplay = args.IsReplay;
+    _isFree = args.DebugMode;
+    _buyPrice = price;
+    _buyButton->SetText(_isFree ? "free" : std::to_string(price));
+    _goals->Load(args.Goals);
+    for (const auto& item : game::player::Drops(pack.drop).boosts)
+        _dropItem->Instantiate(*_dropsLayoutTransform).Get<PackItem>()->Load(item, CountOf(item));
+}
+
+void RescueWindow::AttachListeners() {
+    listeners += _buyButton->OnClick.Add([this](auto&) { Buy(); });
+    listeners += _closeBtn->OnClick.Add([this](auto&) {
+        if (!_isReplay) OnGiveUp();
+    });
+}
+
+void RescueWindow::Buy() {
+    if (_isReplay) return;
+    if (!_isFree) {
+        if (Purse::Instance()->Keys() < _buyPrice) return OpenBankWindow("fail_level", {}, false);
+        Purse::Instance()->Pay(_buyPrice);
+    }
+    Answered();
+    OnBought();
+}
+
+}  // namespace ui

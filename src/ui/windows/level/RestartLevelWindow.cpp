@@ -1,0 +1,47 @@
+#include "ui/windows/level/RestartLevelWindow.h"
+
+#include "core/audio/AudioController.h"
+#include "engine/scene/Fields.h"
+#include "game/scenes/Music.h"
+#include "ui/components/LevelTitle.h"
+
+namespace ui {
+
+using core::AudioController;
+
+COMPONENT(RestartLevelWindow, Window, _title, _descriptionLabel, _playBtn, _closeBtn, _lifeBlock, _chooseBoostPanel,
+          _selectBoostersLabel)
+
+void RestartLevelWindow::Load(const IWindowArgs& args) {
+    const auto& lost = dynamic_cast<const RestartLevelWindowArgs&>(args);
+    const auto& texts = Locale().levelFailed;
+    _title->SetText(LevelTitle(*lost.Level));
+    _descriptionLabel->SetText(texts.title);
+    _playBtn->SetText(texts.replayButton);
+    _lifeBlock->Load();
+    _selectBoostersLabel->SetText(texts.selectBoosters);
+    _chooseBoostPanel->Load(Root());
+    _callback = lost.InternalCloseCallback;
+    Root().SetClosedByHiderClick(false);
+}
+
+void RestartLevelWindow::AttachListeners() {
+    listeners += _playBtn->OnClick.Add([this](auto&) { _callback(true, _chooseBoostPanel->ChosenBoosts()); });
+    listeners += _closeBtn->OnClick.Add([this](auto&) {
+        Close();
+        _callback(false, {});
+    });
+}
+
+RestartLevelWindow& OpenRestartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level,
+                                           RestartLevelWindow::Answer callback, bool useQueue) {
+    RestartLevelWindow::RestartLevelWindowArgs args;
+    args.Level = level;
+    args.InternalCloseCallback = std::move(callback);
+    args.CloseCallback = [] { AudioController::StopMusic(false); };
+    auto& window = GameWindowManager::OpenWindow<RestartLevelWindow>("RestartLevelWindow", args, useQueue);
+    game::scenes::PlayMusic("lose_theme_1_1");
+    return window;
+}
+
+}  // namespace ui

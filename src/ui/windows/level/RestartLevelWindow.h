@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/canvas/Label.h"
+#include "game/library/map/LevelLibrary.h"
+#include "ui/components/IconButton.h"
+#include "ui/components/LifePanel.h"
+#include "ui/components/SimpleTextButton.h"
+#include "ui/framework/GameWindowManager.h"
+#include "ui/windows/level/StartLevelBaseWindow.h"
+
+namespace ui {
+
+// A level is lost. What that cost is seen, and one tap leads to the next try.
+class RestartLevelWindow final : public Window {
+public:
+    // Whether to play it again. Once more for each tap on the button: whoever starts the level closes the window.
+    using Answer = std::function<void(bool play, const IStartLevelWindow::Boosts& boosts)>;
+    struct RestartLevelWindowArgs final : IWindowArgs {
+        game::library::Row<game::library::LevelLibItem> Level;
+        Answer InternalCloseCallback;
+    };
+    void Load(const IWindowArgs& args) override;
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void AttachListeners() override;
+
+    engine::Ref<engine::Label> _title, _descriptionLabel;
+    engine::Ref<SimpleTextButton> _playBtn;
+    engine::Ref<IconButton> _closeBtn;
+    engine::Ref<ChooseBoostPanel> _chooseBoostPanel;
+    engine::Ref<engine::Label> _selectBoostersLabel;
+    engine::Ref<LifePanel> _lifeBlock;
+    Answer _callback;
+};
+
+RestartLevelWindow& OpenRestartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level,
+                                           RestartLevelWindow::Answer callback, bool useQueue = true);
+
+}  // namespace ui

@@ -1,0 +1,37 @@
+#include "ui/windows/level/StartLevelBaseWindow.h"
+
+#include "core/audio/AudioController.h"
+#include "engine/scene/Fields.h"
+#include "ui/windows/shop/BoostBuyWindow.h"
+
+namespace ui {
+
+using game::library::BoostLibrary;
+
+COMPONENT(StartLevelBaseWindow)
+COMPONENT(ChooseBoostPanel, Component, _buttons)
+
+void ChooseBoostPanel::Load(BaseWindow& root) {
+    _startLevelWindow = &dynamic_cast<IStartLevelWindow&>(root);
+    std::vector<int> ids(std::begin(BoostLibrary::MARKET_BOOSTS_IDS_FOR_START_LEVEL),
+                         std::end(BoostLibrary::MARKET_BOOSTS_IDS_FOR_START_LEVEL));
+    ids.insert(ids.end(), std::begin(BoostLibrary::BANK_BOOSTS_IDS_FOR_START_LEVEL),
+               std::end(BoostLibrary::BANK_BOOSTS_IDS_FOR_START_LEVEL));
+    size_t slot = 0;
+    for (int id : ids) {
+        const auto boost = BoostLibrary::Instance()->GetItem(id);
+        if (!boost || slot == _buttons.size()) continue;
+        ChooseBoostButton& button = *_buttons[slot++];
+        button.LoadBoost(*_startLevelWindow, boost);
+        _clicks += button.OnClick.Add([this, &button](auto&) { OnBoostClick(button); });
+    }
+}
+
+void ChooseBoostPanel::OnBoostClick(const ChooseBoostButton& button) {
+    using enum ChooseBoostButton::State;
+    if (button.CurrentState() == Chosen)
+        core::AudioController::PlayClip(*this, "star_end_level", 1, false, core::AudioController::EType::Sound);
+    if (button.CurrentState() == NeedBuy) OpenBoostBuyWindow(button.Boost(), "start_level", false);
+}
+
+}  // namespace ui

@@ -1,0 +1,77 @@
+#include "ui/windows/level/StartLevelWindow.h"
+
+#include "base/Log.h"
+#include "engine/device/OnlineStatus.h"
+#include "engine/scene/Fields.h"
+#include "game/levels/LevelImporterController.h"
+#include "match3/core/Level.h"
+#include "match3/core/LevelImporter.h"
+#include "match3/mechs/goal/GoalLevelMech.h"
+#include "ui/components/LevelTitle.h"
+#include "ui/components/OutOfMovesGoalPanel.h"
+
+namespace ui {
+
+COMPONENT(StartLevelWindowGoallPanel, Component, _conditionTemplate, _content, _failure)
+COMPONENT(StartLevelWindow, Window, _title, _starsTransform, _startLevelWindowGoalPanel, _playButton, _closeBtn,
+          _chooseBoostPanel, _selectBoostersLabel)
+
+void StartLevelWindowGoallPanel::Load(const game::library::Row<game::library::LevelLibItem>& level) {
+    _fileName = level->file;
+    _file = game::levels::LevelImporterController::Instance()->GetLevelImporter(level, [this](const auto& importer) {
+        if (importer) ShowGoals(*importer);
+    });
+    _file->OnError([this](const std::string& error) { OnFailed(error); });
+}
+
+void StartLevelWindowGoallPanel::ShowGoals(const match3::JsonLevelImporter& importer) {
+    match3::Level level;
+    try {
+        level.Import(importer);
+    } catch (const std::exception& error) {
+        return OnFailed(error.what());
+    }
+    for (const auto& goal : level.Goals()) _conditionTemplate->Instantiate(*_content).Get<GoalResultItem>()->Load(goal);
+}
+
+void StartLevelWindowGoallPanel::OnFailed(const std::string& error) {
+    logs::Error("failed to import from file: {}, errorMsg: {}", _fileName, error);
+    const auto locale = game::library::LocaleLibrary::Instance()->Locale();
+    _failure->SetText(engine::OnlineStatus::Instance()->IsOnline() ? locale->windows.alert.somethingDescription
+                                                                   : locale->windows.internetAlert.subtitle);
+}
+
+void StartLevelWindow::Load(const IWindowArgs& args) {
+    const auto& start = dynamic_cast<const StartLevelWindowArgs&>(args);
+    _title->SetText(LevelTitle(*start.Level));
+    _playButton->SetText(Locale().startLevel.playButton);
+    for (size_t i = 0; i < _starsTransform.size(); ++i)
+        _starsTransform[i]->SetActive(static_cast<int>(i) < start.StarsCount);
+    _startLevelWindowGoalPanel->Load(start.Level);
+    _selectBoostersLabel->SetText(Locale().startLevel.buyRightNow);
+    _chooseBoostPanel->Load(Root());
+    _closeCallback = start.InternalCloseCallback;
+}
+
+void StartLevelWindow::AttachListeners() {
+    listeners += _playButton->OnClick.Add([this](auto&) { _closeCallback(true, _chooseBoostPanel->ChosenBoosts()); });
+    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
+}
+
+// By the player; whoever starts the level closes the root.
+void StartLevelWindow::Close() {
+    const auto callback = _closeCallback;
+    Window::Close();
+    callback(false, {});
+}
+
+StartLevelWindow& OpenStartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level, int starsCount,
+                                       StartLevelWindow::Answer callback, bool useQueue, engine::Object* opener) {
+    StartLevelWindow::StartLevelWindowArgs args;
+    args.Level = level;
+    args.StarsCount = starsCount;
+    args.InternalCloseCallback = std::move(callback);
+    return GameWindowManager::OpenWindow<StartLevelWindow>("StartLevelWindow", args, useQueue, opener);
+}
+
+}  // namespace ui

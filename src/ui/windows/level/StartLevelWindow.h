@@ -1,0 +1,61 @@
+#pragma once
+#include "engine/canvas/Label.h"
+#include "engine/scene/Template.h"
+#include "game/levels/LevelImporterLoaders.h"
+#include "ui/components/IconButton.h"
+#include "ui/components/SimpleTextButton.h"
+#include "ui/framework/GameWindowManager.h"
+#include "ui/windows/level/StartLevelBaseWindow.h"
+
+namespace ui {
+
+// What a level asks for, as its file says: it is read when the panel is loaded, and may come later.
+class StartLevelWindowGoallPanel final : public engine::Component {
+public:
+    void Load(const game::library::Row<game::library::LevelLibItem>& level);
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void ShowGoals(const match3::JsonLevelImporter& importer);
+    void OnFailed(const std::string& error);
+
+    std::shared_ptr<const engine::Template> _conditionTemplate;
+    engine::Ref<engine::Object> _content;
+    engine::Ref<engine::Label> _failure;  // in place of the goals
+    std::string _fileName;
+    std::unique_ptr<game::levels::BaseLevelImporterLoader> _file;
+};
+
+// The last stop before a level.
+class StartLevelWindow final : public Window {
+public:
+    // Whether to play. Once for each tap on the button, since there may be no life for it yet: whoever starts the level
+    // closes the window.
+    using Answer = std::function<void(bool play, const IStartLevelWindow::Boosts& boosts)>;
+    struct StartLevelWindowArgs final : IWindowArgs {
+        game::library::Row<game::library::LevelLibItem> Level;
+        int StarsCount = 0;  // those it has brought so far
+        Answer InternalCloseCallback;
+    };
+    void Load(const IWindowArgs& args) override;
+    void Close() override;
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void AttachListeners() override;
+
+    engine::Ref<engine::Label> _title;
+    std::vector<engine::Ref<engine::Object>> _starsTransform;
+    engine::Ref<StartLevelWindowGoallPanel> _startLevelWindowGoalPanel;
+    engine::Ref<SimpleTextButton> _playButton;
+    engine::Ref<IconButton> _closeBtn;
+    engine::Ref<ChooseBoostPanel> _chooseBoostPanel;
+    engine::Ref<engine::Label> _selectBoostersLabel;
+    Answer _closeCallback;
+};
+
+StartLevelWindow& OpenStartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level, int starsCount,
+                                       StartLevelWindow::Answer callback, bool useQueue = false,
+                                       engine::Object* opener = nullptr);
+
+}  // namespace ui

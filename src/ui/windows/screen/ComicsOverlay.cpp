@@ -1,0 +1,165 @@
+#include "ui/windows/screen/ComicsOverlay.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "base/Log.h"
+#include "core/Juggler.h"
+#include "core/audio/AudioController.h"
+#include "core/tween/GuardedTweens.h"
+#include "engine/Random.h"
+#include "engine/scene/Fields.h"
+#include "game/assets/GameAssetsController.h"
+#include "game/library/BundleLibrary.h"
+#include "game/library/LocaleLibrary.h"
+#include "ui/framework/ScreenWatcher.h"
+#include "ui/framework/UiCanvas.h"
+
+namespace ui {
+
+using game::library::LocaleLibrary;
+
+COMPONENT(ComicsOverlay, Overlay, _animator, _slidesTransform, _continueBtn, _continueBtnGroup, _title)
+
+ComicsOverlay& ShowComicsOverlay(int zoneId, ComicsOverlay::EComicsType type, core::Action onDone) {
+    const char* name = "ComicsOverlay";
+    if (engine::Object* last = UiCanvas::Instance()->UiUpperLayer().Find(name)) Destroy(last);
+    auto& overlay = *UiCanvas::Instance()->UpperPart(name).Get<ComicsOverlay>();
+    overlay.Load(zoneId, type, std::move(onDone));
+    overlay.Show();
+    return overlay;
+}
+
+static void PlayMusic(const char* clip) {
+    core::AudioController::PlayClip(*UiCanvas::Instance(), clip, 0.7f, true, core::AudioController::EType::Music);
+}
+
+// ---- What is shown
+
+void ComicsOverlay::Load(int zoneId, EComicsType type, core::Action onShowDone) {
+    _onContinueAction = {};
+    _isHideSlidersState = false;
+    _type = type;
+    _onShowDone = std::move(onShowDone);
+    _zoneLibItem = game::library::ZoneLibrary::Instance()->GetItem(zoneId);
+    SetByType();
+    const auto bundle =
+        _zoneLibItem ? game::library::BundleLibrary::Instance()->GetItem(_zoneLibItem->pictureMap) : nullptr;
+    _factory = game::assets::GameAssetsController::Instance()->GetAssetFactory(bundle.get());
+    _loading.clear();
+    if (!_factory) return ShowSlides();
+    // A new zone's bundle may be on its way. Whoever waits for the comic isn't held up for want of it.
+    _loading += _factory->OnError([this] { ShowSlides(); });
+    _loading += _factory->OnPreloadAllAssets([this] { LoadSlides(); });
+    _factory->PreloadAllAssets();
+}
+
+void ComicsOverlay::SetByType() {
+    const auto& texts = LocaleLibrary::Instance()->Locale()->overlays.comics;
+    _continueBtnGroup->SetOpacity(0);
+    LockContinueButton();
+    _continueBtn->SetText(texts.button);
+    _continueBtn->object.SetActive(_type != EComicsType::Loader);
+    _title->object.SetActive(_type == EComicsType::NewZone && _zoneLibItem);
+    if (_zoneLibItem) _title->SetText(texts.newLocation + _zoneLibItem->title + "!");
+}
+
+std::string ComicsOverlay::SlidesOf(int zoneOrder, bool isVertical) {
+    static constexpr int WithTheirOwn[] = {1, 2, 3, 4, 6, 7, 8};
+    const std::string name = isVertical ? "ComicsSlides_v" : "ComicsSlides_h";
+    return std::ranges::count(WithTheirOwn, zoneOrder) ? fmt::format("{}_{}", name, zoneOrder) : name;
+}
+
+void ComicsOverlay::LoadSlides() {
+    const std::string name = SlidesOf(_zoneLibItem->order, ScreenWatcher::Instance()->IsVertical());
+    _slides = _factory->InstantiateObject(name, &*_slidesTransform);
+    for (engine::Object* slide : _slides->Children()) _animators.push_back(slide->Get<engine::Animator>());
+    if (_isHideSlidersState)
+        HideSlides();
+    else
+        ShowSlides();
+}
+
+void ComicsOverlay::ReloadSlides() {
+    if (!_slides) return;  // they come as the screen is held then
+    _animTweener.Kill();
+    _animators.clear();
+    Destroy(_slides.Get());
+    core::Juggler::InvokeAfterWaitFrame(
+        this, [this] { LoadSlides(); }, 1);
+}
+
+// ---- How they come and go
+
+void ComicsOverlay::ShowSlides() {
+    constexpr float Step = 0.25f, Rest = 0.5f;
+    _animTweener.Kill();
+    _played = 0;
+    engine::Sequence timeline;
+    float time = Step;
+    timeline.InsertCall(time, [this] { _animator->Play("comixBgOn"); });
+    for (size_t i = 0; i < _animators.size(); ++i) timeline.InsertCall(time += Step, [this] { PlayNextSlide(); });
+    time += Rest;
+    timeline.InsertCall(time, [this] { OnSlidesShown(); });
+    if (_continueBtn->object.ActiveSelf())
+        timeline.Insert(time, core::DOFadeDbg(_continueBtnGroup.Get(), "ComicsOverlay", 1, 0.5f));
+    Play(timeline);
+}
+
+void ComicsOverlay::PlayNextSlide() {
+    while (_played < _animators.size()) {
+        engine::Animator& slide = *_animators[_played++];
+        if (slide.object.ActiveSelf()) return slide.Play("windowOn");
+    }
+}
+
+void ComicsOverlay::OnSlidesShown() {
+    UnlockContinueButton();
+    logs::Info("Comics ON PLay DONE");
+    if (_onShowDone) std::exchange(_onShowDone, {})();
+}
+
+void ComicsOverlay::HideSlides() {
+    _isHideSlidersState = true;
+    logs::Info("Comics ON HideSlides");
+    _animTweener.Kill();
+    engine::Sequence timeline;
+    timeline.InsertCall(0, [this] {
+        for (auto& slide : _animators) slide->Play("windowOff");
+    });
+    timeline.InsertCall(0.1f, [this] {
+        if (_onContinueAction) std::exchange(_onContinueAction, {})();
+        _animator->Play("comixBgOff");
+        Hide();
+    });
+    Play(timeline);
+}
+
+void ComicsOverlay::Continue(core::Action onDone) {
+    _onContinueAction = std::move(onDone);
+    HideSlides();
+}
+
+void ComicsOverlay::Show() {
+    if (_type == EComicsType::NewZone) PlayMusic("win_theme_1_1");
+    Overlay::Show();
+}
+
+void ComicsOverlay::Hide() {
+    if (_type == EComicsType::NewZone)
+        PlayMusic(engine::random::Between(0, 1) < 0.5f ? "map_theme_1_1" : "map_theme_2_1");
+    Overlay::Hide();
+}
+
+// ---- Touches and turns
+
+void ComicsOverlay::LockContinueButton() { _continueBtnGroup->SetCatchesInput(false); }
+void ComicsOverlay::UnlockContinueButton() { _continueBtnGroup->SetCatchesInput(true); }
+
+void ComicsOverlay::AttachListeners() {
+    listeners += _continueBtn->OnClick.Add([this](auto&) { HideSlides(); });
+    listeners += ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { ReloadSlides(); });
+}
+
+}  // namespace ui

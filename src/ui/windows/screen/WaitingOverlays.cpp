@@ -1,0 +1,42 @@
+#include "ui/windows/screen/WaitingOverlays.h"
+
+#include "engine/scene/Fields.h"
+#include "ui/framework/UiCanvas.h"
+
+namespace ui {
+
+COMPONENT(ThrobberLoadingOverlay)
+COMPONENT(ClocksLoaderOverlay, Overlay, _animator)
+
+ThrobberLoadingOverlay& ShowThrobberLoadingOverlay() {
+    auto& overlay = *UiCanvas::Instance()->UpperPart("ThrobberLoadingOverlay").Get<ThrobberLoadingOverlay>();
+    overlay.Show();
+    return overlay;
+}
+
+ClocksLoaderOverlay& ShowClockLoaderOverlay(core::Action closeCallback) {
+    auto& overlay = *UiCanvas::Instance()->UpperPart("ClocksLoaderOverlay").Get<ClocksLoaderOverlay>();
+    overlay.Load(std::move(closeCallback));
+    overlay.Show();
+    return overlay;
+}
+
+void ClocksLoaderOverlay::Created() {
+    Overlay::Created();
+    listening += _animator->OnEvent.Add([this](const std::string&) {
+        _isShowing = false;
+        Overlay::Hide();
+        if (_closeCallback) std::exchange(_closeCallback, {})();
+    });
+}
+
+void ClocksLoaderOverlay::AnimateShowChildren() {
+    _isShowing = true;
+    _animator->Play("on");
+}
+
+void ClocksLoaderOverlay::Hide() {
+    if (_isShowing) _animator->Play("off");
+}
+
+}  // namespace ui

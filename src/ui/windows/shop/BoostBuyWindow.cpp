@@ -1,0 +1,51 @@
+#include "ui/windows/shop/BoostBuyWindow.h"
+
+#include "engine/scene/Fields.h"
+#include "game/player/rewards/Drops.h"
+#include "game/player/rewards/Price.h"
+#include "ui/components/Purse.h"
+#include "ui/windows/shop/BankWindow.h"
+
+namespace ui {
+
+COMPONENT(BoostBuyWindow, Window, _title, _description, _boostCount, _boostImage, _buyButton, _closeBtn)
+
+void BoostBuyWindow::Load(const IWindowArgs& args) {
+    const auto& sale = dynamic_cast<const BoostBuyWindowArgs&>(args);
+    _boost = sale.Boost;
+    _placeTag = sale.PlaceTag;
+    const auto pack = game::library::MarketLibrary::Instance()->GetItemWithBoostDrop(_boost->id);
+    _price = game::player::Price(pack->price).GetHard();
+    _count = game::player::Drops(pack->drop).GetBoostDropCount(_boost->id);
+    _title->SetText(_boost->title);
+    _description->SetText(_boost->description);
+    _boostCount->SetText("x" + std::to_string(_count));
+    _boostImage->SetSprite(
+        game::player::BoostDropItem(_boost->id, _count).GetPreview(game::player::DropItem::PreviewSize::Normal));
+    _buyButton->SetText(std::to_string(_price));
+}
+
+void BoostBuyWindow::AttachListeners() {
+    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
+    listeners += _buyButton->OnClick.Add([this](auto&) { Buy(); });
+}
+
+void BoostBuyWindow::Buy() {
+    Purse& purse = *Purse::Instance();
+    if (purse.Keys() < _price) return OpenBankWindow(_placeTag, {}, false);
+    Close();
+    purse.AddBoosts(_boost->id, _count);
+    purse.Pay(_price);
+}
+
+BoostBuyWindow& OpenBoostBuyWindow(const game::library::Row<game::library::BoostLibItem>& boost,
+                                   const std::string& placeTag, bool useQueue, engine::Object* opener,
+                                   core::Action closeCallback) {
+    BoostBuyWindow::BoostBuyWindowArgs args;
+    args.Boost = boost;
+    args.PlaceTag = placeTag;
+    args.CloseCallback = std::move(closeCallback);
+    return GameWindowManager::OpenWindow<BoostBuyWindow>("BoostBuyWindow", args, useQueue, opener);
+}
+
+}  // namespace ui

@@ -1,0 +1,54 @@
+#include "ui/windows/shop/LivesBuyWindow.h"
+
+#include "engine/scene/Fields.h"
+#include "game/library/ControlLibrary.h"
+#include "game/library/TimeUtil.h"
+#include "game/player/Player.h"
+#include "game/player/resources/LiveController.h"
+#include "ui/components/Purse.h"
+#include "ui/windows/shop/BankWindow.h"
+
+namespace ui {
+
+COMPONENT(LivesBuyWindow, Window, _title, _buyDescription, _countLabel, _timeLabel, _buyBtn, _closeBtn)
+
+static game::player::LiveController& Lives() { return *game::player::Player::Instance()->Lives(); }
+
+static int FullLivesPrice() {
+    const auto& prices = game::library::ControlLibrary::Instance()->Client()->lives.price;
+    return prices.empty() ? 0 : game::player::Price(std::vector{prices[0]}).GetHard() * Lives().CountToFull();
+}
+
+void LivesBuyWindow::Load(const IWindowArgs&) {
+    _title->SetText(Locale().restoreLives.title);
+    _buyDescription->SetText(Locale().restoreLives.byDescription);
+    ShowOffer();
+}
+
+void LivesBuyWindow::AttachListeners() {
+    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
+    listeners += _buyBtn->OnClick.Add([this](auto&) { Buy(); });
+    listeners += Lives().OnTick.Add([this] { Lives().CountToFull() > 0 ? ShowOffer() : Close(); });
+}
+
+void LivesBuyWindow::ShowOffer() {
+    _countLabel->SetText("+" + std::to_string(Lives().CountToFull()));
+    _timeLabel->SetText("+1: " + game::library::TimeUtil::SecondsToTimeString(Lives().GetTimeToAutoIncrement(), true));
+    _buyBtn->SetText(std::to_string(FullLivesPrice()));
+}
+
+void LivesBuyWindow::Buy() {
+    const int price = FullLivesPrice();
+    if (Purse::Instance()->Keys() < price) return OpenBankWindow("lives_window", {}, false);
+    Lives().ChangeLiveDatas(Lives().MaxCount());
+    Purse::Instance()->Pay(price);
+    Close();
+}
+
+LivesBuyWindow& OpenLivesBuyWindow(bool useQueue, engine::Object* opener, core::Action closeCallback) {
+    IWindowArgs args;
+    args.CloseCallback = std::move(closeCallback);
+    return GameWindowManager::OpenWindow<LivesBuyWindow>("LivesBuyWindow", args, useQueue, opener);
+}
+
+}  // namespace ui

@@ -1,0 +1,33 @@
+#include "ui/windows/shop/LivesInfinityEnoughWindow.h"
+
+#include "engine/scene/Fields.h"
+#include "game/player/Player.h"
+#include "game/player/resources/LiveController.h"
+
+namespace ui {
+
+COMPONENT(LivesInfinityEnoughWindow, Window, _title, _description, _infinityTimer, _quitBtn, _closeBtn)
+
+void LivesInfinityEnoughWindow::Load(const IWindowArgs&) {
+    const auto& texts = Locale().livesInfinityEnoughWindow;
+    _title->SetText(texts.title);
+    _description->SetText(texts.description);
+    _quitBtn->SetText(texts.exitButton);
+    SetTime();
+}
+
+void LivesInfinityEnoughWindow::AttachListeners() {
+    listeners += _quitBtn->OnClick.Add([this](auto&) { Close(); });
+    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
+    listeners += game::player::Player::Instance()->Lives()->OnTick.Add([this] { SetTime(); });
+}
+
+void LivesInfinityEnoughWindow::SetTime() {
+    _infinityTimer->SetText(game::player::Player::Instance()->Lives()->GetInfinityTime());
+}
+
+LivesInfinityEnoughWindow& OpenLivesInfinityEnoughWindow(bool useQueue, engine::Object* opener) {
+    return GameWindowManager::OpenWindow<LivesInfinityEnoughWindow>("LivesInfinityEnoughWindow", {}, useQueue, opener);
+}
+
+}  // namespace ui
