@@ -67,8 +67,7 @@ private:
     // Out of turns, more bought, out again, given up; tried again with a booster, left; the last life is gone, and more
     // are bought.
     void Lose(int level) {
-        auto& map = *game::map::IMapGame::Instance();
-        map.TryPlayCertainLevel(game::library::LevelLibrary::Instance()->LevelsByOrder()[level]);
+        _game.TryPlayCertainLevel({.levelId = game::library::LevelLibrary::Instance()->LevelsByOrder()[level]->id});
         Answer("StartLevelWindow", "Play");
         for (const char* answer : {"Buy", "Close"}) {
             WaitForLevel();

@@ -114,18 +114,22 @@ void AfterLevel::ShowNextLevel(const OnDone& onDone) {
         ui::OpenInternetAlertWindow([onDone] { onDone({}); });
         return;
     }
-    OfferLevel(next, onDone);
+    OfferLevel({.levelId = next->id, .from = game::shared::OpenFrom::FromLevelWin}, onDone);
 }
 
-void AfterLevel::OfferLevel(const game::library::Row<LevelLibItem>& level, OnDone onDone) {
-    Progress().SetPlannedLevel(*level, false);
+void AfterLevel::OfferLevel(const game::shared::LevelWish& wish, OnDone onDone) {
+    const auto level = LevelLibrary::Instance()->GetItem(wish.levelId);
+    if (!wish.debugMode) Progress().SetPlannedLevel(*level, false);
     ui::OpenStartLevelWindow(
-        level, Progress().GetStars(*level), [onDone = std::move(onDone), level](bool play, const auto& boosts) {
+        level, Progress().GetStars(*level), [onDone = std::move(onDone), level, wish](bool play, const auto& boosts) {
             if (play && !MapScene::IsInReach(*level)) {  // any more
                 ui::OpenInternetAlertWindow({}, true, {}, false);
                 return;
             }
-            onDone(play ? Next(StartLevelEventData{.level = level, .startBoosts = boosts}) : Next());
+            onDone(play
+                       ? Next(StartLevelEventData{
+                             .level = level, .startBoosts = boosts, .debugMode = wish.debugMode, .replay = wish.replay})
+                       : Next());
         });
 }
 

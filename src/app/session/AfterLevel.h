@@ -5,6 +5,7 @@
 #include "game/library/map/ZoneLibrary.h"
 #include "game/match3scene/ILevelGame.h"
 #include "game/player/rewards/Drops.h"
+#include "game/shared/App.h"
 
 namespace app {
 
@@ -21,7 +22,7 @@ public:
     void Record(const game::match3scene::LevelResult& result);  // the round has ended
     void Show(const game::match3scene::LevelResult& result, OnDone onDone);
 
-    static void OfferLevel(const game::library::Row<game::library::LevelLibItem>& level, OnDone onDone);
+    static void OfferLevel(const game::shared::LevelWish& wish, OnDone onDone);
     static void TurnMapTo(int levelId);  // the player will come back to where that level is
 
     Life life;

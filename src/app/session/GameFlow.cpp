@@ -221,8 +221,8 @@ void GameFlow::ShowMapUI() {
     _mapPopups.ShowMapPopups();
 }
 
-void GameFlow::TryPlayCertainLevel(const game::library::Row<LevelLibItem>& level) {
-    AfterLevel::OfferLevel(level, While(this, [this](const Next& start) {
+void GameFlow::TryPlayCertainLevel(const game::shared::LevelWish& wish) {
+    AfterLevel::OfferLevel(wish, While(this, [this](const Next& start) {
                                if (start) TryStartLevel(*start);
                            }));
 }
@@ -277,7 +277,9 @@ void GameFlow::OpenStatue(const game::library::StatueLibItem& statue, bool) {
         args.Title = statue.title;
         args.Description = statue.description;
         args.ConfirmButton = texts.uncharm;
-        args.OnConfirmClick = While(this, [this, next] { TryPlayCertainLevel(next); });
+        args.OnConfirmClick = While(this, [this, next] {
+            TryPlayCertainLevel({.levelId = next->id, .from = game::shared::OpenFrom::FromStatue});
+        });
         ui::OpenConfirmWindow(args);
     } else {
         ui::OpenAlertWindow(

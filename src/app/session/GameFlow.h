@@ -8,6 +8,7 @@
 #include "app/session/PlayersPurse.h"
 #include "engine/canvas/OpacityGroup.h"
 #include "game/app/App.h"
+#include "game/shared/App.h"
 #include "ui/components/GameHudDropController.h"
 #include "ui/components/GameHudPriceController.h"
 #include "ui/hud/level/LevelHud.h"
@@ -29,6 +30,8 @@ class GameFlow final : public game::app::App {
 public:
     GameFlow(const FirstLevel& first, MapPopups& mapPopups);
     ~GameFlow() override;
+
+    void TryPlayCertainLevel(const game::shared::LevelWish& wish);
 
 private:
     using LevelLibItem = game::library::LevelLibItem;
@@ -59,7 +62,6 @@ private:
     bool IsAvailable(const LevelLibItem& level) const override;
     bool IsBonusLevelPassed(const LevelLibItem& level) const override { return IsLevelComplete(level); }
     void SetComicsShowed(bool showed) override;
-    void TryPlayCertainLevel(const game::library::Row<LevelLibItem>& level) override;
     void OpenStatue(const game::library::StatueLibItem& statue, bool fromMap) override;
     void ShowMapUI() override;
     void HideMapUI() override { _mapHud.Hide(); }

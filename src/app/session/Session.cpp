@@ -9,13 +9,13 @@ namespace app {
 
 Session::Session(const game::host::GameHost::Places& places, const FirstLevel& first) : _places(places) {
     Begin(first);
-    _places.locale.clear();  // from now on the player's choice counts
-    _places.libver.reset();
 }
 
 void Session::Begin(const FirstLevel& first) {
     _host = std::make_unique<game::host::GameHost>(_places);
-    _reloadWanted = _host->OnReloadWanted([this] { Reload(); });
+    _places.locale.clear();  // from now on the player's choice counts
+    _places.libver.reset();
+    _reloadWanted = _host->OnReloadWanted([this] { TryReloadGame({}); });
     if (!first.IsAsked()) _canvas = _host->OnCanvas([this](auto& firstPicture) { ShowWelcomeScreen(firstPicture); });
     _download = _host->OnDownload(game::app::WelcomeScreen::ShowDownload);
     _start = _host->OnReady([this, first] {
@@ -35,8 +35,14 @@ void Session::ShowWelcomeScreen(game::assets::IAssetFactory& firstPicture) {
     welcome.SetLoadingProcess(_host->Starting(), 0, game::app::WelcomeScreen::ShareOfStart);
 }
 
+void Session::TryPlayCertainLevel(const game::shared::LevelWish& wish) {
+    if (_flow) _flow->TryPlayCertainLevel(wish);
+}
+
 // What is ended in one frame has gone for good in the next.
-void Session::Reload() {
+void Session::TryReloadGame(const game::shared::ReloadWish& wish) {
+    if (wish.libver) _places.libver = wish.libver;
+    if (wish.forgetServer) _places.server.clear();
     if (_reload) return;
     _reload = engine::OnPollDevices().Add([this] {
         if (_host) {

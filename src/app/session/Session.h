@@ -7,12 +7,14 @@
 namespace app {
 
 // The game: the map, or a level that a developer wants to see, and on from there.
-class Session {
+class Session final : public game::shared::App {
 public:
     Session(const game::host::GameHost::Places& places, const FirstLevel& first);
 
     bool IsPlaying() const;  // a scene is on the screen; throws if there is no such level
-    void Reload();           // makes all of it anew within the next frames, and goes on with the map
+
+    void TryPlayCertainLevel(const game::shared::LevelWish& wish) override;
+    void TryReloadGame(const game::shared::ReloadWish& wish) override;  // and goes on with the map
 
 private:
     void Begin(const FirstLevel& first);

@@ -23,7 +23,6 @@ public:
     virtual void SetComicsShowed(bool showed) = 0;  // the chests beside the map wait meanwhile
 
     // The way to other places.
-    virtual void TryPlayCertainLevel(const library::Row<library::LevelLibItem>& level) = 0;
     virtual void OpenStatue(const library::StatueLibItem& statue, bool fromMap) = 0;
     virtual void OnChangeLocationManual() = 0;
     virtual void OnChangeLocationLastLevel() = 0;

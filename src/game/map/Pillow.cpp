@@ -9,6 +9,7 @@
 #include "game/library/LocaleLibrary.h"
 #include "game/map/IMapGame.h"
 #include "game/map/MapScene.h"
+#include "game/shared/App.h"
 
 namespace game::map {
 
@@ -165,7 +166,7 @@ void Pillow::OnClick() {
     } else if (!MapScene::IsInReach(*_libItem)) {
         return game.OpenInternetAlert({});
     } else {
-        game.TryPlayCertainLevel(_libItem);
+        shared::App::Instance()->TryPlayCertainLevel({.levelId = _libItem->id, .from = shared::OpenFrom::FromPillow});
     }
     OnClickEvent();
 }

@@ -36,7 +36,7 @@ TEST(RewardInTheAir, IsCountedWhenItIsCutShort) {
              hand.Wait(1);
              hand.Tap("AllGoalCompleteOverlay/Take");
          }},
-        {"a reload", [&] { game.Reload(); }},
+        {"a reload", [&] { game.TryReloadGame({}); }},
         {"a level",
          [] {
              game::match3scene::ILevelGame::Instance()->TryStartLevel(

@@ -210,7 +210,7 @@ TEST(PlayerInTheGame, GetsBackWhatALevelTookThatCantBeLoaded) {
         run.hand.WaitUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
         run.hand.Wait(1);
         engine::OnlineStatus::Instance()->Force(false);
-        game::map::IMapGame::Instance()->TryPlayCertainLevel(GameRun::LevelItem(1));
+        game::shared::App::Instance()->TryPlayCertainLevel({.levelId = GameRun::LevelItem(1)->id});
         run.hand.Wait(1);
         EXPECT_EQ(run.hand.Read("StartLevelWindow/Wanted"), "Check your internet connection and try again.");
         for (const char* button : {"StartLevelWindow/Play", "InternetAlertWindow/Ok", "StartLevelWindow/Close"}) {

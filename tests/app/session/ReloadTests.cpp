@@ -52,7 +52,7 @@ TEST_F(Reload, LeavesNothingBehindWhereverItComes) {
         return level && level->LevelRoundIsLoaded();
     });
     for (int frames : {2, 9, 0}) {  // while it still begins, too
-        game.Reload();
+        game.TryReloadGame({});
         for (int i = 0; i < frames; ++i) stage.Run(1 / 60.f);
     }
     WaitForMap();

@@ -99,8 +99,8 @@ struct WaysOfALevel : testing::TestWithParam<Manner> {
     static void Trigger(int action) { Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(action); }
     void PlayNextLevel() {
         const auto& levels = game::library::LevelLibrary::Instance()->LevelsByOrder();
-        game::map::IMapGame::Instance()->TryPlayCertainLevel(
-            levels[static_cast<size_t>(player.Levels()->CurrentLevelOrder())]);
+        game::shared::App::Instance()->TryPlayCertainLevel(
+            {.levelId = levels[static_cast<size_t>(player.Levels()->CurrentLevelOrder())]->id});
     }
     void Tap(std::string name) {
         for (auto& [brief, full] : Names)

@@ -77,7 +77,7 @@ TEST_F(SomebodyWild, MeetsNoError) {
         else
             Trigger(Below(4) ? match3::InputActionId::DbgEmptyTurn : match3::InputActionId::DbgWin);
         hand.Wait(static_cast<float>(Below(10)) / 10);
-        if (step % 250 == 249) game.Reload();
+        if (step % 250 == 249) game.TryReloadGame({});
         if (!game.IsPlaying() && Below(4) == 0)
             hand.WaitUntil([this] { return game.IsPlaying() || Hand::Find("Ok"); }, 60);
     }

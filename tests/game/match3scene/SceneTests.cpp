@@ -179,7 +179,7 @@ TEST_F(FirstLevelOnScreen, AWinLeadsToTheMapAndFromThereToTheSameScene) {
     EXPECT_EQ(map.CurrentLevelOrder(), 2);
     const auto& level = game::library::LevelLibrary::Instance()->LevelsByOrder()[2];
     EXPECT_EQ(map.GetStars(*game::library::LevelLibrary::Instance()->LevelsByOrder()[1]), 2);
-    map.TryPlayCertainLevel(level);
+    game.TryPlayCertainLevel({.levelId = level->id});
     Pass(1);
     hand.Tap("StartLevelWindow/Play");
     RunUntil([&] { return scene.TargetLevelLibItem().pointId == 2 && scene.LevelRoundIsLoaded(); });

@@ -4,6 +4,7 @@
 
 #include "core/Hub.h"
 #include "engine/canvas/Canvas.h"
+#include "ui/framework/OnScreen.h"
 
 namespace {
 
@@ -70,6 +71,29 @@ TEST_F(Panels, TheLastOrderCountsWhateverIsStillRunning) {
     EXPECT_EQ(panel.State(), PanelState::Shown);
     EXPECT_TRUE(panel.object.ActiveSelf());
     EXPECT_EQ(Opacity(), 1);
+}
+
+struct TwinPanel final : Panel {
+    OnScreen<TwinPanel> onScreen{this};
+};
+
+TEST_F(Panels, WhoWaitsForOneHearsOnceOfTheTwinThatStands) {
+    auto &upright = canvas.AddChild("Upright").Add<TwinPanel>(), &lying = canvas.AddChild("Lying").Add<TwinPanel>();
+    std::string heard;
+    auto hears = [&](TwinPanel& panel) { heard += panel.object.name + " "; };
+    const Subscription early = OnScreen<TwinPanel>::WhenReady(hears);
+    upright.Show();
+    hub.Run(2);
+    EXPECT_EQ(heard, "") << "it can't be touched yet";
+    hub.Run(6);
+    upright.HideImmediate();
+    EXPECT_FALSE(OnScreen<TwinPanel>::CurrentInstance());
+    lying.Show();
+    hub.Run(8);
+    const Subscription late = OnScreen<TwinPanel>::WhenReady(hears);
+    EXPECT_EQ(heard, "Upright Lying ");
+    for (TwinPanel* panel : {&upright, &lying}) panel->Dispose();
+    EXPECT_FALSE(OnScreen<TwinPanel>::IsReadyForInteraction());
 }
 
 TEST_F(Panels, StaysClearOfWhatCoversTheScreen) {

@@ -5,6 +5,7 @@
 #include "TempFolder.h"
 #include "game/assets/DownloadDispatcher.h"
 #include "game/map/IMapGame.h"
+#include "game/shared/App.h"
 #include "ui/components/GameHudDropController.h"
 #include "ui/components/GameHudPriceController.h"
 #include "ui/framework/UiCanvas.h"
@@ -16,12 +17,15 @@ namespace {
 using namespace game;
 using engine::Hand;
 
-struct Map final : map::IMapGame {
+struct Map final : map::IMapGame, shared::App {
     int current = 7, raw = 7, asked = 0;
 
     int CurrentLevelOrder() const override { return current; }
     int RawCurrentLevelOrder() const override { return raw; }
-    void TryPlayCertainLevel(const library::Row<library::LevelLibItem>& level) override { asked = level->pointId; }
+    void TryPlayCertainLevel(const shared::LevelWish& wish) override {
+        asked = library::LevelLibrary::Instance()->GetItem(wish.levelId)->pointId;
+    }
+    void TryReloadGame(const shared::ReloadWish&) override {}
 
     int LastPlayedLevelId() const override { return 0; }
     int GetStars(const library::LevelLibItem&) const override { return 0; }

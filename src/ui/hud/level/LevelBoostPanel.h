@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Template.h"
+#include "ui/framework/OnScreen.h"
 #include "ui/framework/Panel.h"
 #include "ui/hud/level/ChooseLevelBoostButton.h"
 
@@ -9,6 +10,8 @@ namespace ui {
 // has done its work.
 class LevelBoostPanel final : public Panel {
 public:
+    OnScreen<LevelBoostPanel> onScreen{this};
+
     void Load() override;
     void Clear() override;
     void AttachListeners() override;

@@ -3,6 +3,7 @@
 #include "engine/canvas/Picture.h"
 #include "engine/scene/Template.h"
 #include "match3/mechs/goal/GoalMech.h"
+#include "ui/framework/OnScreen.h"
 #include "ui/framework/Panel.h"
 
 namespace ui {
@@ -30,6 +31,8 @@ private:
 // The turns that are left, and the goals.
 class LevelConditionPanel final : public Panel {
 public:
+    OnScreen<LevelConditionPanel> onScreen{this};
+
     void Load() override;
     void Clear() override;
     void Fields(engine::FieldList& list) override;

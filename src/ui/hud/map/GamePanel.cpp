@@ -4,6 +4,7 @@
 #include "game/library/LocaleLibrary.h"
 #include "game/map/IMapGame.h"
 #include "game/map/MapScene.h"
+#include "game/shared/App.h"
 #include "ui/components/GameHudDropController.h"
 #include "ui/windows/alerts/AlertWindow.h"
 
@@ -13,6 +14,7 @@ using game::library::LevelLibrary;
 using game::library::LocaleLibrary;
 using game::map::IMapGame;
 using game::map::MapScene;
+using game::shared::App, game::shared::OpenFrom;
 
 COMPONENT(GamePanel, Panel, _playBtn, _playHint, _navigatorHint, _navigatorBtn, _navigator)
 
@@ -44,7 +46,8 @@ void GamePanel::OnPlayClick() {
     IMapGame& game = *IMapGame::Instance();
     if (game.RawCurrentLevelOrder() <= game.CurrentLevelOrder()) {
         const auto& next = LevelLibrary::Instance()->LevelsByOrder().at(static_cast<size_t>(game.CurrentLevelOrder()));
-        return MapScene::IsInReach(*next) ? game.TryPlayCertainLevel(next) : game.OpenInternetAlert({});
+        if (!MapScene::IsInReach(*next)) return game.OpenInternetAlert({});
+        return App::Instance()->TryPlayCertainLevel({.levelId = next->id, .from = OpenFrom::FromGamePanel});
     }
     const auto& texts = LocaleLibrary::Instance()->Locale()->windows.lastLevelAlert;
     OpenAlertWindow(texts.title, texts.description, texts.btn);

@@ -5,6 +5,7 @@
 #include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
+#include "ui/framework/OnScreen.h"
 #include "ui/windows/level/StartLevelBaseWindow.h"
 
 namespace ui {
@@ -29,6 +30,8 @@ private:
 // The last stop before a level.
 class StartLevelWindow final : public Window {
 public:
+    OnScreen<StartLevelWindow> onScreen{this};
+
     // Whether to play. Once for each tap on the button, since there may be no life for it yet: whoever starts the level
     // closes the window.
     using Answer = std::function<void(bool play, const IStartLevelWindow::Boosts& boosts)>;
