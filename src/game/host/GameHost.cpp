@@ -27,6 +27,7 @@
 #include "game/library/BundleLibrary.h"
 #include "game/library/ControlLibrary.h"
 #include "game/library/GameLibraryController.h"
+#include "game/meta/Areas.h"
 #include "game/player/Player.h"
 #include "game/player/storage/GamePrefsStorage.h"
 #include "game/player/sync/GameRequestController.h"
@@ -85,6 +86,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
     ~Parts() override {
         starting->KillIfIncomplete();
         windows.reset();
+        player.Dispose();  // its areas hold content
         web.Clear();
         assets->Dispose();
         core::AudioController::Dispose();
@@ -248,7 +250,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
     engine::Speakers speakers;
     engine::Http http;
     GamePrefsStorage storage;
-    Player player{storage};
+    Player player{storage, meta::MakeAreas};
     player::SyncManager sync{player};
     std::optional<player::GameRequestController> session;
     std::optional<server::PingController> clock;

@@ -1,6 +1,7 @@
 #include "game/player/Player.h"
 
 #include <random>
+#include <ranges>
 
 #include "base/Log.h"
 #include "core/Juggler.h"
@@ -27,7 +28,8 @@
 
 namespace game::player {
 
-Player::Player(core::IStorage& storage) : _storage(storage) {}
+Player::Player(core::IStorage& storage, std::function<Areas()> makeFurtherAreas)
+    : _storage(storage), _makeFurtherAreas(std::move(makeFurtherAreas)) {}
 Player::~Player() { Dispose(); }
 
 std::shared_ptr<core::Process> Player::CreateInitProcess() {
@@ -93,31 +95,39 @@ std::shared_ptr<core::Process> Player::CreateFinalizationProcess() {
     return process;
 }
 
-template <class Controller>
-void Player::Setup(std::unique_ptr<Controller>& controller) {
-    if (controller)
-        controller->Clear();
-    else
-        controller = std::make_unique<Controller>();
-    controller->ReloadData(_data);
-    controller->Init();
+template <class Area>
+void Player::AddArea(Area*& area) {
+    auto made = std::make_unique<Area>();
+    area = made.get();
+    _areas.push_back(std::move(made));
 }
 
 // Each after those that it asks in its Init.
+void Player::MakeAreas() {
+    AddArea(_levels);
+    AddArea(_needs);
+    AddArea(_money);
+    AddArea(_lives);
+    AddArea(_price);
+    AddArea(_boosts);
+    AddArea(_statues);
+    AddArea(_tutorial);
+    AddArea(_abTest);
+    AddArea(_daily);
+    AddArea(_chests);
+    AddArea(_drop);
+    if (_makeFurtherAreas) std::ranges::move(_makeFurtherAreas(), std::back_inserter(_areas));
+}
+
 void Player::SetupControllers() {
     DEBUG_LOG("Player loaded id: {}", PlayerId());
-    Setup(_levels);
-    Setup(_needs);
-    Setup(_money);
-    Setup(_lives);
-    Setup(_price);
-    Setup(_boosts);
-    Setup(_statues);
-    Setup(_tutorial);
-    Setup(_abTest);
-    Setup(_daily);
-    Setup(_chests);
-    Setup(_drop);
+    if (_areas.empty()) MakeAreas();
+    for (auto& area : _areas) {
+        if (_isSetUp) area->Clear();
+        area->ReloadData(_data);
+        area->Init();
+    }
+    _isSetUp = true;
 }
 
 void Player::ValidateData() {
@@ -143,19 +153,15 @@ void Player::AttachListeners() {
         if (!paused && now - left >= NewSessionAfter) CountSession(_data);
         left = now;
     });
-    for (PlayerSubcontroller* controller : std::initializer_list<PlayerSubcontroller*>{
-             _lives.get(), _levels.get(), _needs.get(), _price.get(), _money.get(), _boosts.get(), _statues.get(),
-             _tutorial.get(), _abTest.get(), _daily.get(), _chests.get()})
-        _listeners += controller->OnInternalDataChanged.Add([this] { SaveData(); });
+    for (auto& area : _areas) _listeners += area->OnInternalDataChanged.Add([this] { SaveData(); });
 }
 
-void Player::DetachListeners() {
+void Player::Dispose() {
     if (_listeners.empty()) return;
+    for (auto& area : std::views::reverse(_areas)) area->Dispose();
     _listeners.clear();
     LateUpdate();
 }
-
-void Player::Dispose() { DetachListeners(); }
 
 void Player::TryFixMoneyData() { _money->TryFixData(); }
 

@@ -3,6 +3,7 @@
 #include "core/process/Process.h"
 #include "core/storage/Storage.h"
 #include "game/player/DeviceClock.h"
+#include "game/player/PlayerSubcontroller.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/settings/SettingsController.h"
 #include "game/shared/LevelResult.h"
@@ -23,7 +24,6 @@ class LevelController;
 class LiveController;
 class MoneyController;
 class NeedsController;
-class PlayerSubcontroller;
 class PriceController;
 class StatuesController;
 class TutorialController;
@@ -41,15 +41,16 @@ public:
     static constexpr const char* HACKED_LIBVER_PLAYER_PREFS_KEY = "hackedLibver";
 
     static Player* Instance() { return InstanceOf<Player>::Current(); }
-    explicit Player(core::IStorage& storage);
+    // Further areas are set up, saved, reloaded and ended like its own, which come before them.
+    explicit Player(core::IStorage& storage, std::function<Areas()> makeFurtherAreas = {});
     ~Player() override;
 
     Life life;
 
     std::shared_ptr<core::Process> CreateInitProcess();          // needs no tables
     std::shared_ptr<core::Process> CreateFinalizationProcess();  // needs them
-    void Dispose();                                              // stores what is pending
-    bool IsSetUp() const { return _drop != nullptr; }            // that has run
+    void Dispose();                                              // ends the areas, stores what is pending
+    bool IsSetUp() const { return _isSetUp; }                    // that has run
     bool IsPlayerCreated() const { return _isCreated; }          // in this run: there was none on the device
 
     SettingsController& Settings() { return _settings; }
@@ -58,18 +59,18 @@ public:
     void SetServerClock(const shared::ServerClock* clock) { _serverClock = clock; }  // null: there is none any more
 
     // They exist from the finalisation on.
-    LiveController* Lives() const { return _lives.get(); }
-    LevelController* Levels() const { return _levels.get(); }
-    NeedsController* Needs() const { return _needs.get(); }
-    MoneyController* Money() const { return _money.get(); }
-    PriceController* Price() const { return _price.get(); }
-    DropController* Drop() const { return _drop.get(); }
-    BoostsController* Boosts() const { return _boosts.get(); }
-    StatuesController* Statues() const { return _statues.get(); }
-    ABTestController* ABTest() const { return _abTest.get(); }
-    TutorialController* Tutorial() const { return _tutorial.get(); }
-    DailyController* Daily() const { return _daily.get(); }
-    ChestsController* Chests() const { return _chests.get(); }
+    LiveController* Lives() const { return _lives; }
+    LevelController* Levels() const { return _levels; }
+    NeedsController* Needs() const { return _needs; }
+    MoneyController* Money() const { return _money; }
+    PriceController* Price() const { return _price; }
+    DropController* Drop() const { return _drop; }
+    BoostsController* Boosts() const { return _boosts; }
+    StatuesController* Statues() const { return _statues; }
+    ABTestController* ABTest() const { return _abTest; }
+    TutorialController* Tutorial() const { return _tutorial; }
+    DailyController* Daily() const { return _daily; }
+    ChestsController* Chests() const { return _chests; }
 
     // The same object for the player's whole life. Whoever changes it calls SaveData; controllers tell of their
     // changes.
@@ -145,38 +146,40 @@ private:
     }
     void OnLibraryModeChosen(bool documentChanged);
 
-    template <class Controller>
-    void Setup(std::unique_ptr<Controller>& controller);
+    template <class Area>
+    void AddArea(Area*& area);
+    void MakeAreas();
     void SetupControllers();
     void ValidateData();
     void AttachListeners();
-    void DetachListeners();
     void TryFixMoneyData();
     void TryAbortLastPlayingLevel();
     void LateUpdate();
 
     InstanceOf<Player> _instance{this};
     core::IStorage& _storage;
+    std::function<Areas()> _makeFurtherAreas;
     PlayerData _data;
     PlayerGameSettings _settingsData;
     SettingsController _settings{_settingsData};
     DeviceClock _deviceClock{_data.timeHack};
     const shared::ServerClock* _serverClock = nullptr;
-    bool _needFlushSave = false, _isCreated = false;
+    bool _needFlushSave = false, _isCreated = false, _isSetUp = false;
     uint64_t _changeCount = 0;
 
-    std::unique_ptr<LiveController> _lives;
-    std::unique_ptr<LevelController> _levels;
-    std::unique_ptr<NeedsController> _needs;
-    std::unique_ptr<MoneyController> _money;
-    std::unique_ptr<PriceController> _price;
-    std::unique_ptr<DropController> _drop;
-    std::unique_ptr<BoostsController> _boosts;
-    std::unique_ptr<StatuesController> _statues;
-    std::unique_ptr<ABTestController> _abTest;
-    std::unique_ptr<TutorialController> _tutorial;
-    std::unique_ptr<DailyController> _daily;
-    std::unique_ptr<ChestsController> _chests;
+    Areas _areas;  // in the order in which they are set up
+    LiveController* _lives = nullptr;
+    LevelController* _levels = nullptr;
+    NeedsController* _needs = nullptr;
+    MoneyController* _money = nullptr;
+    PriceController* _price = nullptr;
+    DropController* _drop = nullptr;
+    BoostsController* _boosts = nullptr;
+    StatuesController* _statues = nullptr;
+    ABTestController* _abTest = nullptr;
+    TutorialController* _tutorial = nullptr;
+    DailyController* _daily = nullptr;
+    ChestsController* _chests = nullptr;
 
     Subscription _settingsChanged;
     Subscriptions _listeners;

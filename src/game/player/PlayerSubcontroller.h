@@ -1,4 +1,7 @@
 #pragma once
+#include <memory>
+#include <vector>
+
 #include "base/Event.h"
 
 namespace game::player {
@@ -19,5 +22,7 @@ public:
     Event<> OnInternalDataChanged;  // the document has changed
     void DispatchInternalDataChanged() { OnInternalDataChanged(); }
 };
+
+using Areas = std::vector<std::unique_ptr<PlayerSubcontroller>>;
 
 }  // namespace game::player

@@ -10,8 +10,9 @@
 // A player on a device of its own, from the game's start on; a second one in the same folder is its next start.
 struct PlayerRun {
     using Sync = std::function<void(game::player::Player&)>;  // what a server does before the areas are set up
-    explicit PlayerRun(const std::filesystem::path& folder, std::string_view tables = "{}", const Sync& sync = {})
-        : settings(engine::Folder(folder)), library(tables) {
+    explicit PlayerRun(const std::filesystem::path& folder, std::string_view tables = "{}", const Sync& sync = {},
+                       std::function<game::player::Areas()> makeFurtherAreas = {})
+        : settings(engine::Folder(folder)), library(tables), player(storage, std::move(makeFurtherAreas)) {
         player.CreateInitProcess()->Execute();
         if (sync) sync(player);
         player.CreateFinalizationProcess()->Execute();
@@ -21,5 +22,5 @@ struct PlayerRun {
     engine::Settings settings;
     TestLibrary library;
     game::player::GamePrefsStorage storage;
-    game::player::Player player{storage};
+    game::player::Player player;
 };

@@ -51,6 +51,39 @@ TEST_F(PlayerTest, ANewOneIsRegisteredAndTheNextStartFindsIt) {
     EXPECT_EQ(second.player.Settings().Hash(), hash);
 }
 
+struct Diary final : PlayerSubcontroller {
+    explicit Diary(std::string& entries) : entries(entries) {}
+    void ReloadData(PlayerData& newData) override { entries += "reload ", data = &newData; }
+    void Clear() override { entries += "clear ", data = nullptr; }
+    void Init() override { entries += "init "; }
+    void Dispose() override { entries += "end", Note(9); }
+    void Note(int number) { data->timeHack = number, DispatchInternalDataChanged(); }
+    std::string& entries;
+    PlayerData* data = nullptr;
+};
+
+TEST_F(PlayerTest, AFurtherAreaIsSetUpSavedReloadedAndEndedLikeItsOwn) {
+    std::string entries;
+    Diary* diary = nullptr;
+    {
+        PlayerRun run(device.path, "{}", {}, [&] {
+            Areas areas;
+            areas.push_back(std::make_unique<Diary>(entries));
+            diary = static_cast<Diary*>(areas.back().get());
+            return areas;
+        });
+        run.hub.Run(1);
+        const uint64_t before = run.player.ChangeCount();
+        diary->Note(5);
+        EXPECT_EQ(run.player.ChangeCount(), before + 1);
+        run.player.CreateFinalizationProcess()->Execute();
+        diary->Note(6);
+        EXPECT_EQ(run.player.ChangeCount(), before + 2);
+    }
+    EXPECT_EQ(entries, "reload init clear reload init end");
+    EXPECT_EQ(PlayerRun(device.path).player.GetData().timeHack, 9) << "what it changes at its end is stored";
+}
+
 TEST_F(PlayerTest, ASessionEndsAfterFiveMinutesAway) {
     PlayerRun run(device.path);
     for (const auto& [seconds, session] : {std::pair(299, 1), {300, 2}, {-3600, 2}}) {

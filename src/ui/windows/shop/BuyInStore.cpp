@@ -1,0 +1,26 @@
+#include "ui/windows/shop/BuyInStore.h"
+
+#include "core/audio/AudioController.h"
+#include "engine/device/OnlineStatus.h"
+#include "ui/framework/UiCanvas.h"
+#include "ui/windows/alerts/InternetAlertWindow.h"
+#include "ui/windows/gifts/RewardGetOverlay.h"
+
+namespace ui {
+
+void BuyInStore(game::meta::Sale sale, std::function<void(bool)> onDone) {
+    if (!engine::OnlineStatus::Instance()->IsOnline()) {
+        OpenInternetAlertWindow({}, true, {}, false);
+        return onDone(false);
+    }
+    auto& purchases = *game::meta::Purchases::Instance();
+    sale.reward = purchases.RewardOf(sale);
+    purchases.Buy(sale, [reward = sale.reward, onDone = std::move(onDone)](game::meta::SaleEnd end, int transaction) {
+        if (end != game::meta::SaleEnd::Bought) return onDone(false);
+        core::AudioController::PlayClip(*UiCanvas::Instance(), "buy", 1, false, core::AudioController::EType::Sound);
+        if (reward.IsEmpty()) return onDone(true);
+        ShowRewardGetOverlay(reward, transaction, [onDone] { onDone(true); });
+    });
+}
+
+}  // namespace ui

@@ -1,0 +1,10 @@
+#pragma once
+#include "game/meta/purchases/Purchases.h"
+
+namespace ui {
+
+// Sells something for real money, with all that belongs to it: the alert without a network, the sound, and the reward
+// on its way to the counters. Then comes the answer.
+void BuyInStore(game::meta::Sale sale, std::function<void(bool bought)> onDone);
+
+}  // namespace ui

@@ -1,0 +1,27 @@
+#include "ui/windows/shop/WatchAdvert.h"
+
+#include "engine/device/OnlineStatus.h"
+#include "game/library/LocaleLibrary.h"
+#include "ui/windows/alerts/AlertWindow.h"
+#include "ui/windows/alerts/InternetAlertWindow.h"
+
+namespace ui {
+
+void WatchAdvert(game::shared::EAdsPlace place, const game::player::Drops& drops, std::function<void(bool)> onDone) {
+    auto& adverts = *game::meta::GameAdsController::Instance();
+    if (!engine::OnlineStatus::Instance()->IsOnline()) {
+        OpenInternetAlertWindow();
+        return onDone(false);
+    }
+    if (!adverts.CanShowAds(place)) {
+        const auto texts = game::library::LocaleLibrary::Instance()->Locale();
+        const auto& alert = texts->windows.adsAlert;
+        OpenAlertWindow(alert.title, alert.description, alert.btn, {}, true, false);
+        return onDone(false);
+    }
+    adverts.ShowAd(place, drops, [onDone = std::move(onDone)](services::EAdStatus end) {
+        onDone(end == services::EAdStatus::Watched);
+    });
+}
+
+}  // namespace ui
