@@ -216,11 +216,6 @@ void GameFlow::ShowAfterLevel(const LevelResult& result, std::function<void(Next
 
 // ---- The map
 
-void GameFlow::ShowMapUI() {
-    _mapHud.Show();
-    _mapPopups.ShowMapPopups();
-}
-
 void GameFlow::TryPlayCertainLevel(const game::shared::LevelWish& wish) {
     AfterLevel::OfferLevel(wish, While(this, [this](const Next& start) {
                                if (start) TryStartLevel(*start);

@@ -63,7 +63,8 @@ private:
     bool IsBonusLevelPassed(const LevelLibItem& level) const override { return IsLevelComplete(level); }
     void SetComicsShowed(bool showed) override;
     void OpenStatue(const game::library::StatueLibItem& statue, bool fromMap) override;
-    void ShowMapUI() override;
+    void ShowMapUI() override { _mapHud.Show(); }
+    void ShowMapPopups() override { _mapPopups.ShowMapPopups(); }
     void HideMapUI() override { _mapHud.Hide(); }
     void LockCanvas(bool locked) override { _canvas->SetInteractive(!locked); }
     void ShowTextPopup(const std::string& text, engine::Vec2 screenPoint) override;

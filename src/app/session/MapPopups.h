@@ -7,6 +7,9 @@ namespace app {
 // remembers what has been seen since the program began, also when the game is made anew.
 class MapPopups {
 public:
+    bool hasOpened = false;  // a window, since the map was entered
+    bool lastLevelAlertShowed = false;
+
     MapPopups() = default;
     ~MapPopups() { Stop(); }
     MapPopups(const MapPopups&) = delete;
@@ -15,14 +18,7 @@ public:
     void Stop();
 
 private:
-    // Calls `onDone` once it is over, at once if there is nothing to show. Null: nobody stands behind it yet.
-    using Step = void (MapPopups::*)(core::Action onDone);
-    static const std::vector<Step> StartWindows, Windows;
-
-    void TryShowLocationOpen(core::Action onDone);
-    void TryShowLastLevelWindow(core::Action onDone);
-
-    bool _firstRunCompleted = false, _lastLevelAlertShowed = false;
+    bool _firstRunCompleted = false;
     std::shared_ptr<core::SerialProcess> _showing;
 };
 

@@ -30,7 +30,8 @@ public:
     virtual bool IsMapBeingPlayed() const = 0;  // no transition runs, and it isn't put away
 
     // What is around the map.
-    virtual void ShowMapUI() = 0;  // and all that pops up when the player comes
+    virtual void ShowMapUI() = 0;
+    virtual void ShowMapPopups() = 0;  // all that comes up by itself when the player comes
     virtual void HideMapUI() = 0;
     virtual void LockCanvas(bool locked) = 0;
     virtual void ShowTextPopup(const std::string& text, engine::Vec2 screenPoint) = 0;

@@ -66,6 +66,7 @@ void MapScene::PerformActivate() {
     _items->UnlockAllItems();
     IMapGame::Instance()->ShowMapUI();
     if (_isReadyForInteraction) ReadyForInteractionEvent();
+    IMapGame::Instance()->ShowMapPopups();
     ui::ScreenWatcher::Instance()->SetMainCamera(*_mainCamera);
 }
 

@@ -1,25 +1,32 @@
 #pragma once
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "base/InstanceOf.h"
 
 namespace game::player {
+struct Drops;
 struct PlayerData;
-}
+}  // namespace game::player
 
 namespace game::shared {
 
 struct InitControlData;
 
-// The dialogs that rooms below the windows open: requests to the server, the player's synchronisation, downloads.
+// The dialogs that rooms below the windows open: requests to the server, the player's synchronisation and further
+// areas, downloads.
 class Dialogs {
 public:
     using Action = std::function<void()>;
 
     static Dialogs* Instance() { return InstanceOf<Dialogs>::Current(); }
     virtual ~Dialogs() = default;
+
+    virtual void OpenAlert(const std::string& title, const std::string& text, const std::string& button) = 0;
+    // With the number of a transaction the reward is the player's already; else it becomes so when it is taken.
+    virtual void ShowReward(const player::Drops& drops, std::optional<int> transaction, Action onDone) = 0;
 
     virtual void OpenInternetAlertWindow(Action onClose) = 0;
     virtual void OpenFatalErrorAlertWindow(int errorCode) = 0;  // the game can't go on

@@ -1,11 +1,14 @@
 #include "ui/components/DailyWindowItem.h"
 
+#include <algorithm>
+
 #include "engine/scene/Fields.h"
 #include "game/library/LocaleLibrary.h"
 
 namespace ui {
 
-COMPONENT(DailyWindowItem, Component, _lockContent, _unlockContent, _dayLabel, _dropGroups, _openAnimator)
+COMPONENT(DailyWindowItem, Component, _lockContent, _unlockContent, _dayLabel, _dropGroups, _openAnimator,
+          Optional(_takenMark))
 COMPONENT(DailyWindowFlyItem, Component, _dropImage)
 
 void DailyWindowItem::Created() {
@@ -18,6 +21,7 @@ void DailyWindowItem::Load(const std::vector<game::shared::DropData>& drop, bool
     LoadDrop(game::player::Drops(drop));
     _lockContent->SetActive(!collect);
     _unlockContent->SetActive(true);
+    if (_takenMark) _takenMark->SetActive(collect);
     if (!collect)
         _dayLabel->SetText(std::to_string(day) + game::library::LocaleLibrary::Instance()->Locale()->windows.daily.day);
 }
@@ -28,7 +32,14 @@ void DailyWindowItem::LoadDrop(const game::player::Drops& drops) {
     items.insert(items.end(), drops.boosts.begin(), drops.boosts.end());
     for (const auto& lives : {drops.lives, drops.infiniteLives})
         if (lives.value > 0) items.push_back(lives);
-    for (size_t i = 0; i < std::min(items.size(), _dropGroups.size()); ++i) _dropGroups[i]->Load(items[i], false);
+    for (size_t i = 0; i < _dropGroups.size(); ++i) {
+        _dropGroups[i]->object.SetActive(i < items.size());
+        if (i < items.size()) _dropGroups[i]->Load(items[i], false);
+    }
+}
+
+engine::Picture& DailyWindowItem::GetDropImage(size_t index) const {
+    return _dropGroups.at(std::min(index, _dropGroups.size() - 1))->Image();
 }
 
 void DailyWindowItem::CheckCurrentDayState() {

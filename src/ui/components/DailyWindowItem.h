@@ -12,8 +12,8 @@ class DailyWindowItem final : public engine::Component {
 public:
     void Load(const std::vector<game::shared::DropData>& drop, bool collect, int day, core::Action OnOpenAnimShowDone);
     void PlayShowAnim() { _openAnimator->Play("Off"); }
-    void CheckCurrentDayState();  // today's card is open
-    engine::Picture& GetDropImage(int index) const { return _dropGroups.at(index)->Image(); }
+    void CheckCurrentDayState();                        // today's card is open
+    engine::Picture& GetDropImage(size_t index) const;  // of a thing beyond its pictures: the last one
 
     void Fields(engine::FieldList& list) override;
 
@@ -21,7 +21,7 @@ private:
     void Created() override;
     void LoadDrop(const game::player::Drops& drops);
 
-    engine::Ref<engine::Object> _lockContent, _unlockContent;
+    engine::Ref<engine::Object> _lockContent, _unlockContent, _takenMark;
     engine::Ref<engine::Label> _dayLabel;
     std::vector<engine::Ref<DropGroup>> _dropGroups;
     engine::Ref<engine::Animator> _openAnimator;

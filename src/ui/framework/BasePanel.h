@@ -21,7 +21,7 @@ public:
     virtual void Show();
     virtual void Hide();
     void Disable();
-    void HideImmediate();
+    virtual void HideImmediate();
     void Dispose();  // instead of destroying its object
 
     void LockInteraction() { SetInteraction(false); }

@@ -34,9 +34,13 @@ public:
     // From the templates called so, with "Vertical" and "Horizontal" behind it.
     template <class T = Panel>
     Twins<T> Add(const std::string& name, engine::Object& layer) {
+        return Add<T>(name, layer, layer);
+    }
+    template <class T = Panel>
+    Twins<T> Add(const std::string& name, engine::Object& forVertical, engine::Object& forHorizontal) {
         auto& ui = *game::assets::GameAssetsController::Instance()->MainUi();
-        const Twins<T> twins{ui.InstantiateObject<T>(name + "Vertical", &layer),
-                             ui.InstantiateObject<T>(name + "Horizontal", &layer)};
+        const Twins<T> twins{ui.InstantiateObject<T>(name + "Vertical", &forVertical),
+                             ui.InstantiateObject<T>(name + "Horizontal", &forHorizontal)};
         Take({twins.vertical, twins.horizontal});
         return twins;
     }

@@ -7,8 +7,17 @@
 #include "ui/windows/alerts/InternetAlertWindow.h"
 #include "ui/windows/alerts/SessionAlertWindow.h"
 #include "ui/windows/alerts/VersionControlWindow.h"
+#include "ui/windows/gifts/RewardGetOverlay.h"
 
 namespace ui {
+
+void GameDialogs::OpenAlert(const std::string& title, const std::string& text, const std::string& button) {
+    OpenAlertWindow(title, text, button);
+}
+
+void GameDialogs::ShowReward(const game::player::Drops& drops, std::optional<int> transaction, Action onDone) {
+    ShowRewardGetOverlay(drops, transaction, std::move(onDone));
+}
 
 void GameDialogs::OpenInternetAlertWindow(Action onClose) { ui::OpenInternetAlertWindow(std::move(onClose)); }
 void GameDialogs::OpenFatalErrorAlertWindow(int errorCode) { ui::OpenFatalErrorAlertWindow(errorCode); }

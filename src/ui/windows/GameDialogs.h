@@ -5,6 +5,8 @@ namespace ui {
 
 class GameDialogs final : public game::shared::Dialogs {
 public:
+    void OpenAlert(const std::string& title, const std::string& text, const std::string& button) override;
+    void ShowReward(const game::player::Drops& drops, std::optional<int> transaction, Action onDone) override;
     void OpenInternetAlertWindow(Action onClose) override;
     void OpenFatalErrorAlertWindow(int errorCode) override;
     void OpenSessionErrorWindow(Action okClick) override;

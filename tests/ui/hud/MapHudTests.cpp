@@ -38,6 +38,7 @@ struct Map final : map::IMapGame, shared::App {
     void OnChangeLocationNavigator() override {}
     bool IsMapBeingPlayed() const override { return true; }
     void ShowMapUI() override {}
+    void ShowMapPopups() override {}
     void HideMapUI() override {}
     void LockCanvas(bool) override {}
     void ShowTextPopup(const std::string&, engine::Vec2) override {}
@@ -49,9 +50,9 @@ struct Map final : map::IMapGame, shared::App {
 struct MapPanels : testing::Test {
     std::string Seen() {
         std::string seen;
-        for (const engine::Object* panel : ui::UiCanvas::Instance()->UiLowerLayer().Children())
-            if (panel->Get<ui::Panel>() && panel->Active() && panel->Get<engine::OpacityGroup>()->Opacity() > 0)
-                seen += panel->name + " ";
+        for (const ui::Panel* panel : ui::UiCanvas::Instance()->UiLowerLayer().GetAllInChildren<ui::Panel>())
+            if (panel->object.Active() && panel->object.Get<engine::OpacityGroup>()->Opacity() > 0)
+                seen += panel->object.name + " ";
         return seen;
     }
     TempFolder user;

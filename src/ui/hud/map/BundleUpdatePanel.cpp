@@ -10,23 +10,17 @@ namespace ui {
 
 using game::assets::AssetsDownloadDispatcher;
 
-COMPONENT(BundleUpdatePanel, Panel, _button, _hint)
+COMPONENT(BundleUpdatePanel, SidePanel, _button, _hint)
 
 void BundleUpdatePanel::Load() {
     AssetsDownloadDispatcher& book = *AssetsDownloadDispatcher::Instance();
     _hint->SetText(game::library::LocaleLibrary::Instance()->Locale()->panels.bundleUpdate.hint);
-    _isActive = book.DownloadedCount() < book.TotalCount();
+    SetWanted(book.DownloadedCount() < book.TotalCount());
     _book.clear();
-    _book += book.OnAdded.Add([this](auto&) { _isActive = true; });
+    _book += book.OnAdded.Add([this](auto&) { SetWanted(true); });
     _book += book.OnComplete.Add([this](bool hasErrors) {
-        if (hasErrors) return;
-        _isActive = false;
-        Hide();
+        if (!hasErrors) SetWanted(false);
     });
-}
-
-void BundleUpdatePanel::Show() {
-    if (_isActive) PanelVerticalGroup::Show();
 }
 
 void BundleUpdatePanel::AttachListeners() {

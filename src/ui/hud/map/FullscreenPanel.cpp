@@ -2,19 +2,21 @@
 
 #include "engine/draw/Window.h"
 #include "engine/scene/Fields.h"
+#include "game/library/ControlLibrary.h"
 #include "game/library/LocaleLibrary.h"
 
 namespace ui {
 
-COMPONENT(FullscreenPanel, Panel, _fullscreenBtn, _hint, _openFullscreenSprite, _closeFullscreenSprite)
+COMPONENT(FullscreenPanel, SidePanel, _fullscreenBtn, _hint, _openFullscreenSprite, _closeFullscreenSprite)
 
 void FullscreenPanel::Load() {
     _hint->SetText(game::library::LocaleLibrary::Instance()->Locale()->panels.fullscreen.hint);
+    SetWanted(game::library::ControlLibrary::Instance()->Client()->enableFullscreenButton);
 }
 
 void FullscreenPanel::Show() {
     SetIcon(engine::Window::Instance()->IsFullScreen());
-    Panel::Show();
+    SidePanel::Show();
 }
 
 void FullscreenPanel::AttachListeners() {

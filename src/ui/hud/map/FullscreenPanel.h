@@ -1,12 +1,12 @@
 #pragma once
 #include "ui/components/FullscreenButton.h"
 #include "ui/framework/HintPopup.h"
-#include "ui/framework/Panel.h"
+#include "ui/hud/SidePanel.h"
 
 namespace ui {
 
 // Lets the game fill the screen, and gives the window back.
-class FullscreenPanel final : public Panel {
+class FullscreenPanel final : public SidePanel {
 public:
     void Load() override;
     void Show() override;

@@ -1,7 +1,5 @@
 #include "ui/hud/map/MapHud.h"
 
-#include "game/assets/DownloadDispatcher.h"
-#include "game/library/ControlLibrary.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/UiCanvas.h"
 
@@ -10,12 +8,7 @@ namespace ui {
 MapHud::MapHud() {
     engine::Object& layer = UiCanvas::Instance()->UiLowerLayer();
     for (const char* name : {"NavigatorOnMapPanel", "LivesPanel", "HardCurrencyPanel"}) _panels.Add(name, layer);
-    if (game::library::ControlLibrary::Instance()->Client()->enableFullscreenButton)
-        _panels.Add("FullscreenPanel", layer);
-    _update = _panels.Add<BundleUpdatePanel>("BundleUpdatePanel", layer);
-    _downloads = game::assets::AssetsDownloadDispatcher::Instance()->OnAdded.Add([this](auto&) {
-        if (_panels.IsShown()) _update->Show();
-    });
+    _columns.Fill(layer, _panels, {}, {"FullscreenPanel", "BundleUpdatePanel"});
     _hider = &WindowsHider::Create(layer);
     _game = _panels.Add<GamePanel>("GamePanel", layer);
     for (const auto& panel : _game.Both()) {

@@ -1,0 +1,29 @@
+#include <algorithm>
+
+#include "app/session/MapPopups.h"
+#include "app/session/popups/Steps.h"
+#include "game/library/ControlLibrary.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/map/MapScene.h"
+#include "game/player/Player.h"
+#include "game/player/progress/LevelController.h"
+#include "ui/windows/alerts/AlertWindow.h"
+
+namespace app::popups {
+
+// Once the player has won all levels that there are.
+void ShowLastLevel(MapPopups& popups, core::Action onDone) {
+    const auto& levels = game::library::LevelLibrary::Instance()->LevelsByOrder();
+    const auto limit = static_cast<size_t>(game::library::ControlLibrary::Instance()->Client()->lastLevel);
+    const auto last = limit < levels.size() ? levels[limit] : nullptr;
+    const auto played = game::player::Player::Instance()->Levels()->CurrentPlayedLevel();
+    const auto& here = game::map::MapScene::Instance()->CurrentZone().levels;
+    if (popups.lastLevelAlertShowed || !last || !played || played->pointId != last->pointId ||
+        std::ranges::find(here, last->id) == here.end())
+        return onDone();
+    popups.lastLevelAlertShowed = true;
+    const auto& texts = game::library::LocaleLibrary::Instance()->Locale()->windows.lastLevelAlert;
+    ui::OpenAlertWindow(texts.title, texts.description, texts.btn, std::move(onDone));
+}
+
+}  // namespace app::popups

@@ -1,0 +1,25 @@
+#pragma once
+#include "core/Action.h"
+
+namespace app {
+class MapPopups;
+}
+
+// What may come up when the player comes to the map, a file each. A step calls `onDone` once it is over, at once if it
+// has nothing to show.
+namespace app::popups {
+
+using Step = void (*)(MapPopups& popups, core::Action onDone);
+
+void ShowServerGifts(MapPopups& popups, core::Action onDone);
+void AskForName(MapPopups& popups, core::Action onDone);
+void ShowDailyBonus(MapPopups& popups, core::Action onDone);
+void ShowRewards(MapPopups& popups, core::Action onDone);             // of the tables
+void ShowUnclaimedPurchases(MapPopups& popups, core::Action onDone);  // paid, but not delivered
+void ShowNewPlace(MapPopups& popups, core::Action onDone);
+void AskForRating(MapPopups& popups, core::Action onDone);
+void ShowLastLevel(MapPopups& popups, core::Action onDone);
+void BeginTutorial(MapPopups& popups, core::Action onDone);  // of the last level
+void ShowAdvert(MapPopups& popups, core::Action onDone);
+
+}  // namespace app::popups

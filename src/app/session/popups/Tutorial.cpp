@@ -1,0 +1,7 @@
+#include "app/session/popups/Steps.h"
+
+namespace app::popups {
+
+void BeginTutorial(MapPopups&, core::Action onDone) { onDone(); }
+
+}  // namespace app::popups

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace ui {
+
+// The day's rewards for watched adverts.
+void OpenDailyAdsTVWindow();
+
+}  // namespace ui
