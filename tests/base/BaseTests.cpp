@@ -6,6 +6,7 @@
 #include "base/Log.h"
 #include "base/Ordered.h"
 #include "base/Text.h"
+#include "base/TypedText.h"
 
 namespace {
 
@@ -74,6 +75,17 @@ TEST(Ordered, KeepsTheOrderOfInsertionAtAnySize) {
     }
     EXPECT_FALSE(map.contains("0"));
     EXPECT_EQ(map.find("0"), map.end());
+}
+
+TEST(Text, OfPlayersIsOnePlainParagraph) {
+    constexpr struct {
+        const char *typed, *shown;
+    } Cases[] = {{"  Old\r\n\n Tom\t", "Old Tom"},
+                 {"\u202Egnp.\u200Btac\u0007", "gnp.tac"},
+                 {"Кот 🐈 Том", "Кот Том"},
+                 {"A cat of many words", "A cat of"},
+                 {"\uFEFF \n", ""}};
+    for (const auto& [typed, shown] : Cases) EXPECT_EQ(text::OfPlayer(typed, 8), shown);
 }
 
 TEST(Text, CountsAndCutsCharactersNotBytes) {

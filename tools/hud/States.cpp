@@ -64,7 +64,9 @@ void Player::PassTurnsUntil(int left) {
 
 // ---- The states
 
-static const std::string OnTheMap = "NavigatorOnMapPanel LivesPanel HardCurrencyPanel FullscreenPanel GamePanel",
+static const std::string OnTheMap =
+                             "NavigatorOnMapPanel ProfilePanel LivesPanel HardCurrencyPanel SettingsPanel "
+                             "FullscreenPanel GamePanel",
                          AroundTheBoard = "LevelConditionPanel LevelScorePanel LevelProfilePanel",
                          InALevel = AroundTheBoard + " LevelBoostPanel LevelSettingsPanel";
 
@@ -84,8 +86,13 @@ static void ReachNavigator(Player& player) {
     player.hand.Wait(1);
 }
 
+static void ReachRankings(Player& player) {
+    player.hand.Tap("Best");
+    player.hand.Wait(1);
+}
+
 static void LoseLives(Player& player) {
-    player.hand.Tap("Compass");
+    player.hand.Tap("Best");
     player.hand.Wait(0.7f);
     Lives().ChangeLiveDatas(-5);
     player.hand.Wait(0.3f);
@@ -165,6 +172,7 @@ static void ReachMagicTime(Player& player) {
 const std::vector<State> States = {
     {"map", OnTheMap, ReachMap},
     {"navigator", OnTheMap + " Navigator", ReachNavigator},
+    {"rankings", OnTheMap + " TopPanel", ReachRankings},
     {"no-lives", OnTheMap, LoseLives},
     {"endless-lives", OnTheMap, GetEndlessLives},
     {"reward-flies", OnTheMap, TakeReward},

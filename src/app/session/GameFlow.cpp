@@ -118,7 +118,7 @@ void GameFlow::GoBack() {
     if (game::app::WelcomeScreen::Instance()) return AskToQuit();
     if (!IsScenePlaying()) return;
     if (!IsMapBeingPlayed()) return ui::LevelSettingsPanel::Leave();
-    if (!_mapHud.CloseNavigator()) AskToQuit();
+    if (!_mapHud.CloseSubPanel()) AskToQuit();
 }
 
 // ---- Between the scenes

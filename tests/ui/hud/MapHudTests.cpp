@@ -67,12 +67,12 @@ struct MapPanels : testing::Test {
 };
 
 TEST_F(MapPanels, AreThoseThatFitTheScreen) {
-    const std::string upright =
-                          "NavigatorOnMapPanelVertical LivesPanelVertical HardCurrencyPanelVertical "
-                          "FullscreenPanelVertical GamePanelVertical ",
-                      lying =
-                          "NavigatorOnMapPanelHorizontal LivesPanelHorizontal HardCurrencyPanelHorizontal "
-                          "FullscreenPanelHorizontal GamePanelHorizontal ";
+    std::string upright, lying;
+    for (const std::string panel : {"NavigatorOnMapPanel", "ProfilePanel", "LivesPanel", "HardCurrencyPanel",
+                                    "SettingsPanel", "FullscreenPanel", "GamePanel"}) {
+        upright += panel + "Vertical ";
+        lying += panel + "Horizontal ";
+    }
     EXPECT_EQ(Seen(), "");
     hud.Show();
     hand.Wait(1);
@@ -123,7 +123,7 @@ TEST_F(MapPanels, ReceiveRewardsWhereTheyStandNow) {
     const auto icons = ui::UiCanvas::Instance()->UiUpperLayer().Children();
     const std::vector<engine::Ref<engine::Object>> inTheAir(icons.end() - 3, icons.end());
     hand.Wait(0.95f);  // all have arrived, and none has vanished yet
-    const char* receivers[] = {"HardCurrencyPanelHorizontal/Key", "GamePanelHorizontal/Play",
+    const char* receivers[] = {"HardCurrencyPanelHorizontal/Key", "ProfilePanelHorizontal/Face",
                                "LivesPanelHorizontal/Icon"};
     for (size_t i = 0; i < 3; ++i) {
         const engine::Vec2 way = Hand::PlaceOf(*inTheAir[i]) - Hand::PlaceOf(*Hand::Find(receivers[i]));
@@ -199,6 +199,31 @@ TEST_F(MapPanels, ShowThePlacesThatOneCanGoTo) {
     hand.Wait(1);
     EXPECT_FALSE(hand.Find("Navigator"));
     hand.Tap("GamePanelHorizontal/Play");
+}
+
+// Whichever way the other one is opened, and on a device that is turned meanwhile.
+TEST_F(MapPanels, OpenOneListAtATime) {
+    auto open = [] {
+        std::string names;
+        for (const char* name : {"Navigator", "TopPanel"})
+            if (Hand::Find(name)) names += name;
+        return names;
+    };
+    hud.Show();
+    hand.Wait(1);
+    hand.Tap("GamePanelVertical/Compass");
+    hand.Wait(1);
+    hand.Tap("GamePanelVertical/Best");
+    hand.Wait(1);
+    EXPECT_EQ(open(), "TopPanel");
+    ground.Hold(false);
+    hand.Wait(1);
+    EXPECT_EQ(open(), "TopPanel");
+    EXPECT_TRUE(Hand::Find("GamePanelHorizontal/TopPanel"));
+    EXPECT_TRUE(hud.CloseSubPanel());
+    hand.Wait(1);
+    EXPECT_EQ(open(), "");
+    EXPECT_FALSE(hud.CloseSubPanel());
 }
 
 }  // namespace

@@ -5,8 +5,8 @@
 #include "game/map/IMapGame.h"
 #include "game/map/MapScene.h"
 #include "game/shared/App.h"
-#include "ui/components/GameHudDropController.h"
 #include "ui/windows/alerts/AlertWindow.h"
+#include "ui/windows/shop/BankWindow.h"
 
 namespace ui {
 
@@ -16,29 +16,34 @@ using game::map::IMapGame;
 using game::map::MapScene;
 using game::shared::App, game::shared::OpenFrom;
 
-COMPONENT(GamePanel, Panel, _playBtn, _playHint, _navigatorHint, _navigatorBtn, _navigator)
+COMPONENT(GamePanel, Panel, _bankBtn, _clansBtn, _playBtn, _topBtn, _navigatorBtn, _bankHint, _clansHint, _playHint,
+          _topHint, _navigatorHint, _navigator, _topPanel, _clansHighlightArea, _playHighlightArea)
 
 void GamePanel::Load() {
     const auto& texts = LocaleLibrary::Instance()->Locale()->panels.gamePanel;
+    _bankHint->SetText(texts.bankHint);
+    _clansHint->SetText(texts.clansHint);
     _playHint->SetText(texts.playHint);
+    _topHint->SetText(texts.topHint);
     _navigatorHint->SetText(texts.navigatorHint);
     _navigator->Prepare(*_navigatorBtn);
+    _topPanel->Prepare(*_topBtn);
 }
 
 void GamePanel::ClearOnDestroy() {
     Panel::ClearOnDestroy();
-    _navigator->Dispose();
+    for (SubPanel* panel : SubPanels()) panel->Dispose();
 }
 
 void GamePanel::AttachListeners() {
-    _navigator->AttachListeners();
+    for (SubPanel* panel : SubPanels()) panel->AttachListeners();
+    listeners += _bankBtn->OnClick.Add([](auto&) { OpenBankWindow("main_location", "bantik"); });
     listeners += _playBtn->OnClick.Add([](auto&) { OnPlayClick(); });
 }
 
 void GamePanel::Show() {
     const std::string& level = LocaleLibrary::Instance()->Locale()->windows.levelFailed.level;
     _playBtn->SetText(level + " " + std::to_string(IMapGame::Instance()->CurrentLevelOrder()));
-    GameHudDropController::Instance()->RegisterReceiver(game::player::DropItem::BOOST_DROP, _playBtn->object);
     Panel::Show();
 }
 

@@ -3,10 +3,12 @@
 #include "ui/framework/HintPopup.h"
 #include "ui/framework/Panel.h"
 #include "ui/hud/map/Navigator.h"
+#include "ui/hud/map/TopPanel.h"
 
 namespace ui {
 
-// Leads from the map to the level that is to be won next; a compass opens the list of all places.
+// The bar below the map: it leads to the level that is to be won next, to the shop and to the teams. A compass opens
+// the list of all places, a cup the rankings.
 class GamePanel final : public Panel {
 public:
     void Load() override;
@@ -15,15 +17,25 @@ public:
     void Fields(engine::FieldList& list) override;
 
     ui::Navigator& Navigator() const { return *_navigator; }
+    ui::TopPanel& TopPanel() const { return *_topPanel; }
+    std::array<SubPanel*, 2> SubPanels() const { return {_navigator.Get(), _topPanel.Get()}; }
+
+    IconButton& ClansBtn() const { return *_clansBtn; }
+    SimpleTextButton& PlayBtn() const { return *_playBtn; }
+    engine::Object& ClansHighlightArea() const { return *_clansHighlightArea; }
+    engine::Object& PlayHighlightArea() const { return *_playHighlightArea; }
 
 private:
     void ClearOnDestroy() override;
     static void OnPlayClick();
 
+    engine::Ref<IconButton> _bankBtn, _clansBtn;
     engine::Ref<SimpleTextButton> _playBtn;
-    engine::Ref<HintOnPointer> _playHint, _navigatorHint;
-    engine::Ref<IconToggleButton> _navigatorBtn;
+    engine::Ref<IconToggleButton> _topBtn, _navigatorBtn;
+    engine::Ref<HintOnPointer> _bankHint, _clansHint, _playHint, _topHint, _navigatorHint;
     engine::Ref<ui::Navigator> _navigator;
+    engine::Ref<ui::TopPanel> _topPanel;
+    engine::Ref<engine::Object> _clansHighlightArea, _playHighlightArea;  // what the tutorial lights up
 };
 
 }  // namespace ui

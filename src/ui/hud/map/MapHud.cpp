@@ -7,41 +7,50 @@ namespace ui {
 
 MapHud::MapHud() {
     engine::Object& layer = UiCanvas::Instance()->UiLowerLayer();
-    for (const char* name : {"NavigatorOnMapPanel", "LivesPanel", "HardCurrencyPanel"}) _panels.Add(name, layer);
+    for (const char* name : {"NavigatorOnMapPanel", "ProfilePanel", "LivesPanel", "HardCurrencyPanel", "SettingsPanel"})
+        _panels.Add(name, layer);
     _columns.Fill(layer, _panels, {}, {"FullscreenPanel", "BundleUpdatePanel"});
     _hider = &WindowsHider::Create(layer);
     _game = _panels.Add<GamePanel>("GamePanel", layer);
-    for (const auto& panel : _game.Both()) {
-        _navigator += panel->Navigator().OnShowing.Add([this](BasePanel&) { LockMap(true); });
-        _navigator += panel->Navigator().OnDisabling.Add([this](BasePanel&) { LockMap(false); });
-    }
-    _navigator += _hider->OnHiderClick.Add([this] { CloseNavigator(); });
-    _navigator += ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) {
-        if (!IsThere(_game->Navigator()) && CloseNavigator()) _game->Navigator().ShowBtn().ChangeState(false, true);
-    });
+    for (const auto& panel : _game.Both())
+        for (SubPanel* opened : panel->SubPanels()) {
+            _subPanels += opened->OnShowing.Add([this](BasePanel&) { LockMap(true); });
+            _subPanels += opened->OnDisabling.Add([this](BasePanel&) { LockMap(false); });
+        }
+    _subPanels += _hider->OnHiderClick.Add([this] { CloseSubPanel(); });
+    _subPanels += ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { TakeOverSubPanel(); });
 }
 
 MapHud::~MapHud() {
-    _navigator.clear();
+    _subPanels.clear();
     LockMap(false);
     if (_hider) Destroy(&_hider->object);
 }
 
 void MapHud::Hide() {
-    CloseNavigator();
+    CloseSubPanel();
     _panels.Hide();
 }
 
-bool MapHud::CloseNavigator() {
+bool MapHud::CloseSubPanel() {
     bool wasOpen = false;
-    for (const auto& panel : _game.Both()) {
-        Navigator& navigator = panel->Navigator();
-        if (!IsThere(navigator)) continue;
-        navigator.ShowBtn().ChangeState(true, false);
-        navigator.Disable();
-        wasOpen = true;
-    }
+    for (const auto& panel : _game.Both())
+        for (SubPanel* opened : panel->SubPanels()) {
+            if (!IsThere(*opened)) continue;
+            opened->ShowBtn().ChangeState(true, false);
+            opened->Disable();
+            wasOpen = true;
+        }
     return wasOpen;
+}
+
+void MapHud::TakeOverSubPanel() {
+    const auto before = _game.Other().SubPanels(), now = _game->SubPanels();
+    for (size_t i = 0; i < now.size(); ++i) {
+        if (!IsThere(*before[i])) continue;
+        CloseSubPanel();
+        return now[i]->ShowBtn().ChangeState(false, true);
+    }
 }
 
 void MapHud::LockMap(bool locked) {

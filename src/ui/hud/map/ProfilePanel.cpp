@@ -1,0 +1,23 @@
+#include "ui/hud/map/ProfilePanel.h"
+
+#include "engine/scene/Fields.h"
+#include "game/library/LocaleLibrary.h"
+#include "ui/components/GameHudDropController.h"
+#include "ui/windows/profile/ProfileWindow.h"
+
+namespace ui {
+
+COMPONENT(ProfilePanel, Panel, HUDReciever, _profileBtn, _hint)
+
+void ProfilePanel::Load() { _hint->SetText(game::library::LocaleLibrary::Instance()->Locale()->panels.profile.hint); }
+
+void ProfilePanel::Show() {
+    GameHudDropController::Instance()->RegisterReceiver(game::player::DropItem::BOOST_DROP, *HUDReciever);
+    Panel::Show();
+}
+
+void ProfilePanel::AttachListeners() {
+    listeners += _profileBtn->OnClick.Add([](auto&) { OpenProfileWindow(); });
+}
+
+}  // namespace ui

@@ -1,0 +1,17 @@
+#include "ui/hud/map/SettingsPanel.h"
+
+#include "engine/scene/Fields.h"
+#include "game/library/LocaleLibrary.h"
+#include "ui/windows/profile/MainSettingsWindow.h"
+
+namespace ui {
+
+COMPONENT(SettingsPanel, Panel, _settingsButton, _hint)
+
+void SettingsPanel::Load() { _hint->SetText(game::library::LocaleLibrary::Instance()->Locale()->panels.settings.hint); }
+
+void SettingsPanel::AttachListeners() {
+    listeners += _settingsButton->OnClick.Add([](auto&) { OpenSettingsWindow(); });
+}
+
+}  // namespace ui

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace ui {
+
+void OpenSettingsWindow();
+
+}  // namespace ui
