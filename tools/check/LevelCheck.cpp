@@ -30,18 +30,15 @@ static void CheckBoard(const std::string& text) {
         Require(data->DefaultTimer > 0, "timer bombs want gen.timer: who buys a rescue would lose again at once");
 }
 
-static void CheckFun(const std::string& text) {
+static void CheckIsEverWon(const std::string& text) {
+    constexpr int RoundCount = 20;
     Judge judge(text);
-    auto isEver = [&](bool won, Judge::Player player, int rounds) {
-        for (int seed = 1; seed <= rounds; ++seed)
-            if (judge.Play(seed, player).IsWon() == won) return true;
-        return false;
-    };
-    Require(isEver(false, Judge::Player::Hasty, 100), "too easy: even a hasty player never loses");
-    Require(isEver(true, Judge::Player::Careful, 20), "too hard: even a careful player never wins");
+    for (int seed = 1; seed <= RoundCount; ++seed)
+        if (judge.Play(seed, Judge::Player::Careful).IsWon()) return;
+    throw std::runtime_error("too hard: even a careful player never wins");
 }
 
 void CheckLevel(const std::string& text) {
     CheckBoard(text);
-    CheckFun(text);
+    CheckIsEverWon(text);
 }

@@ -9,13 +9,17 @@
 #include "match3/core/MechApiStateData.h"
 #include "match3/mechs/boost/BoostMech.h"
 #include "match3/mechs/goal/GoalMech.h"
+#include "match3/mechs/startboost/StartBoostLevelMech.h"
 #include "match3/mechs/turn/TurnLevelMech.h"
 #include "play/Bot.h"
 #include "play/Prospects.h"
 
 using namespace match3;
 
-Judge::Judge(const std::string& levelText) { _level.Import(JsonLevelImporter(levelText, "level")); }
+Judge::Judge(const std::string& levelText, const std::vector<StartBoostId>& startBoosts) {
+    _level.Import(JsonLevelImporter(levelText, "level"));
+    _level.GetMech<StartBoostLevelMech>()->BoostIds = startBoosts;
+}
 
 int Judge::TurnCount() const { return _level.GetMech<TurnLevelMech>()->TurnCount; }
 

@@ -5,6 +5,7 @@
 
 #include "match3/core/Level.h"
 #include "match3/core/M3Randomizer.h"
+#include "match3/core/StartBoostId.h"
 #include "play/SteppedRound.h"
 
 // Has a level played, to see how hard it is. People are somewhere between its two players.
@@ -21,7 +22,8 @@ public:
         bool IsWon() const;
     };
 
-    explicit Judge(const std::string& levelText);  // throws if it is no level
+    explicit Judge(const std::string& levelText,
+                   const std::vector<match3::StartBoostId>& startBoosts = {});  // or throws
 
     int TurnCount() const;  // that the level has
     Game Play(int seed, Player player);

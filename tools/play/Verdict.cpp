@@ -3,9 +3,12 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <array>
 #include <vector>
 
 #include "base/Ordered.h"
+#include "base/Text.h"
+#include "level/LevelFile.h"
 #include "play/Judge.h"
 
 namespace {
@@ -14,6 +17,7 @@ namespace {
 struct Record {
     void Add(const Judge::Game& game, int turnCount);
     std::string Text() const;
+    int WinsOf100() const { return _wins * 100 / static_cast<int>(_turnsNeeded.size()); }
 
 private:
     int TurnsFor(int winsOf100) const;
@@ -53,15 +57,54 @@ std::string Record::Text() const {
     return text;
 }
 
+Record RecordOf(Judge& judge, Judge::Player player, int roundCount) {
+    Record record;
+    for (int seed = 1; seed <= roundCount; ++seed) record.Add(judge.Play(seed, player), judge.TurnCount());
+    return record;
+}
+
+// ---- How many rounds of 100 a level is to let each player win
+
+struct Band {
+    int lastLevel;
+    std::array<int, 3> hasty;  // of easy, medium and hard levels: at least so many
+    int width = 100;           // and no more than so many above
+};
+constexpr Band Bands[] = {
+    {5, {95, 95, 95}}, {10, {80, 80, 40}}, {20, {80, 60, 35}, 20}, {60, {65, 45, 20}, 20}, {1000, {55, 35, 15}, 20}};
+constexpr std::array CarefulWins{97, 90, 75};
+
+std::string ComplaintAbout(int number, int difficulty, int hastyWins, int carefulWins) {
+    const auto kind = static_cast<size_t>(difficulty - 1);
+    const Band& band = *std::ranges::find_if(Bands, [number](const Band& each) { return number <= each.lastLevel; });
+    const int least = band.hasty[kind], most = std::min(least + band.width, 100);
+    std::string text;
+    if (hastyWins < least || hastyWins > most) text = fmt::format("  the hasty one is to win {} to {}", least, most);
+    if (carefulWins < CarefulWins[kind]) text += fmt::format("  the careful one is to win {}", CarefulWins[kind]);
+    return text;
+}
+
 }  // namespace
 
-std::string Verdict(const std::string& levelText, int roundCount) {
-    Judge judge(levelText);
+std::string Verdict(const std::string& levelText, int roundCount,
+                    const std::vector<match3::StartBoostId>& startBoosts) {
+    Judge judge(levelText, startBoosts);
     std::string text = fmt::format("{} turns\n", judge.TurnCount());
-    for (auto [player, name] : {std::pair(Judge::Player::Hasty, "hasty"), {Judge::Player::Careful, "careful"}}) {
-        Record record;
-        for (int seed = 1; seed <= roundCount; ++seed) record.Add(judge.Play(seed, player), judge.TurnCount());
-        text += fmt::format("{:<8}{}\n", name, record.Text());
-    }
+    for (auto [player, name] : {std::pair(Judge::Player::Hasty, "hasty"), {Judge::Player::Careful, "careful"}})
+        text += fmt::format("{:<8}{}\n", name, RecordOf(judge, player, roundCount).Text());
     return text;
+}
+
+std::string VerdictRow(const std::filesystem::path& file, int roundCount,
+                       const std::vector<match3::StartBoostId>& startBoosts) {
+    constexpr std::array Difficulties{"easy", "medium", "hard"};
+    const LevelFile level(file);
+    Judge judge(level.text, startBoosts);
+    const int hasty = RecordOf(judge, Judge::Player::Hasty, roundCount).WinsOf100();
+    const int careful = RecordOf(judge, Judge::Player::Careful, roundCount).WinsOf100();
+    const std::string name = file.stem().string();
+    const int number = level.bonusOf > 0 ? level.bonusOf : text::ToNumber<int>(name).value_or(0);
+    return fmt::format("{:<12}{:<7}{:>3} turns  hasty {:>3}  careful {:>3}{}\n", name,
+                       Difficulties.at(static_cast<size_t>(level.difficulty - 1)), judge.TurnCount(), hasty, careful,
+                       number > 0 ? ComplaintAbout(number, level.difficulty, hasty, careful) : "");
 }

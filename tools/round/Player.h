@@ -1,4 +1,5 @@
 #pragma once
+#include <filesystem>
 #include <optional>
 #include <string>
 #include <vector>
@@ -15,7 +16,8 @@
 
 // What `round` is asked for on its command line.
 struct Arguments {
-    std::string level;  // the text of the file
+    std::string level;                                 // the text of the file
+    std::vector<std::filesystem::path> furtherLevels;  // only to be judged
     int seed = 1;
     int frame = 16;
     std::string replay;

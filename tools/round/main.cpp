@@ -1,7 +1,9 @@
 // Plays a level in the console, for developers: moves in, boards out. Everything it prints comes from the model.
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <cstdio>
+#include <filesystem>
 #include <fstream>
 #include <sstream>
 
@@ -39,7 +41,8 @@ options
   --costs N,N,N,N,N         turns that magic time spends on a line, bomb, colour bomb, coin and cat bomb
   --bot                     goes on with the first of the best moves until the round ends
   --wild                    goes on with anything a player may do
-  --judge N                 only says how a hasty and a careful player fare in N rounds
+  --judge N                 only says how a hasty and a careful player fare in N rounds; of several files in a row each,
+                            with what lies outside the band of docs/levels.md
   --strikes                 which cells are struck, and when
   --fall                    a picture every 10 ms while tiles fall, with where they are
   --restore                 puts the board away and back after each action, which must change nothing
@@ -167,9 +170,13 @@ std::string ReadLevel(const std::string& name) {
     return isFile ? ReadLevelFile(name) : DrawnLevel(name);
 }
 
+bool IsLevelFile(std::string_view text) { return text.ends_with(".level"); }
+
 Arguments ReadArguments(int count, char** texts) {
     Arguments arguments{.level = ReadLevel(texts[1])};
-    for (int i = 2; i < count; ++i) {
+    int i = 2;
+    for (; i < count && IsLevelFile(texts[i]); ++i) arguments.furtherLevels.emplace_back(texts[i]);
+    for (; i < count; ++i) {
         const std::string_view text = texts[i];
         auto value = [&] {
             if (++i == count) throw Failure(fmt::format("{} wants a value", text));
@@ -208,6 +215,19 @@ Arguments ReadArguments(int count, char** texts) {
     return arguments;
 }
 
+void JudgeAll(const Arguments& arguments, const char* first) {
+    auto levels = arguments.furtherLevels;
+    levels.emplace_back(first);
+    std::ranges::sort(levels, {}, [](const std::filesystem::path& level) {
+        const std::string name = level.stem().string();
+        return std::pair(text::ToNumber<int>(name).value_or(0), name);
+    });
+    for (const auto& level : levels) {
+        std::fputs(VerdictRow(level, arguments.judgedRounds, arguments.startBoosts).c_str(), stdout);
+        std::fflush(stdout);
+    }
+}
+
 }  // namespace
 
 int main(int count, char** texts) {
@@ -217,11 +237,14 @@ int main(int count, char** texts) {
     }
     try {
         const Arguments arguments = ReadArguments(count, texts);
-        if (arguments.judgedRounds > 0) {
-            std::fputs(Verdict(arguments.level, arguments.judgedRounds).c_str(), stdout);
-            return 0;
-        }
-        Player(arguments).Run();
+        if (!arguments.furtherLevels.empty() && arguments.judgedRounds > 0)
+            JudgeAll(arguments, texts[1]);
+        else if (!arguments.furtherLevels.empty())
+            throw Failure("one level at a time, unless they are judged");
+        else if (arguments.judgedRounds > 0)
+            std::fputs(Verdict(arguments.level, arguments.judgedRounds, arguments.startBoosts).c_str(), stdout);
+        else
+            Player(arguments).Run();
         return 0;
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());
