@@ -28,9 +28,9 @@ using engine::Archive;
 // What a server has whose game has gone on: tables with one more level, its file, another bundle of the interface, and
 // a place that isn't brought before somebody goes there.
 struct NewerContent {
-    static constexpr int Level = 61;
-    static constexpr const char *LevelFile = "level/61/new", *Bundle = "ui/main_ui", *Tables = "library/en-new.json",
-                                *Place = "map/5-new.bin";
+    static constexpr int Level = 101;
+    static constexpr const char *LevelFile = "level/101/new", *Bundle = "ui/main_ui", *Tables = "library/en-new.json",
+                                *Place = "map/9-new.bin";
 
     NewerContent() {
         for (auto& file : fs::directory_iterator(BUILD_DIR "/content"))
@@ -46,7 +46,7 @@ struct NewerContent {
         bundle.file.binary = fmt::format("{}-{}.bin", Bundle, bundle.file.crc);
         bundle.file.size = static_cast<uint32_t>(bytes.size());
         Write(name, bytes);
-        auto& place = *std::ranges::find(tables.bundle, "map/5", &game::shared::BundleLibItem::title);
+        auto& place = *std::ranges::find(tables.bundle, "map/9", &game::shared::BundleLibItem::title);
         const std::string placeBefore = std::exchange(place.file.binary, Place);
         place.inBuild = false;
         tables.control.client.zonesInBuild = 0;
@@ -116,7 +116,7 @@ struct NewerLibrary : testing::Test {
     void SetUp() override {
         Run before(*this, false);
         before.WaitForMap("");
-        game::player::Player::Instance()->SetLevel(60, 3);
+        game::player::Player::Instance()->SetLevel(100, 3);
         before.hand.Wait();
     }
 
@@ -163,14 +163,14 @@ TEST_F(NewerLibrary, BringsPlacesWhenThePlayerGoesThere) {
     tap("BundlesDownloadWindow/Download");  // pauses it
     tap("BundlesDownloadWindow/Close");
     EXPECT_FALSE(engine::Hand::Find("BundlesDownloadWindow"));
-    EXPECT_EQ(MapScene::Instance()->CurrentZone().order, 6);
+    EXPECT_EQ(MapScene::Instance()->CurrentZone().order, 10);
 
     tap("BundleUpdatePanelVertical/Button");
     tap("BundlesDownloadWindow/Download");
     tap("BundlesDownloadWindow/Play");
     EXPECT_FALSE(engine::Hand::Find("BundleUpdatePanelVertical"));
     MapScene::Instance()->PrevMap(MapScene::EChangeZoneType::Manual);
-    run.hand.WaitUntil([] { return MapScene::Instance()->CurrentZone().order == 5; }, 30);
+    run.hand.WaitUntil([] { return MapScene::Instance()->CurrentZone().order == 9; }, 30);
     run.WaitForMap("");
 }
 

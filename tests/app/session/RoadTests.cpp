@@ -190,7 +190,7 @@ TEST_F(Places, ThoseThatCameWhileThePlayerWaitedBeginWithTheirComicOnce) {
 }
 
 TEST_F(Places, AfterTheLastOneThePlayerIsToldOnceToWait) {
-    HaveWon(59);
+    HaveWon(99);
     OnTheMap now(device);
     now.Tap("GamePanelVertical/Play");
     now.Tap("StartLevelWindow/Play");
@@ -201,7 +201,7 @@ TEST_F(Places, AfterTheLastOneThePlayerIsToldOnceToWait) {
     now.WaitForMap();
     MapScene::Instance()->NextMap(MapScene::EChangeZoneType::Manual);
     now.WaitForMap();
-    EXPECT_EQ(now.Place(), 6);
+    EXPECT_EQ(now.Place(), 10);
     EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
 }
 
