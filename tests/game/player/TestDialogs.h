@@ -3,6 +3,8 @@
 
 // Nobody sees them; the player's choice between two games waits for the test.
 struct TestDialogs : game::shared::Dialogs {
+    void OpenAlert(const std::string&, const std::string&, const std::string&) override {}
+    void ShowReward(const game::player::Drops&, std::optional<int>, Action onDone) override { onDone(); }
     void OpenInternetAlertWindow(Action) override {}
     void OpenFatalErrorAlertWindow(int) override {}
     void OpenSessionErrorWindow(Action) override { ++sessionErrors; }
