@@ -6,20 +6,21 @@
 
 namespace core {
 
-void PlayerPrefsStorage::Save(const std::string& key, const std::string& data, const std::string& userId) {
+bool PlayerPrefsStorage::Save(const std::string& key, const std::string& data, const std::string& userId) {
     try {
         engine::Settings::Instance()->Set(key + userId, data);
+        return true;
     } catch (const std::exception& failure) {
         logs::Error("{}", failure.what());
         logs::Warning("PlayerPrefs with key : {}can't saved", key);
+        return false;
     }
 }
 
-void PlayerPrefsStorage::SaveSecure(const std::string& key, const std::string& data, const std::string& userId) {
-    if (_crypter)
-        Save(key, _crypter->Encrypt(data), userId);
-    else
-        logs::Error("Can't save secure, ICrypter is null");
+bool PlayerPrefsStorage::SaveSecure(const std::string& key, const std::string& data, const std::string& userId) {
+    if (_crypter) return Save(key, _crypter->Encrypt(data), userId);
+    logs::Error("Can't save secure, ICrypter is null");
+    return false;
 }
 
 void PlayerPrefsStorage::Remove(const std::string& key, const std::string& userId) {

@@ -16,12 +16,12 @@ struct ReadResult {
     static ReadResult Fail(std::string error) { return {false, std::move(error), {}}; }
 };
 
-// Texts by key and, if given, by user. Saving reports its failures to the log only.
+// Texts by key and, if given, by user. Saving logs its failures, and answers with false.
 class IStorage {
 public:
     virtual ~IStorage() = default;
-    virtual void Save(const std::string& key, const std::string& data, const std::string& userId = {}) = 0;
-    virtual void SaveSecure(const std::string& key, const std::string& data, const std::string& userId = {}) = 0;
+    virtual bool Save(const std::string& key, const std::string& data, const std::string& userId = {}) = 0;
+    virtual bool SaveSecure(const std::string& key, const std::string& data, const std::string& userId = {}) = 0;
     virtual void Remove(const std::string& key, const std::string& userId = {}) = 0;
     virtual ReadResult Load(const std::string& key, const std::string& userId = {}) = 0;
     virtual ReadResult LoadSecure(const std::string& key, const std::string& userId = {}) = 0;
@@ -32,8 +32,8 @@ class PlayerPrefsStorage : public IStorage {
 public:
     explicit PlayerPrefsStorage(std::unique_ptr<ICrypter> crypter) : _crypter(std::move(crypter)) {}
 
-    void Save(const std::string& key, const std::string& data, const std::string& userId = {}) override;
-    void SaveSecure(const std::string& key, const std::string& data, const std::string& userId = {}) override;
+    bool Save(const std::string& key, const std::string& data, const std::string& userId = {}) override;
+    bool SaveSecure(const std::string& key, const std::string& data, const std::string& userId = {}) override;
     void Remove(const std::string& key, const std::string& userId = {}) override;  // leaves an empty value
     ReadResult Load(const std::string& key,
                     const std::string& userId = {}) override;  // no data if there is no such key

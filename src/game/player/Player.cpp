@@ -68,7 +68,6 @@ void Player::ReadLocalData() {
     if (_settings.Hash().empty()) GenerateHash();  // the settings were lost
 }
 
-// The new document is stored only with its first rewards: one without them would never get them.
 void Player::RegisterNewPlayer() {
     DEBUG_LOG("<color=black>Player.RegisterNewPlayer</color>");
     // What can't be read is kept for those who may help; the new document takes its place.
@@ -147,12 +146,7 @@ void Player::ValidateData() {
 void Player::AttachListeners() {
     if (!_listeners.empty()) return;
     _listeners += core::Juggler::AddLateUpdateHandler([this] { LateUpdate(); });
-    _listeners += core::Juggler::AddPauseHandler([this, left = int64_t{0}](bool paused) mutable {
-        constexpr int64_t NewSessionAfter = 300;  // seconds away
-        const int64_t now = core::TimeUtil::GetTimestamp();
-        if (!paused && now - left >= NewSessionAfter) CountSession(_data);
-        left = now;
-    });
+    _listeners += core::Juggler::AddPauseHandler([this](bool paused) { OnPause(paused); });
     for (auto& area : _areas) _listeners += area->OnInternalDataChanged.Add([this] { SaveData(); });
 }
 
@@ -160,7 +154,7 @@ void Player::Dispose() {
     if (_listeners.empty()) return;
     for (auto& area : std::views::reverse(_areas)) area->Dispose();
     _listeners.clear();
-    LateUpdate();
+    StoreWhatIsPending();
 }
 
 void Player::TryFixMoneyData() { _money->TryFixData(); }
@@ -182,10 +176,29 @@ void Player::SaveData() {
 }
 
 void Player::LateUpdate() {
-    if (std::exchange(_needFlushSave, false)) SavePlayerDataToLocal();
+    if (_needFlushSave) SavePlayerDataToLocal();
 }
 
-void Player::SavePlayerDataToLocal() { _storage.SaveSecure(PLAYER_DATA_FIELD, ToJson(_data)); }
+bool Player::SavePlayerDataToLocal() {
+    _needFlushSave = false;
+    return _isStored = _storage.SaveSecure(PLAYER_DATA_FIELD, ToJson(_data));
+}
+
+// A full disk isn't tried in each frame: it may have room again with the next change, or when the player leaves.
+void Player::StoreWhatIsPending() {
+    if (_needFlushSave || !_isStored) SavePlayerDataToLocal();
+}
+
+void Player::OnPause(bool paused) {
+    constexpr int64_t NewSessionAfter = 300;  // seconds away
+    const int64_t now = core::TimeUtil::GetTimestamp();
+    if (paused) {
+        _pausedAt = now;
+        StoreWhatIsPending();
+    } else if (const auto left = std::exchange(_pausedAt, {}); left && now - *left >= NewSessionAfter) {
+        CountSession(_data);
+    }
+}
 
 std::string Player::PlayerId() const { return _settingsData.sid.empty() ? _settingsData.pid : _settingsData.sid; }
 
@@ -221,6 +234,10 @@ void Player::SetStartBoostExperienced(int boostId) {
 }
 
 void Player::SyncControllersFakeDatas() { _money->SyncDatas(); }
+
+void Player::OnTransactionsDone() {
+    if (!_price->IsFlying() && !_drop->IsFlying()) SyncControllersFakeDatas();
+}
 
 bool Player::CheckTargeting(const std::vector<shared::ResponseTargeting>& targeting) const {
     return player::CheckTargeting(targeting, _data, _settings.Locale());

@@ -77,8 +77,9 @@ public:
     PlayerData& GetData() { return _data; }
     void SetData(const PlayerData& data, bool needFlushCache);  // the server's copy, for instance
     void SaveData();                                            // the document has changed: store it, tell the server
-    void SavePlayerDataToLocal();                               // now
+    bool SavePlayerDataToLocal();                               // now; false: it isn't on the disk
     std::string PlayerId() const;
+    void GenerateHash();  // the server takes this device for another one from now on
 
     uint64_t ChangeCount() const { return _changeCount; }  // of the document, in this run
 
@@ -93,6 +94,7 @@ public:
     int LastEnabledPlayerLevel() const { return _data.lastEnabledLevelOnLib; }
     void SetLastEnabledPlayerLevel(int level) { Change(_data.lastEnabledLevelOnLib, level); }
     void SyncControllersFakeDatas();  // what is shown is what is there
+    void OnTransactionsDone();        // the same, once neither rewards nor costs fly any more
 
     // What rooms below ask: from the document, so also before there is any controller.
     bool CheckTargeting(const std::vector<shared::ResponseTargeting>& targeting) const override;
@@ -137,7 +139,6 @@ private:
     void ProcessSaveSettings();
     void ReadLocalData();
     void RegisterNewPlayer();
-    void GenerateHash();
 
     template <class T>
     void Change(T& field, const T& value) {
@@ -155,6 +156,8 @@ private:
     void TryFixMoneyData();
     void TryAbortLastPlayingLevel();
     void LateUpdate();
+    void OnPause(bool paused);
+    void StoreWhatIsPending();
 
     InstanceOf<Player> _instance{this};
     core::IStorage& _storage;
@@ -164,7 +167,8 @@ private:
     SettingsController _settings{_settingsData};
     DeviceClock _deviceClock{_data.timeHack};
     const shared::ServerClock* _serverClock = nullptr;
-    bool _needFlushSave = false, _isCreated = false, _isSetUp = false;
+    bool _needFlushSave = false, _isStored = true, _isCreated = false, _isSetUp = false;
+    std::optional<int64_t> _pausedAt;
     uint64_t _changeCount = 0;
 
     Areas _areas;  // in the order in which they are set up

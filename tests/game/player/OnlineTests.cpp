@@ -157,4 +157,21 @@ TEST_F(OnlineTest, TwoDevicesGoOnWithOneGame) {
     EXPECT_EQ(Known(tablet.player).lastSyncDevice, "phone");
 }
 
+TEST_F(OnlineTest, ABackupAsksBeforeItReplacesWhatIsNewer) {
+    constexpr bool OwnGame = true, ServersGame = false;
+    for (const auto& [choice, keys] : {std::pair(OwnGame, 30), {ServersGame, 40}}) {
+        Forget();
+        const Device phone{"phone"}, backup{"phone"};
+        Game(phone, server).Play();
+        Game(phone, server, false).Play();
+        std::filesystem::copy(phone.folder.path, backup.folder.path, std::filesystem::copy_options::recursive);
+        {
+            Game later(phone, server);
+            engine::Clock::Instance().Pass(60);
+            later.Play();
+        }
+        EXPECT_EQ(Game(backup, server, true, choice).Play(), keys);
+    }
+}
+
 }  // namespace

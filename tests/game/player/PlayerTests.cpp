@@ -92,6 +92,27 @@ TEST_F(PlayerTest, ASessionEndsAfterFiveMinutesAway) {
         run.hub.frame.onPause(false);
         EXPECT_EQ(run.player.GetData().sessionId, session) << seconds;
     }
+    engine::Clock::Instance().Pass(86400);
+    run.hub.frame.onPause(false);
+    EXPECT_EQ(run.player.GetData().sessionId, 2) << "nobody was away";
+}
+
+// The player wins on a full disk, which has room again before the game ends.
+TEST_F(PlayerTest, WhatCouldntBeStoredIsStoredLater) {
+    const auto place = device.path / "settings", away = device.path / "away";
+    for (const bool isPaused : {false, true}) {
+        PlayerRun run(device.path);
+        run.hub.Run(1);
+        std::filesystem::rename(place, away);
+        const uint32_t level = ++run.player.GetData().levels.currentLevelOrder;
+        run.player.SaveData();
+        run.hub.Run(2);
+        EXPECT_FALSE(run.player.SavePlayerDataToLocal());
+        std::filesystem::rename(away, place);
+        isPaused ? run.hub.frame.onPause(true) : run.player.Dispose();
+        const std::string stored = run.storage.LoadSecure(Player::PLAYER_DATA_FIELD).Data.value_or("{}");
+        EXPECT_EQ(FromJson<PlayerData>(stored).levels.currentLevelOrder, level) << isPaused;
+    }
 }
 
 TEST_F(PlayerTest, WhatCantBeReadIsKeptAside) {
@@ -127,7 +148,13 @@ TEST_F(PlayerTest, WhatNewPlayersBeginWithGoesToTheirOwnDocument) {
     };
     EXPECT_EQ(PlayerRun(device.path, Tables, synchronise).player.Money()->GetHardCount(), 200);
     EXPECT_EQ(PlayerRun(device.path, Tables).player.Money()->GetHardCount(), 200);
-    TempFolder another;
+    TempFolder another, killed;
+    const auto kill = [](Player& player) {
+        player.SavePlayerDataToLocal();
+        throw std::runtime_error("killed");
+    };
+    EXPECT_THROW(PlayerRun(killed.path, Tables, kill), std::runtime_error);
+    EXPECT_EQ(PlayerRun(killed.path, Tables).player.Money()->GetHardCount(), 200);
     EXPECT_EQ(PlayerRun(another.path, Tables, takeServersCopy).player.Money()->GetHardCount(), 7);
 }
 

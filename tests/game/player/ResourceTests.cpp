@@ -102,6 +102,21 @@ TEST_F(ResourceTest, RewardsAreSavedAtOnceAndShownPartByPart) {
     EXPECT_EQ(money.GetFakeHardCount(), 205);
 }
 
+TEST_F(ResourceTest, WhatIsShownWaitsForTheLastThatFlies) {
+    money.ChangeMoneyDatas(1, 50);
+    Price price;
+    price.moneyPriceItems = {MoneyPriceItem(1, 30)};
+    const int reward = player.Drop()->ApplyAnimatedDrop(Drops({MoneyDropItem(1, 200)}));
+    player.Price()->PayPricePart(MoneyPriceItem(1, 30), player.Price()->PayAnimatedPrice(price));
+    EXPECT_EQ(money.GetFakeHardCount(), 20) << "the reward is still in the air";
+    const int cost = player.Price()->PayAnimatedPrice(price);
+    player.Drop()->ApplyDropPart(MoneyDropItem(1, 200), reward);
+    EXPECT_EQ(money.GetFakeHardCount(), 220) << "and so is the next cost";
+    player.Price()->PayPricePart(MoneyPriceItem(1, 30), cost);
+    EXPECT_EQ(std::pair(money.GetHardCount(), money.GetFakeHardCount()), std::pair(190, 190));
+    EXPECT_TRUE(log.empty()) << log.Last();
+}
+
 TEST_F(ResourceTest, CostsNeedWhatIsSaved) {
     PriceController& prices = *player.Price();
     money.ChangeMoneyDatas(1, 10);

@@ -30,7 +30,7 @@ struct SessionTest : testing::Test {
         run.player.Settings().SetHash("mine");
         run.player.GetData().stamp = 100;
         run.player.Settings().SetDirty(false);
-        controller.emplace(run.player, sync, server.host);
+        controller.emplace(run.player, *sync, server.host);
     }
     // The methods that the server has heard of when this has been answered.
     std::vector<std::string> Ask(const std::string& method) {
@@ -51,7 +51,7 @@ struct SessionTest : testing::Test {
     engine::OnlineStatus online;
     PlayerRun run{device.path, R"({"control":{"client":{"maxTimeDelta":60}}})"};
     ScriptedServer server;
-    SyncManager sync{run.player};
+    std::optional<SyncManager> sync{std::in_place, run.player};
     std::optional<GameRequestController> controller;
     TestDialogs dialogs;
 };
@@ -70,10 +70,12 @@ TEST_F(SessionTest, BeginsOnceForAllThatWaitForIt) {
 }
 
 TEST_F(SessionTest, IsTriedAgainByTheNextRequestWhenItHasFailed) {
-    server.Says("initV2", {"500", R"({"response":{"libraryList":[{}]}})", Greeting});
+    server.Says("initV2",
+                {"500", R"({"response":{"libraryList":[{}]}})", text::Replace(Greeting, R"("77")", R"("7 7")"), Greeting});
     server.Says("authorize", {"500", Copy("mine", 0)});
     EXPECT_THAT(Ask("a"), ElementsAre("initV2", "a"));
     EXPECT_THAT(Ask("b"), ElementsAre("initV2", "b")) << "half an answer is none";
+    EXPECT_THAT(Ask("b"), ElementsAre("initV2", "b")) << "nor is an id that no address can hold";
     EXPECT_THAT(Ask("c"), ElementsAre("initV2", "authorize", "c"));
     EXPECT_THAT(Ask("d"), ElementsAre("authorize", "d"));
     EXPECT_THAT(Ask("e"), ElementsAre("e"));
@@ -87,7 +89,16 @@ TEST_F(NewPlayerTest, IsRegisteredWithTheGreetingAndSendsItsDocument) {
     EXPECT_EQ(server.LastArgument("register"), "true");
     EXPECT_EQ(run.player.PlayerId(), "77");
     EXPECT_FALSE(run.player.Settings().IsDirty());
+    EXPECT_TRUE(run.settings.Has(Player::PLAYER_DATA_FIELD)) << "a killed game would come back as another device";
     EXPECT_NE(server.LastArgument("game").find(R"({"syncData":{"timeHack":0,)"), std::string::npos);
+}
+
+TEST_F(NewPlayerTest, DoesNotWaitForAServerThatHasNotGreeted) {
+    server.Says("initV2", {"500"});
+    bool done = false;
+    controller->InitProcess()->Execute([&] { controller->InitContinueProcess()->Execute([&] { done = true; }); });
+    EXPECT_TRUE(server.RunUntil([&] { return done; }));
+    EXPECT_EQ(server.Asked().size(), 1u);
 }
 
 TEST_F(SessionTest, AnOldAppStaysAtItsStart) {
@@ -120,6 +131,8 @@ TEST_F(SessionTest, TwoCopiesBecomeOne) {
          std::initializer_list<Case>{{Copy("mine", 20), false, {}, 10, quiet},
                                      {Copy("mine", 20), true, {}, 10, sent},
                                      {Copy("mine", 20, Newer), false, {}, 20, sent},
+                                     {Copy("mine", 20, Newer), true, true, 10, quiet},
+                                     {Copy("mine", 20, Newer), true, false, 20, quiet},
                                      {Copy("", 20), true, {}, 10, sent},
                                      {Copy("other", 20), false, {}, 20, sent},
                                      {Copy("other", 20, NoDocument), false, {}, 10, quiet},
@@ -127,15 +140,17 @@ TEST_F(SessionTest, TwoCopiesBecomeOne) {
                                      {Copy("other", 20), true, false, 20, quiet}}) {
         SCOPED_TRACE(copy + (isDirty ? " dirty" : ""));
         controller.reset();
+        sync.emplace(run.player);
+        run.player.Settings().SetHash("mine");
         run.player.SetData({}, false);
         run.player.GetData().daysGone = 10;
         run.player.GetData().stamp = 100;
         run.player.Settings().SetDirty(isDirty);
-        controller.emplace(run.player, sync, server.host);
+        controller.emplace(run.player, *sync, server.host);
         server.Says("authorize", {copy});
         EXPECT_EQ(Ask("a"), asked);
         bool done = false;
-        sync.Finalize({}, [&] { done = true; });
+        sync->Finalize({}, [&] { done = true; });
         EXPECT_EQ(done, !choice) << "the player is asked";
         if (choice) {
             dialogs.choose(*choice);
@@ -148,12 +163,23 @@ TEST_F(SessionTest, TwoCopiesBecomeOne) {
     }
 }
 
+// Only the start can tell that this device was restored from a backup.
+TEST_F(SessionTest, AClockThatWasSetBackAsksNobody) {
+    server.Says("authorize", {Copy("mine", 20, 100)});
+    Ask("a");
+    run.player.GetData().stamp = 50;
+    run.player.Settings().SetDirty(true);
+    sync->Merge({.lastSyncDevice = "mine", .lastSyncStamp = 9, .syncData = {.stamp = 100}}, [] {});
+    EXPECT_TRUE(server.RunUntil([&] { return !run.player.Settings().IsDirty(); }));
+    EXPECT_FALSE(dialogs.choose);
+}
+
 TEST_F(SessionTest, WhatChangesOnTheWayStaysToBeSent) {
     server.Says("authorize", {Copy("mine", 0)});
     Ask("a");
     run.player.SaveData();
     bool done = false;
-    sync.Sync([&] { done = true; });
+    sync->Sync([&] { done = true; });
     run.player.SaveData();
     EXPECT_TRUE(server.RunUntil([&] { return done; }));
     EXPECT_TRUE(run.player.Settings().IsDirty());

@@ -32,13 +32,13 @@ void DropController::ApplyRealDrops(const Drops& drops) {
 int DropController::ApplyAnimatedDrop(const Drops& drops) {
     ApplyRealDrops(drops);
     const int id = _transactions.Open(AllItems(drops));
-    if (_transactions.AreDone()) Player::Instance()->SyncControllersFakeDatas();
+    if (_transactions.AreDone()) Player::Instance()->OnTransactionsDone();
     return id;
 }
 
 void DropController::ApplyDropPart(const DropItem& partItem, int transactionId) {
     ApplyDropItem(partItem);
-    if (_transactions.Land(partItem, transactionId)) Player::Instance()->SyncControllersFakeDatas();
+    if (_transactions.Land(partItem, transactionId)) Player::Instance()->OnTransactionsDone();
 }
 
 void DropController::ApplyDropItem(const DropItem& item) {

@@ -12,6 +12,7 @@ public:
     void ApplyInstantDrop(const Drops& drops);
     int ApplyAnimatedDrop(const Drops& drops);  // the number that its parts carry
     void ApplyDropPart(const DropItem& partItem, int transactionId);
+    bool IsFlying() const { return !_transactions.AreDone(); }
 
     void ReloadData(PlayerData&) override {}
     void Clear() override { _transactions.Clear(); }

@@ -37,13 +37,13 @@ void PriceController::PayRealPrice(const Price& price) {
 int PriceController::PayAnimatedPrice(const Price& price) {
     PayRealPrice(price);
     const int id = _transactions.Open(AllItems(price));
-    if (_transactions.AreDone()) Money().SyncDatas();
+    if (_transactions.AreDone()) Player::Instance()->OnTransactionsDone();
     return id;
 }
 
 void PriceController::PayPricePart(const PriceItem& partItem, int transactionID) {
     PayPriceItem(partItem);
-    if (_transactions.Land(partItem, transactionID)) Money().SyncDatas();
+    if (_transactions.Land(partItem, transactionID)) Player::Instance()->OnTransactionsDone();
 }
 
 void PriceController::PayPriceItem(const PriceItem& item) {

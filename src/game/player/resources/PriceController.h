@@ -16,6 +16,7 @@ public:
     void PayInstantPrice(const Price& price);
     int PayAnimatedPrice(const Price& price);  // the number that its parts carry
     void PayPricePart(const PriceItem& partItem, int transactionID);
+    bool IsFlying() const { return !_transactions.AreDone(); }
 
     void ReloadData(PlayerData&) override {}
     void Clear() override { _transactions.Clear(); }

@@ -57,6 +57,14 @@ void GameRequestController::PerformSend(const BaseRequest& request, core::Action
 
 // ---- The greeting
 
+// Every address carries it as it is.
+static bool IsUsable(const std::string& platformId) {
+    constexpr size_t Longest = 1000;
+    return !platformId.empty() && platformId.size() <= Longest && std::ranges::all_of(platformId, [](const char c) {
+        return c > ' ' && c <= '~' && std::string_view("\"&#\\").find(c) == std::string_view::npos;
+    });
+}
+
 void GameRequestController::TrySendInitRequest(core::Action onDone) {
     if (_greeting.isDone || !CanAsk()) return onDone();
     if (!_greeting.Join(std::move(onDone))) return;
@@ -65,7 +73,7 @@ void GameRequestController::TrySendInitRequest(core::Action onDone) {
         ->Tell(this, [this](const RequestResult<InitResponse>& result) {
             const auto& game = result.data.game;
             const bool isWhole =
-                result.data.libraryList.size() >= 3 && !game.apiUrl.empty() && !game.authvars.platformId.empty();
+                result.data.libraryList.size() >= 3 && !game.apiUrl.empty() && IsUsable(game.authvars.platformId);
             if (result.error) core::Debug::LogError("Init request error: {}", result.error->Message);
             if (isWhole) OnGreeted(result.data, static_cast<int64_t>(result.system.time));
             _greeting.End(isWhole);
@@ -129,7 +137,8 @@ std::shared_ptr<core::Process> GameRequestController::InitContinueProcess(
     });
     process->AddAsyncAction([this](core::Action done) { TrySendAuthorizeRequest(done); });
     if (chooseLibrary) process->AddAsyncAction(std::move(chooseLibrary));
-    if (_isNewUser) process->AddAsyncAction([this](core::Action done) { _sync.Sync(done); });
+    // Where the greeting has failed, nothing of the start waits for another one: the game greets again from the map.
+    if (_isNewUser) process->AddAsyncAction([this](core::Action done) { IsInited() ? _sync.Sync(done) : done(); });
     return process;
 }
 

@@ -16,6 +16,7 @@ static bool CanAsk() { return engine::OnlineStatus::Instance()->IsOnline() && !R
 
 void SyncManager::Activate() {
     if (_network) return;
+    _stampAtStart = _player.GetData().stamp;
     _network = engine::OnlineStatus::Instance()->OnChanged.Add([this](bool isConnected) {
         if (isConnected) UpdateData();
     });
@@ -50,14 +51,21 @@ void SyncManager::UpdateData() {
 
 // ---- Which copy
 
-// A device whose unchanged document is older than what it has sent was restored from a backup, or is the copy of
-// another one: to it, the server's is that of another device. A level that is being played belongs to the document that
-// it began with: a later exchange decides.
+// The device began this run with an older document than it has sent: it was restored from a backup, is the copy of
+// another one, or its disk was full. Later exchanges can't tell, for the clock may have been set back meanwhile.
+bool SyncManager::IsBehind(const ResponseGame& data) {
+    const int stamp = _network ? _stampAtStart : _player.GetData().stamp;
+    return std::exchange(_isFirstExchange, false) && data.IsThere() && data.syncData.stamp > stamp;
+}
+
+// A level that is being played belongs to the document that it began with: a later exchange decides.
 void SyncManager::Merge(const ResponseGame& data, core::Action onDone) {
     const bool isDirty = _player.Settings().IsDirty();
-    const bool isSameDevice = data.lastSyncDevice.empty() || data.lastSyncDevice == _player.Settings().Hash();
-    const bool isBehind = !isDirty && data.syncData.stamp > _player.GetData().stamp;
-    if (!data.IsThere() || (isSameDevice && !isBehind)) {
+    const bool isBehind = IsBehind(data);
+    if (isBehind) _player.GenerateHash();  // the server's copy is another device's, also in later runs
+    const bool isSameDevice =
+        !isBehind && (data.lastSyncDevice.empty() || data.lastSyncDevice == _player.Settings().Hash());
+    if (!data.IsThere() || isSameDevice) {
         MergePlayerData(data.syncData);
         return isDirty ? Sync(onDone) : onDone();
     }
@@ -106,6 +114,8 @@ void SyncManager::MergePlayerData(const PlayerData& other) {
 void SyncManager::Sync(core::Action onDone) {
     if (!CanAsk()) return onDone();
     DEBUG_LOG("<color=black>SyncManager.Sync</color>");
+    _isFirstExchange = false;
+    _player.SavePlayerDataToLocal();  // first: what this device doesn't know would be another one's at its next start
     SyncSetDataRequest::Send()->Tell(this, [this, sent = _player.ChangeCount(),
                                             onDone = std::move(onDone)](const RequestResult<server::Response>& result) {
         SettingsController& settings = _player.Settings();

@@ -32,12 +32,14 @@ private:
     void UpdateData();
     void Take(Winner winner, const ResponseGame& data, core::Action onDone);
     void MergePlayerData(const PlayerData& other);
+    bool IsBehind(const ResponseGame& data);
     engine::Routine TimerSyncEnumerator();
 
     InstanceOf<SyncManager> _instance{this};
     Player& _player;
     std::unique_ptr<ResponseGame> _versionControlData;  // waits for the player's choice
-    bool _isUpdating = false;
+    bool _isUpdating = false, _isFirstExchange = true;
+    int _stampAtStart = 0;  // of the document, once this is active
     core::Juggler::Coroutine _timer;
     Subscription _network;  // as long as it is active
 };
