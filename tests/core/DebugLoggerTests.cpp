@@ -118,6 +118,15 @@ TEST_F(DebugLoggerTest, SendsOneReportAPassAndNoneTwice) {
     EXPECT_EQ(game.SentMessages(), "a b b c ");
 }
 
+TEST_F(DebugLoggerTest, AsksNobodyInEachFrame) {
+    Restart();
+    logs::Error("refused");
+    game.accepts = false;
+    logger->ActivateAutoSync(0);
+    hub.Run(9, 1);
+    EXPECT_EQ(game.SentMessages(), "refused ");
+}
+
 TEST_F(DebugLoggerTest, KeepsReportsForTheNextStartOfTheSameVersion) {
     Restart();
     logs::Error("late");

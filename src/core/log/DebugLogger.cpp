@@ -126,7 +126,8 @@ DebugLogger::SendMethodResult DebugLogger::SendErrorMessages(const std::deque<Lo
 
 void DebugLogger::ActivateAutoSync(int timeInSeconds) {
     if (Debug::isDebugBuild || engine::Routines::IsRunning(_timerCoroutine)) return;
-    _autoSyncTime = timeInSeconds;
+    constexpr int ShortestTime = 10;  // whoever refuses them would be asked in each frame
+    _autoSyncTime = std::max(ShortestTime, timeInSeconds);
     _timerCoroutine = Juggler::StartCoroutine(this, AutoSync());
 }
 

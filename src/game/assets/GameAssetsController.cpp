@@ -48,19 +48,33 @@ std::shared_ptr<core::Process> GameAssetsController::ContinueInitProcess() {
     return process;
 }
 
+// The start asks for these by their names. A bundle without them is as good as none.
+static bool HasWhatTheStartNeeds(const std::string& name, IAssetFactory& factory) {
+    if (name == GameAssetsController::FONTS_EU_BUNDLE_ID)
+        return factory.GetFontAsset(GameAssetsController::MAIN_FONT, true) != nullptr;
+    if (name == GameAssetsController::AUDIO_SHARED_BUNDLE_ID)
+        return factory.GetDataAsset<core::AudioDatabase>(GameAssetsController::AUDIO_DATABASE, true) != nullptr;
+    return true;
+}
+
 void GameAssetsController::PreloadBundle(const char* name, const char* label, const core::Action& onReady) {
     const auto* item = _game.GetBundleByName(name, false);
     auto factory = GetAssetFactory(item);
     logs::Info("GameAssetController.PreloadAsset: {} in memory", item->id);
+    const core::Action fail = [=, this] {
+        logs::Warning("{} error", label);
+        _game.OpenInternetAlertWindow(While(this, [=, this] { PreloadBundle(name, label, onReady); }));
+    };
     _loading += factory->OnReady([=, this] {
+        if (!HasWhatTheStartNeeds(name, *factory)) {
+            DestroyAssetFactory(factory);
+            return fail();
+        }
         _mainFactories[name] = factory;
         logs::Info("{} bundleReady", label);
         onReady();
     });
-    _loading += factory->OnError([=, this] {
-        logs::Warning("{} error", label);
-        _game.OpenInternetAlertWindow(While(this, [=, this] { PreloadBundle(name, label, onReady); }));
-    });
+    _loading += factory->OnError(fail);
 }
 
 void GameAssetsController::PreloadAssets(const AssetFactoryPtr& factory, core::Action onDone) {
@@ -87,8 +101,8 @@ void GameAssetsController::ActualizeFontFallbacks(const core::Action& onDone) {
         return onDone();
     }
     _loading += factory->OnReady([=, this] {
-        _localeFont = factory->GetFontAsset(locale);
-        engine::Font::main->AddFallback(_localeFont);
+        _localeFont = factory->GetFontAsset(locale, true);
+        if (_localeFont) engine::Font::main->AddFallback(_localeFont);
         onDone();
     });
     _loading += factory->OnError([=] {

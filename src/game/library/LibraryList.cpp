@@ -1,5 +1,7 @@
 #include "game/library/LibraryList.h"
 
+#include <unordered_set>
+
 #include "base/Log.h"
 #include "base/Ordered.h"
 #include "game/library/LibrariesData.h"
@@ -21,6 +23,35 @@ bool HasLevelsUpToLast(const LibrariesData& document) {
     return false;
 }
 
+// The map shows the place of each level that can be reached, and has nothing to begin with if there is none.
+bool HasPicturesOfZones(const LibrariesData& document) {
+    OrderedSet<int> withinReach;
+    for (auto& level : document.level)
+        if (level.IsUsual() && level.pointId <= document.control.client.lastLevel) withinReach.insert(level.id);
+    for (auto& zone : document.zone) {
+        const bool isWithinReach = std::ranges::any_of(zone.levels, [&](int id) { return withinReach.contains(id); });
+        if (!isWithinReach || std::ranges::count(document.bundle, zone.pictureMap, &shared::BundleLibItem::id) == 1)
+            continue;
+        logs::Error("zone {}: its picture is to be bundle {}, which there isn't", zone.id, zone.pictureMap);
+        return false;
+    }
+    if (document.zone.empty()) logs::Error("zone: there is none");
+    return !document.zone.empty();
+}
+
+// Who asks such a table for a row gets an exception.
+template <class Item>
+bool HasEachIdOnce(const char* name, const std::vector<Item>& items) {
+    std::unordered_set<int> ids;
+    const auto again = std::ranges::find_if(items, [&](const Item& item) { return !ids.insert(item.id).second; });
+    if (again != items.end()) logs::Error("{}: two have the id {}", name, again->id);
+    return again == items.end();
+}
+template <class Record>
+bool HasEachIdOnce(const char*, const Record&) {
+    return true;
+}
+
 }  // namespace
 
 template <class Table, class Part>
@@ -30,7 +61,9 @@ void LibraryList::Add(const char* name, Part LibrariesData::*part) {
                       [=](const Document& document) {
                           table->Load({document, document ? &((*document).*part) : nullptr});
                       },
-                      [=](const LibrariesData& document) { return table->IsValid(document.*part); }});
+                      [=](const LibrariesData& document) {
+                          return table->IsValid(document.*part) && HasEachIdOnce(name, document.*part);
+                      }});
 }
 
 LibraryList::LibraryList() {
@@ -71,7 +104,7 @@ void LibraryList::LoadData(const Document& document) {
 
 bool LibraryList::IsDataValid(const LibrariesData& document) const {
     return std::ranges::all_of(_items, [&](auto& library) { return library.isValid(document); }) &&
-           HasLevelsUpToLast(document);
+           HasLevelsUpToLast(document) && HasPicturesOfZones(document);
 }
 
 std::string LibraryList::GetFilter() const {

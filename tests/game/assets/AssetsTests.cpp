@@ -282,17 +282,23 @@ TEST_F(GameAssetsTest, ALanguageBringsItsFontAndTakesItAlong) {
     controller.Dispose();
 }
 
-TEST_F(GameAssetsTest, TriesAgainUntilEachMainBundleIsThere) {
-    const auto file = folder.path / "bundles_m3_main_m3";
-    const std::string bytes = ReadFile(file);
-    std::filesystem::remove(file);
-    GameAssetsController controller(*this, web);
-    controller.CreateInitProcess([&] { controller.ContinueInitProcess()->Execute(Hear("done")); });
-    RunUntil([&] { return heard.size() > 20; });
-    EXPECT_TRUE(heard.starts_with("alert alert alert "));
-    Write("bundles_m3_main_m3", bytes);
-    RunUntil([&] { return heard.ends_with("done "); });
-    controller.Dispose();
+TEST_F(GameAssetsTest, TriesAgainUntilEachMainBundleIsThereWithWhatTheStartAsksFor) {
+    const std::string empty = Archive::Write({});
+    for (const auto& [name, spoilt] : {std::pair("bundles_m3_main_m3", std::string("damaged")),
+                                       {"bundles_font_eu", empty},
+                                       {"bundles_audio__shared", empty}}) {
+        SCOPED_TRACE(name);
+        const std::string bytes = ReadFile(folder.path / name);
+        heard.clear();
+        Write(name, spoilt);
+        GameAssetsController controller(*this, web);
+        controller.CreateInitProcess([&] { controller.ContinueInitProcess()->Execute(Hear("done")); });
+        RunUntil([&] { return heard.size() > 20; });
+        EXPECT_TRUE(heard.starts_with("alert alert alert "));
+        Write(name, bytes);
+        RunUntil([&] { return heard.ends_with("done "); });
+        controller.Dispose();
+    }
 }
 
 }  // namespace

@@ -166,6 +166,8 @@ TEST_F(Importers, ComeFromTheGameTheDeviceOrTheNetwork) {
     EXPECT_EQ(Load(Level("level/1/a", 1)), "level/1/a") << "shipped as a usual level only";
     EXPECT_THAT(network.Asked(), ElementsAre("level/1/c", "level/1/a"));
     EXPECT_EQ(controller.GetLevelImporter(nullptr, {}), nullptr);
+    network.files["level/1/d"] = plain + std::string(1 << 20, ' ');
+    EXPECT_NE(Load(Level("level/1/d")), "level/1/d") << "no level is that large";
 }
 
 TEST(LevelsCacheInfo, KeepsUsualAndEventLevelsApart) {

@@ -10,7 +10,8 @@ inline std::shared_ptr<const game::library::LibrariesData> TestDocument(std::str
     FromJson(R"({"control":{"client":{"lives":{"max":5,"autoIncrementTime":1800},"m3":{"score":{"win":1}}}},
                  "chests":[{"id":1,"type":{"type":1,"rating":20},"arrayDrop":[{}]},
                            {"id":2,"type":{"type":3,"count":10},"arrayDrop":[{}]}],
-                 "daily":[{"id":1,"days":[{},{},{},{},{},{},{}]},{"id":2,"days":[{},{},{},{},{},{},{}]}]})",
+                 "daily":[{"id":1,"days":[{},{},{},{},{},{},{}]},{"id":2,"days":[{},{},{},{},{},{},{}]}],
+                 "zone":[{"id":1}]})",
              *document);
     FromJson(changes, *document);
     return document;

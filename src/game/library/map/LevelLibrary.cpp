@@ -1,7 +1,5 @@
 #include "game/library/map/LevelLibrary.h"
 
-#include <set>
-
 #include "base/Log.h"
 
 namespace game::library {
@@ -14,14 +12,11 @@ LevelDifficulty LevelLibItem::Difficulty() const {
 bool LevelLibrary::IsValid(const std::vector<LevelLibItem>& items) const {
     constexpr int LongestMap = 100'000;  // the list by order has a place for each number up to the highest
     bool isValid = true;
-    std::set<int> ids;
     for (auto& item : items) {
         const bool isOnMap = item.pointId >= 0 && item.pointId < LongestMap;
         if (item.file.empty()) logs::Error("Уровень id{} - нет файла!", item.id);
         if (!isOnMap) logs::Error("level {}: there is no point {} on the map", item.id, item.pointId);
-        const bool isNew = ids.insert(item.id).second;  // no level could be asked for by its id any more
-        if (!isNew) logs::Error("level: two have the id {}", item.id);
-        isValid = isValid && isOnMap && isNew && !item.file.empty();
+        isValid = isValid && isOnMap && !item.file.empty();
     }
     return isValid;
 }
