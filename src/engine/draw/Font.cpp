@@ -4,6 +4,8 @@
 #include <hb.h>
 
 #include <cmath>
+#include <functional>
+#include <map>
 #include <stdexcept>
 #include <unordered_map>
 
@@ -69,12 +71,19 @@ FT_Library FreeType() {
 }  // namespace
 
 struct Font::Face {
+    using Letters = std::unordered_map<uint32_t, LetterPicture>;
+    // The sheet forgets nothing: a font that comes again, as with each new start of the game, finds its letters there.
+    static Letters& LettersOf(const std::string& file) {
+        static std::map<std::pair<size_t, size_t>, Letters> all;
+        return all[{file.size(), std::hash<std::string>()(file)}];
+    }
+
     std::string file;
     FT_Face outlines = nullptr;
     hb_font_t* shaper = nullptr;
     hb_buffer_t* buffer = nullptr;
     float unit = 1;  // of the typeface, in parts of the em
-    std::unordered_map<uint32_t, LetterPicture> letters;
+    Letters* letters = nullptr;
 
     ~Face() {
         hb_buffer_destroy(buffer);
@@ -86,6 +95,7 @@ struct Font::Face {
 Font::Font(std::string file) : _face(std::make_unique<Face>()) {
     Face& face = *_face;
     face.file = std::move(file);
+    face.letters = &Face::LettersOf(face.file);
     if (FT_New_Memory_Face(FreeType(), reinterpret_cast<const FT_Byte*>(face.file.data()),
                            static_cast<FT_Long>(face.file.size()), 0, &face.outlines) != 0 ||
         !FT_IS_SCALABLE(face.outlines))
@@ -146,7 +156,7 @@ void Font::Append(std::vector<Shape>& shapes, std::string_view text, size_t from
 }
 
 const Font::LetterPicture& Font::Find(uint32_t letter) {
-    auto [found, isNew] = _face->letters.try_emplace(letter);
+    auto [found, isNew] = _face->letters->try_emplace(letter);
     if (!isNew) return found->second;
     FT_GlyphSlot slot = _face->outlines->glyph;
     if (FT_Load_Glyph(_face->outlines, letter, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0 ||

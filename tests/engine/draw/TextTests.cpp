@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "LogLines.h"
 #include "base/File.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Window.h"
@@ -43,6 +44,20 @@ TEST(Text, PreferredSizeIsWhatTheTextTakes) {
     // A box of just that size needs no second line.
     EXPECT_EQ(Lines("Кошка Кошка", format, two), 1);
     EXPECT_EQ(Lines("Кошка Кошка", format, {two.x - 1, two.y}), 2);
+}
+
+// As with each new start of the game.
+TEST(Text, AFontThatComesAgainTakesNoMoreRoom) {
+    LogLines log;
+    std::string letters;
+    for (char letter = '!'; letter <= '~'; ++letter) letters += letter;
+    for (int start = 0; start < 60; ++start) {
+        TextFormat format = Plain();
+        format.font = Load("Nunito-ExtraBold.ttf");
+        Text text;
+        text.Set(letters, format, {10000, 0});
+        ASSERT_TRUE(log.empty()) << start << ": " << log.Last();
+    }
 }
 
 TEST(Text, WrapsAtSpacesAndCutsAWordOnlyWhenItMust) {
