@@ -8,6 +8,7 @@ class DeviceClock final : public shared::ServerClock {
 public:
     explicit DeviceClock(const int& timeHack) : _timeHack(timeHack) {}
     int64_t GetTimeStamp() const override;
+    bool IsSet() const override { return true; }
     void GetCachedServerTime(std::function<void(int64_t)> onDone) const override { onDone(GetTimeStamp()); }
 
 private:

@@ -1,6 +1,7 @@
 #include "game/server/PingController.h"
 
 #include "core/util/TimeUtil.h"
+#include "engine/Course.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/library/ControlLibrary.h"
 #include "game/server/requests/Connection.h"
@@ -10,6 +11,7 @@ namespace game::server {
 PingController::PingController(const shared::ServerClock& device) : _device(device) {
     if (const auto control = library::ControlLibrary::Instance()->Client(); control->pingSyncTime > 0)
         _syncTime = control->pingSyncTime;
+    _syncTime *= engine::CurrentCourse().pace;
     _listeners +=
         RequestController::Instance()->OnSystemGet.Add([this](const SystemData& system) { OnSystemGet(system.time); });
     _listeners += core::Juggler::AddUpdateHandler([this] { Step(); });
@@ -33,8 +35,9 @@ void PingController::OnSystemGet(uint64_t time) {
 // Too large a step of the device's clock counts as a second. How long it really was, the server is asked at once.
 void PingController::Step() {
     const int64_t now = _device.GetTimeStamp(), passed = now - std::exchange(_lastStep, now);
-    const auto most = static_cast<int64_t>(library::ControlLibrary::Instance()->Client()->maxTimeDelta);
-    _clientDelta += passed < 0 || (most != 0 && passed > most) ? 1 : passed;
+    const int64_t pace = engine::CurrentCourse().pace;
+    const int64_t most = static_cast<int64_t>(library::ControlLibrary::Instance()->Client()->maxTimeDelta) * pace;
+    _clientDelta += passed < 0 || (most != 0 && passed > most) ? pace : passed;
     if (_lastReceivedServerTime == 0 || (passed >= 0 && passed < _syncTime)) return;
     _hasJumped = true;
     Ask();
@@ -49,7 +52,7 @@ void PingController::Ask() const {
 engine::Routine PingController::Sync() {
     for (;;) {
         if (_lastReceivedServerTime == 0 || _hasJumped || _clientDelta >= _syncTime) Ask();
-        co_await engine::RealSeconds(static_cast<float>(_syncTime));
+        co_await engine::RealSeconds(static_cast<float>(_syncTime / engine::CurrentCourse().pace));
     }
 }
 

@@ -14,6 +14,7 @@ public:
     explicit PingController(const shared::ServerClock& device);
 
     int64_t GetTimeStamp() const override;
+    bool IsSet() const override { return _lastReceivedServerTime != 0; }
     void GetCachedServerTime(std::function<void(int64_t)> onDone) const override;
 
     Life life;
@@ -25,7 +26,7 @@ private:
     void Ask() const;
 
     const shared::ServerClock& _device;
-    int _syncTime = 30;                            // seconds
+    int64_t _syncTime = 30;                        // seconds of the device's clock
     int64_t _lastReceivedServerTime = 0;           // milliseconds; 0: none yet
     int64_t _clientDelta = 0;                      // seconds since then, as the device has counted them
     int64_t _lastStep = 0;                         // on the device's clock

@@ -33,6 +33,11 @@ RequestError RequestError::DebugFail(const std::string& request) {
             fmt::format("Request {} handled debug fail error", request)};
 }
 
+RequestError RequestError::Refused(const std::string& request) {
+    return {false, REFUSED_ERROR_CODE, "client", "Refused",
+            fmt::format("Request {} isn't sent after a fatal error", request)};
+}
+
 RequestError RequestError::OfServer(const ErrorData& error) {
     std::string stack;
     for (auto& line : error.stack) stack += line + "\n";

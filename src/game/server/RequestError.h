@@ -8,7 +8,8 @@ namespace game::server {
 // Those of the server itself arrive as numbers and are written in decimal.
 namespace RequestErrorCode {
 inline constexpr const char *PARSE_ERROR_CODE = "ParseError", *HTTP_ERROR_CODE = "HttpError",
-                            *NETWORK_ERROR_CODE = "NetworkError", *DEBUG_FAIL_ERROR_CODE = "DebugFail";
+                            *NETWORK_ERROR_CODE = "NetworkError", *DEBUG_FAIL_ERROR_CODE = "DebugFail",
+                            *REFUSED_ERROR_CODE = "Refused";
 inline constexpr int USER_NOT_FOUND_CODE = 1;
 inline constexpr int REQUIRED_PARAM_ERROR_CODE = 4;  // nothing but reports of errors is sent after it
 inline constexpr int SESSION_ERROR_CODE = 6;         // the player goes on at another device
@@ -27,6 +28,7 @@ struct RequestError {
     static RequestError Http(const std::string& request, const std::string& why);
     static RequestError Network(const std::string& request, const std::string& why);
     static RequestError DebugFail(const std::string& request);
+    static RequestError Refused(const std::string& request);  // it was never sent
     static RequestError OfServer(const ErrorData& error);
 
     bool Is(int code) const { return Code == std::to_string(code); }

@@ -4,6 +4,7 @@
 
 #include <tuple>
 
+#include "core/Juggler.h"
 #include "core/log/Debug.h"
 #include "game/server/RequestController.h"
 #include "game/server/RequestUrlBuilder.h"
@@ -19,6 +20,8 @@ std::string DescribeRequest(int id, const std::string& method) { return fmt::for
 void LogRequestError(const std::string& info, const RequestError& error) {
     core::Debug::LogError("Request {} received error: {}", info, error.ToString());
 }
+
+void CallInNextFrame(core::Action action) { core::Juggler::Invoke(0, std::move(action)); }
 
 Exchange::Exchange(BaseRequest request, AuthData& auth, const Event<>& onSessionError, bool debugFail)
     : request(std::move(request)), _auth(auth), _onSessionError(onSessionError), _debugFail(debugFail) {}

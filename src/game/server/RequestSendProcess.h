@@ -16,8 +16,11 @@ template <class T>
 struct RequestResult {
     T data{};
     std::optional<RequestError> error;
-    SystemData system;  // all zero after an error
+    SystemData system;      // all zero after an error
+    bool isFilled = false;  // the answer has brought `data`
     bool IsSuccess() const { return !error; }
+    // An answer may say nothing, which isn't the same as "there is none".
+    bool HasData() const { return IsSuccess() && isFilled; }
 };
 
 // Asks the server until it has answered: it may send the question on to another host.
@@ -50,6 +53,7 @@ private:
 
 std::string DescribeRequest(int id, const std::string& method);
 void LogRequestError(const std::string& info, const RequestError& error);
+void CallInNextFrame(core::Action action);
 
 // A request on its way. Whoever wants its result calls Handle, also later; the request runs without that, too.
 template <class T>
@@ -59,10 +63,13 @@ public:
     explicit RequestSendProcess(Args&&... args) : _exchange(std::forward<Args>(args)...) {
         this->Type = "RequestSendProcess";
     }
-    // The result goes to an owner, if that is still there by then.
+    // The result goes to an owner, if that is still there by then. It always comes: a request that was refused ends
+    // with an error in the next frame.
     template <class Owner, class F>
     void Tell(Owner* owner, F onResult) {
-        this->Handle(std::function<void(const RequestResult<T>&)>(While(owner, std::move(onResult))));
+        std::function<void(const RequestResult<T>&)> tell = While(owner, std::move(onResult));
+        if (!this->IsDestroyed()) return this->Handle(std::move(tell));
+        CallInNextFrame([tell = std::move(tell), error = RequestError::Refused(GetInfo())] { tell({{}, error, {}}); });
     }
     std::string GetInfo() const override { return DescribeRequest(this->Id(), _exchange.request.Method()); }
 
@@ -71,6 +78,7 @@ private:
         _exchange.Start(GetInfo(), [this](const ResponseData& answer, std::optional<RequestError> error) {
             RequestResult<T> result{{}, std::move(error), {}};
             if (!result.error) result.error = Read(answer.response, result.data);
+            result.isFilled = !result.error && !answer.response.IsNull();
             if (result.error)
                 LogRequestError(GetInfo(), *result.error);
             else

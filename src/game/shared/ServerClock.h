@@ -10,6 +10,7 @@ class ServerClock {
 public:
     virtual ~ServerClock() = default;
     virtual int64_t GetTimeStamp() const = 0;
+    virtual bool IsSet() const = 0;  // false for the server's as long as it hasn't answered
     // For what must not be had by turning the device's clock. Answers -1 when the server can't be asked.
     virtual void GetCachedServerTime(std::function<void(int64_t)> onDone) const = 0;
 };
