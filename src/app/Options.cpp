@@ -13,23 +13,6 @@ using game::library::BoostLibrary;
 using match3::BoostId;
 using TouchMode = game::match3scene::InputMechView::DbgTransformMode;
 
-const char* const Help =
-    "zembrel [--size WIDTHxHEIGHT] [--level N] [--headless --frames N [--shot PICTURE.png]]\n"
-    "  --size      of the window; a wide one is played in landscape\n"
-    "  --level     to begin with, instead of the one that was reached; or a level's file\n"
-    "  --seed      of its board and of all that falls\n"
-    "  --boosts    to take along: color-bomb, coins, cat-bomb or line-and-bomb, with commas between\n"
-    "  --replay    plays what the console runner has printed\n"
-    "  --touch     what a tapped tile becomes: color-bomb, bomb, line-hor or line-ver;\n"
-    "              or the booster that a tap uses: whip, maul, line, paw, revert or broom\n"
-    "  --server    HOST:PORT of the game server to play with in this run\n"
-    "  --trust     a file with its certificate, if nobody else vouches for it\n"
-    "  --library   the version of its tables to play with from now on, or production\n"
-    "  --headless  without a screen or sound, 60 frames a second of its own time\n"
-    "  --frames    ends after so many\n"
-    "  --shot      writes the last frame's picture\n"
-    "./play --online starts a game server, too, and plays with it.\n";
-
 static int ReadCount(std::string_view option, std::string_view text, int highest = 1'000'000) {
     auto number = text::ToNumber<int>(text);
     if (!number || *number < 1 || *number > highest)
@@ -66,6 +49,13 @@ static std::shared_ptr<const match3::Replay> ReadReplay(std::string_view text) {
     return replay;
 }
 
+static engine::Course ReadCourse(std::string_view text) {  // begin:ahead:pace
+    const auto parts = text::Split(text, ':');
+    if (parts.size() != 3) throw OptionError("--course wants three numbers with colons between");
+    const auto begin = text::ToNumber<int64_t>(parts[0]), ahead = text::ToNumber<int64_t>(parts[1]);
+    return {begin.value_or(0), ahead.value_or(0), ReadCount("--course", parts[2], 1'000'000'000)};
+}
+
 static void ReadLevel(std::string_view numberOrFile, FirstLevel& level) {
     if (numberOrFile.ends_with(".level") || numberOrFile.ends_with(".json"))
         level.text = ReadLevelFile(std::string(numberOrFile));
@@ -73,46 +63,90 @@ static void ReadLevel(std::string_view numberOrFile, FirstLevel& level) {
         level.number = ReadCount("--level", numberOrFile);
 }
 
+namespace {
+
+// One a line: this is all that an option needs.
+struct Option {
+    std::string_view name, value;  // how the help names what follows it; "": nothing does
+    std::string_view help;
+    void (*read)(Options& options, std::string_view option, std::string_view value);
+};
+
+}  // namespace
+
+static constexpr Option AllOptions[] = {
+    {"--size", "WIDTHxHEIGHT", "of the window; a wide one is played in landscape",
+     [](Options& options, std::string_view option, std::string_view value) {
+         auto sides = text::Split(value, 'x');
+         if (sides.size() != 2) throw OptionError("--size wants WIDTHxHEIGHT");
+         options.width = ReadCount(option, sides[0]);
+         options.height = ReadCount(option, sides[1]);
+     }},
+    {"--level", "N", "to begin with, instead of the one that was reached; or a level's file",
+     [](Options& options, std::string_view, std::string_view value) { ReadLevel(value, options.level); }},
+    {"--seed", "N", "of its board and of all that falls",
+     [](Options& options, std::string_view option, std::string_view value) {
+         options.level.seed = ReadCount(option, value, 2'147'483'646);
+     }},
+    {"--boosts", "NAMES", "to take along: color-bomb, coins, cat-bomb or line-and-bomb, with commas between",
+     [](Options& options, std::string_view option, std::string_view value) {
+         for (std::string_view id : text::Split(value, ','))
+             options.level.startBoosts.push_back(ReadName(option, StartBoosts, id));
+     }},
+    {"--replay", "TEXT", "plays what the console runner has printed",
+     [](Options& options, std::string_view, std::string_view value) { options.level.replay = ReadReplay(value); }},
+    {"--touch", "NAME",
+     "what a tapped tile becomes: color-bomb, bomb, line-hor or line-ver;\n"
+     "or the booster that a tap uses: whip, maul, line, paw, revert or broom",
+     [](Options& options, std::string_view option, std::string_view value) {
+         options.level.touch = ReadName(option, Touches, value);
+     }},
+    {"--server", "HOST:PORT", "of the game server to play with in this run",
+     [](Options& options, std::string_view, std::string_view value) { options.server = value; }},
+    {"--trust", "FILE", "with its certificate, if nobody else vouches for it",
+     [](Options& options, std::string_view, std::string_view value) { options.trust = value; }},
+    {"--library", "VERSION", "of its tables to play with from now on, or production",
+     [](Options& options, std::string_view, std::string_view value) {
+         options.libver = core::LibraryConfig::GetLibverForData(std::string(value));
+     }},
+    {"--course", "TIMES", "of the time of day, as ./play --ahead and --pace give it",
+     [](Options& options, std::string_view, std::string_view value) { options.course = ReadCourse(value); }},
+    {"--headless", "", "without a screen or sound, 60 frames a second of its own time; wants --frames",
+     [](Options& options, std::string_view, std::string_view) { options.headless = true; }},
+    {"--frames", "N", "ends after so many",
+     [](Options& options, std::string_view option, std::string_view value) {
+         options.frames = ReadCount(option, value);
+     }},
+    {"--shot", "PICTURE.png", "writes the last frame's picture",
+     [](Options& options, std::string_view, std::string_view value) { options.shot = value; }},
+};
+
+std::string OptionsHelp() {
+    std::string help = "zembrel [OPTION ...]\n";
+    for (const Option& option : AllOptions) {
+        std::string head = fmt::format("{} {}", option.name, option.value);
+        for (std::string_view line : text::Split(option.help, '\n')) {
+            help += fmt::format("  {:<22}{}\n", head, line);
+            head.clear();
+        }
+    }
+    return help;
+}
+
+static const Option& Find(std::string_view name) {
+    for (const Option& option : AllOptions)
+        if (option.name == name) return option;
+    throw OptionError(fmt::format("what is {}?", name));
+}
+
 std::optional<Options> ReadOptions(const std::vector<std::string_view>& arguments) {
     Options options;
     for (size_t i = 0; i < arguments.size(); ++i) {
-        std::string_view option = arguments[i];
-        auto value = [&] {
-            if (++i == arguments.size()) throw OptionError(fmt::format("{} wants a value", option));
-            return arguments[i];
-        };
-        if (option == "--help") return {};
-        if (option == "--headless") {
-            options.headless = true;
-        } else if (option == "--frames") {
-            options.frames = ReadCount(option, value());
-        } else if (option == "--level") {
-            ReadLevel(value(), options.level);
-        } else if (option == "--seed") {
-            options.level.seed = ReadCount(option, value(), 2'147'483'646);
-        } else if (option == "--boosts") {
-            for (std::string_view id : text::Split(value(), ','))
-                options.level.startBoosts.push_back(ReadName(option, StartBoosts, id));
-        } else if (option == "--replay") {
-            options.level.replay = ReadReplay(value());
-        } else if (option == "--touch") {
-            options.level.touch = ReadName(option, Touches, value());
-        } else if (option == "--server") {
-            options.server = value();
-        } else if (option == "--trust") {
-            options.trust = value();
-        } else if (option == "--library") {
-            options.libver = core::LibraryConfig::GetLibverForData(std::string(value()));
-        } else if (option == "--shot") {
-            options.shot = value();
-        } else if (option == "--size") {
-            auto sides = text::Split(value(), 'x');
-            if (sides.size() != 2) throw OptionError("--size wants WIDTHxHEIGHT");
-            options.width = ReadCount(option, sides[0]);
-            options.height = ReadCount(option, sides[1]);
-        } else {
-            throw OptionError(fmt::format("what is {}?", option));
-        }
+        if (arguments[i] == "--help") return {};
+        const Option& option = Find(arguments[i]);
+        if (!option.value.empty() && ++i == arguments.size())
+            throw OptionError(fmt::format("{} wants a value", option.name));
+        option.read(options, option.name, option.value.empty() ? "" : arguments[i]);
     }
     options.level.playsAtOnce = options.headless;
     if (options.headless && options.frames == 0) throw OptionError("--headless wants --frames, or it would never end");

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "app/session/FirstLevel.h"
+#include "engine/Course.h"
 
 namespace app {
 
@@ -17,13 +18,14 @@ struct Options {
     std::string shot;           // where the last frame's picture goes
     std::string server, trust;  // its host, and the certificate's file
     std::optional<std::string> libver;
+    engine::Course course;
 };
 
 struct OptionError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-extern const char* const Help;
+std::string OptionsHelp();
 
 std::optional<Options> ReadOptions(const std::vector<std::string_view>& arguments);  // nothing: help was asked for
 

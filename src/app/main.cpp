@@ -13,6 +13,7 @@ namespace {
 using namespace app;
 
 int Play(const Options& options) {
+    engine::SetCourse(options.course);
     engine::Stage stage(
         {.title = "Zembrel", .width = options.width, .height = options.height, .hidden = options.headless});
     Session game({.content = game::host::ShippedContent(),
@@ -42,10 +43,10 @@ int main(int count, char** arguments) {
     try {
         auto options = app::ReadOptions({arguments + 1, arguments + count});
         if (options) return Play(*options);
-        std::fputs(app::Help, stdout);
+        std::fputs(app::OptionsHelp().c_str(), stdout);
         return 0;
     } catch (const app::OptionError& error) {
-        std::fprintf(stderr, "%s\n%s", error.what(), app::Help);
+        std::fprintf(stderr, "%s\n%s", error.what(), app::OptionsHelp().c_str());
         return 2;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "Zembrel can't run: %s\n", error.what());

@@ -3,7 +3,13 @@
 #include <cmath>
 #include <ctime>
 
+#include "engine/Course.h"
+
 namespace engine {
+
+static Course ownCourse;
+const Course& CurrentCourse() { return ownCourse; }
+void SetCourse(const Course& wanted) { ownCourse = wanted; }
 
 static double ReadClock(clockid_t clock) {
     timespec now{};
@@ -25,7 +31,7 @@ int64_t Clock::UtcMilliseconds() const {
     if (_inHand) return _handUtc + std::llround(_handTime * 1000);
     timespec now{};
     clock_gettime(CLOCK_REALTIME, &now);
-    return int64_t{now.tv_sec} * 1000 + now.tv_nsec / 1000000;
+    return ownCourse.At(int64_t{now.tv_sec} * 1000 + now.tv_nsec / 1000000);
 }
 
 int Clock::LocalOffset(int64_t utcSeconds) const {

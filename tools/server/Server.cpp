@@ -22,11 +22,6 @@ namespace {
 
 constexpr const char *AccountsFile = "world.json", *CertificateFile = "certificate.pem";
 
-int64_t Milliseconds() {
-    return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch())
-        .count();
-}
-
 Json ReadJson(const std::string& name) { return Json::Parse(ReadFile(std::filesystem::path(SERVER_DATA) / name)); }
 
 std::string Describe(const Call& call) {
@@ -42,7 +37,8 @@ std::string Describe(const Call& call) {
 }  // namespace
 
 struct Server::Parts {
-    Parts(const Places& places, Log log) : content(places.content), accounts(places.accounts), log(std::move(log)) {
+    Parts(const Places& places, Log log)
+        : content(places.content), accounts(places.accounts), course(places.course), log(std::move(log)) {
         std::filesystem::create_directories(places.accounts);
         certificate.Write(accounts.PathOf(CertificateFile));
         ReadWorld();
@@ -74,6 +70,11 @@ struct Server::Parts {
         ending.notify_all();
         http.stop();
         thread.join();
+    }
+
+    int64_t Milliseconds() const {
+        using namespace std::chrono;
+        return course.At(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
     }
 
     void ReadWorld() {
@@ -168,6 +169,7 @@ struct Server::Parts {
 
     const Content content;
     const engine::Folder accounts;
+    const engine::Course course;
     const Log log;
     const Json texts = ReadJson("texts.json");
     OwnCertificate certificate;

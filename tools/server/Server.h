@@ -4,6 +4,8 @@
 #include <memory>
 #include <string>
 
+#include "engine/Course.h"
+
 namespace devserver {
 
 struct Fault;
@@ -17,6 +19,7 @@ public:
         std::filesystem::path content;   // as it was packed
         std::filesystem::path accounts;  // a folder; what is there goes on
         int port = 0;                    // 0: any that is free
+        engine::Course course;           // of its clock; games need the same
     };
     using Log = std::function<void(const std::string&)>;  // a line for each request; called by any thread
 

@@ -1,15 +1,18 @@
-// The game server for developers; with --run it lasts as long as the game that it starts.
+// The game server for developers; with --run it lasts as long as the games that play with it.
 #include <fmt/core.h>
 #include <spawn.h>
 #include <sys/wait.h>
 
+#include <algorithm>
+#include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <optional>
 #include <thread>
-#include <vector>
 
 #include "base/Text.h"
 #include "server/Faults.h"
+#include "server/Meeting.h"
 #include "server/Server.h"
 
 static constexpr const char* Help = R"(server [OPTION ...] [--run GAME [ARGUMENT ...]]
@@ -21,86 +24,198 @@ Prints a line for each request. Its players are kept from one run to the next; w
   --content FOLDER    packed, instead of what is there beside the game
   --fault WHAT=HOW    spoils the next answer to a method, or the next file whose name begins like that; "*": any.
                       With ",always" behind it all of them: --fault sync.setData=lost,always
-  --run GAME          starts it with the address of this server, and ends with it
+  --run GAME          starts it with the address of this server, and ends with it. If a server runs for that folder
+                      already, the game joins it, and the server waits for it
+
+with --run
+  --as NAME           another player on the same server, whose game is kept in a folder of its own
+  --ahead TIME        shows how all will be by then: 30m, 6h, 1d
+  --pace TIME         passes in each second. This and --ahead play with copies, and change nothing of today's
+  --offline           without any server
 
 faults
 )";
 
 namespace {
 
+using Folder = std::filesystem::path;
+using Strings = std::vector<std::string>;
+
 struct Options {
     devserver::Server::Places places;
     std::vector<devserver::Fault> faults;
-    std::vector<std::string> game;
+    std::string player;  // empty: the usual one
+    bool isOffline = false;
+    Strings game;
 };
 
-std::filesystem::path DefaultAccounts() {
+Folder DataFolder() {
     const char *place = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
-    const std::filesystem::path data =
-        place && *place ? place : std::filesystem::path(home ? home : ".") / ".local/share";
-    return data / "zembrel-server";
+    return place && *place ? Folder(place) : Folder(home ? home : ".") / ".local/share";
 }
 
-Options ReadOptions(const std::vector<std::string>& arguments) {
-    Options options{.places = {.content = BUILD_DIR "/content", .accounts = DefaultAccounts()}};
-    for (size_t i = 0; i < arguments.size(); ++i) {
-        const std::string& option = arguments[i];
-        if (i + 1 == arguments.size()) throw std::runtime_error(fmt::format("{} wants a value", option));
-        const std::string& value = arguments[++i];
-        if (option == "--run") {
-            options.game.assign(arguments.begin() + static_cast<std::ptrdiff_t>(i), arguments.end());
+int64_t ReadTime(std::string_view text) {  // in seconds
+    constexpr std::pair<char, int> Units[] = {{'s', 1}, {'m', 60}, {'h', 3600}, {'d', 86400}};
+    for (auto [letter, seconds] : Units) {
+        constexpr int Most = 10'000;
+        const auto count = text::ToNumber<int>(text.substr(0, text.size() - !text.empty()));
+        if (text.ends_with(letter) && count && *count > 0 && *count <= Most) return int64_t{*count} * seconds;
+    }
+    throw std::runtime_error(fmt::format("a time is written like 30m, 6h or 1d, not {}", text));
+}
+
+int64_t Now() {
+    using namespace std::chrono;
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+constexpr struct {
+    std::string_view name;
+    void (*read)(Options& options, const std::string& value);
+} AllOptions[] = {
+    {"--port",
+     [](Options& options, const auto& value) { options.places.port = text::ToNumber<int>(value).value_or(0); }},
+    {"--accounts", [](Options& options, const auto& value) { options.places.accounts = value; }},
+    {"--content", [](Options& options, const auto& value) { options.places.content = value; }},
+    {"--fault", [](Options& options, const auto& value) { options.faults.push_back(devserver::ReadFault(value)); }},
+    {"--ahead", [](Options& options, const auto& value) { options.places.course.ahead = ReadTime(value) * 1000; }},
+    {"--pace",
+     [](Options& options, const auto& value) { options.places.course.pace = static_cast<int>(ReadTime(value)); }},
+    {"--as",
+     [](Options& options, const auto& value) {
+         if (value.empty() || value.starts_with('.') || value.find('/') != std::string::npos)
+             throw std::runtime_error("--as wants a name that a folder can have");
+         options.player = value;
+     }},
+};
+
+Options ReadOptions(const Strings& arguments) {
+    Options options{.places = {.content = BUILD_DIR "/content"}};
+    options.places.course.begin = Now();
+    for (auto argument = arguments.begin(); argument != arguments.end(); ++argument) {
+        if (*argument == "--offline") {
+            options.isOffline = true;
+            continue;
+        }
+        if (argument + 1 == arguments.end()) throw std::runtime_error(fmt::format("{} wants a value", *argument));
+        if (*argument == "--run") {
+            options.game.assign(argument + 1, arguments.end());
             break;
         }
-        if (option == "--port")
-            options.places.port = text::ToNumber<int>(value).value_or(0);
-        else if (option == "--accounts")
-            options.places.accounts = value;
-        else if (option == "--content")
-            options.places.content = value;
-        else if (option == "--fault")
-            options.faults.push_back(devserver::ReadFault(value));
-        else
-            throw std::runtime_error(fmt::format("what is {}?", option));
+        const auto option = std::ranges::find(AllOptions, *argument, [](auto& known) { return known.name; });
+        if (option == std::end(AllOptions)) throw std::runtime_error(fmt::format("what is {}?", *argument));
+        option->read(options, *++argument);
     }
     return options;
 }
 
+// ---- Folders
+
+Folder PlayersFolder(const Folder& data, const std::string& player) {
+    return player.empty() ? data : data / "zembrel-players" / player;
+}
+
+void CopyAnew(const Folder& from, const Folder& to) {
+    std::filesystem::remove_all(to);
+    std::filesystem::create_directories(to.parent_path());
+    if (std::filesystem::exists(from)) std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
+}
+
+// ---- The game
+
 // Returns what the game has returned.
-int RunGame(std::vector<std::string> command) {
+int RunGame(const Strings& command) {
     std::vector<char*> arguments;
-    for (std::string& argument : command) arguments.push_back(argument.data());
+    for (const std::string& argument : command) arguments.push_back(const_cast<char*>(argument.c_str()));
     arguments.push_back(nullptr);
     pid_t game = 0;
     if (posix_spawnp(&game, arguments[0], nullptr, nullptr, arguments.data(), environ) != 0)
         throw std::runtime_error("can't start " + command[0]);
+    std::signal(SIGINT, [](int) {});  // Ctrl-C is for the game; others may go on
     int status = 0;
     waitpid(game, &status, 0);
+    std::signal(SIGINT, SIG_DFL);
     return WIFEXITED(status) ? WEXITSTATUS(status) : 1;
 }
 
-int Serve(const Options& options) {
-    std::setvbuf(stdout, nullptr, _IOLBF, 0);  // a line at a time into files too
-    devserver::Server server(options.places, [](const std::string& line) { fmt::print("server: {}\n", line); });
-    for (const devserver::Fault& fault : options.faults) server.Plan(fault);
-    std::vector<std::string> game = options.game;
-    fmt::print("--server {} --trust {}\n", server.Host(), server.Certificate().string());
-    while (game.empty()) std::this_thread::sleep_for(std::chrono::hours(1));
-    for (const std::string& argument :
-         {std::string("--server"), server.Host(), std::string("--trust"), server.Certificate().string()})
-        game.push_back(argument);
+Strings CourseOf(const engine::Course& course) {
+    if (course.IsUsual()) return {};
+    return {"--course", fmt::format("{}:{}:{}", course.begin, course.ahead, course.pace)};
+}
+
+int RunWith(Strings game, const Strings& arguments) {
+    game.insert(game.end(), arguments.begin(), arguments.end());
     return RunGame(game);
+}
+
+// ---- The server
+
+using devserver::Meeting, devserver::Server;
+
+Strings Invite(const Server& server, const engine::Course& course, Meeting& meeting) {
+    Strings arguments = {"--server", server.Host(), "--trust", server.Certificate().string()};
+    for (const std::string& argument : CourseOf(course)) arguments.push_back(argument);
+    meeting.Invite(arguments);
+    fmt::print("{}\n", text::Join(arguments, " "));
+    return arguments;
+}
+
+int Serve(const Options& options, const Strings& arguments, const Meeting& meeting) {
+    while (options.game.empty()) std::this_thread::sleep_for(std::chrono::hours(1));
+    const int result = RunWith(options.game, arguments);
+    if (meeting.HasOthers()) fmt::print("server: others still play; Ctrl-C ends it for them, too\n");
+    meeting.WaitForOthers();
+    return result;
+}
+
+int Join(const Options& options, const Meeting& meeting) {
+    if (options.game.empty() || !options.faults.empty())
+        throw std::runtime_error("a server runs there already: end it first");
+    fmt::print("joins the server that runs\n");
+    return RunWith(options.game, meeting.Invitation());
+}
+
+// Both for today and for later: that plays with copies.
+int Run(const Options& options) {
+    const bool isToday = options.places.course.IsUsual();
+    const Folder today = DataFolder(), data = isToday ? today : today / "zembrel-later",
+                 player = PlayersFolder(data, options.player);
+    if (!isToday) CopyAnew(PlayersFolder(today, options.player) / "zembrel", player / "zembrel");
+    setenv("XDG_DATA_HOME", player.c_str(), true);
+    const Strings course = CourseOf(options.places.course);
+    if (options.isOffline) return RunWith(options.game, course);
+
+    Server::Places places = options.places;
+    if (places.accounts.empty()) places.accounts = data / "zembrel-server";
+    std::optional<Meeting> meeting;
+    std::optional<Server> server;
+    try {
+        meeting.emplace(places.accounts);
+        if (meeting->IsFirst()) {
+            if (!isToday && options.places.accounts.empty()) CopyAnew(today / "zembrel-server", places.accounts);
+            server.emplace(places, [](const std::string& line) { fmt::print("server: {}\n", line); });
+        }
+    } catch (const std::exception& why) {
+        if (options.game.empty()) throw;
+        fmt::print(stderr, "There is no game server ({}): the game goes on without one.\n", why.what());
+        return RunWith(options.game, course);
+    }
+    if (!server) return Join(options, *meeting);
+    for (const devserver::Fault& fault : options.faults) server->Plan(fault);
+    return Serve(options, Invite(*server, places.course, *meeting), *meeting);
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
-    const std::vector<std::string> all(arguments + 1, arguments + count);
+    const Strings all(arguments + 1, arguments + count);
     if (count == 2 && all[0] == "--help") {
         fmt::print("{}{}", Help, devserver::FaultsHelp());
         return 0;
     }
+    std::setvbuf(stdout, nullptr, _IOLBF, 0);  // a line at a time into files too
     try {
-        return Serve(ReadOptions(all));
+        return Run(ReadOptions(all));
     } catch (const std::exception& failure) {
         fmt::print(stderr, "{}\n", failure.what());
         return 1;
