@@ -176,6 +176,9 @@ void LibraryCheck::CheckGoods() {
          {"lives.respawn", "offline.2d", "offline.3d", "offline.5d", "offline.7d", "offline.14d", "offline.30d"})
         if (!NotificationLibrary::Instance()->GetItemByIdentifier(name))
             Complain("notificationMobile", fmt::format("{} is missing", name));
+    for (auto& icon : ClanIconLibrary::Instance()->EnumerateItems())
+        if (!fs::exists(_content / "art/GeraldAtlas" / (icon->fileName + ".svg")))
+            Complain(fmt::format("clanIcon {}", icon->id), "there is no emblem " + icon->fileName);
     using Assets = game::assets::GameAssetsController;
     for (const char* name : {Assets::ARTDES_SHARED_BUNDLE_ID, Assets::AUDIO_SHARED_BUNDLE_ID, Assets::MAIN_M3_BUNDLE_ID,
                              Assets::MAIN_UI_BUNDLE_ID, Assets::FONTS_EU_BUNDLE_ID})

@@ -46,29 +46,10 @@ void VersionAlertWindow::Update() {
         OnConfirmBtnClick();
 }
 
-// Latin and Cyrillic letters, as UTF-8 has them.
-static std::string InSmallLetters(std::string_view word) {
-    std::string small = text::Lower(word);
-    for (size_t i = 0; i + 1 < small.size(); ++i) {
-        if (small[i] != '\xD0') continue;
-        auto& letter = reinterpret_cast<uint8_t&>(small[i + 1]);
-        if (letter < 0x90) {  // such as the Russian yo
-            small[i] = '\xD1';
-            letter += 0x10;
-        } else if (letter < 0xA0) {
-            letter += 0x20;
-        } else if (letter < 0xB0) {
-            small[i] = '\xD1';
-            letter -= 0x20;
-        }
-    }
-    return small;
-}
-
 bool VersionAlertWindow::Validate(const std::string& typed) const {
     return _confirmationDictionary.empty() ||  // the server has sent none: nobody could go on
            std::ranges::any_of(_confirmationDictionary,
-                               [&](auto& word) { return InSmallLetters(word) == InSmallLetters(typed); });
+                               [&](auto& word) { return text::Lower(word) == text::Lower(typed); });
 }
 
 void VersionAlertWindow::OnConfirmBtnClick() {
