@@ -14,20 +14,26 @@ struct Rules {
         FIELDS(id, mailId, maxCount, lifetime)
     };
     struct Clan {
-        int maxMembersCount = 0, enterCountDown = 0;
-        FIELDS(maxMembersCount, enterCountDown)
+        int maxMembersCount = 0, enterCountDown = 0, messageCharacterLimit = 0;
+        FIELDS(maxMembersCount, enterCountDown, messageCharacterLimit)
     };
     struct Client {
         Clan clan;
-        FIELDS(clan)
+        int clanDescriptionLimit = 0;
+        FIELDS(clan, clanDescriptionLimit)
+    };
+    struct Icon {
+        int id = 0;
+        FIELDS(id)
     };
     struct Control {
         Client client;
         FIELDS(client)
     };
     std::vector<HelpRequest> clanHelpRequest;
+    std::vector<Icon> clanIcon;
     Control control;
-    FIELDS(clanHelpRequest, control)
+    FIELDS(clanHelpRequest, clanIcon, control)
 };
 
 // The packed content, as plain files under the names that the tables use. All is read anew each time, so what has been

@@ -16,6 +16,7 @@ enum ClanRefusal {
     ClanNotFound = 604,
     ClanAlreadyExist = 605,
     UserNotAMember = 606,
+    ClanSettingChangeFailed = 607,
     MemberNotFound = 608,
     AlreadyInTheClan = 611,
     TooManyRequests = 612,
@@ -43,7 +44,10 @@ void Require(bool condition, ClanRefusal code, const char* why) {
 enum SystemType { Joined, Left, Promoted, Demoted };
 
 constexpr size_t MessagesKept = 100;
-constexpr int FewMembers = 5;  // below that others come by themselves
+constexpr int FewMembers = 5;     // below that others come by themselves
+constexpr int HelpPeriod = 60;    // seconds between two that help by themselves
+constexpr int SpeakPeriod = 600;  // and between two that say something
+constexpr size_t LongestTitle = 30;
 
 // ---- What the methods need
 
@@ -134,14 +138,77 @@ void Try(const std::function<void()>& action) {
     }
 }
 
+std::vector<const Player*> Bots(Context& context, const Clan& clan) {
+    std::vector<const Player*> bots;
+    for (const Clan::Member& member : clan.members)
+        if (const Player* player = context.world.Find(member.uid); player->isBot) bots.push_back(player);
+    return bots;
+}
+
+const Rules::HelpRequest* RuleFor(const Rules& rules, int type) {
+    const auto rule = std::ranges::find(rules.clanHelpRequest, type, &Rules::HelpRequest::id);
+    return rule == rules.clanHelpRequest.end() ? nullptr : &*rule;
+}
+
+void ForgetOldRequests(Context& context, Clan& clan) {
+    const Rules rules = context.content.ReadRules();
+    std::erase_if(clan.helpRequests, [&](const Clan::HelpRequest& request) {
+        const auto* rule = RuleFor(rules, request.type);
+        return !rule || context.Now() >= request.stamp + rule->lifetime;
+    });
+}
+
+// One after the other, and the last place is left to people.
 void LetMembersHelp(Context& context, Clan& clan) {
-    for (const Clan::HelpRequest& request : clan.helpRequests)
-        for (const Clan::Member& member : clan.members) {
-            const Player& helper = *context.world.Find(member.uid);
-            if (!helper.isBot || std::ranges::count(request.helpedUids, helper.uid) > 0) continue;
-            Try([&] { Help(context, clan, context.Other(request.userId), helper, request.type); });
+    const Rules rules = context.content.ReadRules();
+    for (const Clan::HelpRequest& request : clan.helpRequests) {
+        const auto helped = std::ssize(request.helpedUids);
+        if (helped + 1 >= RuleFor(rules, request.type)->maxCount) continue;
+        if (context.Now() < request.stamp + HelpPeriod * (helped + 1)) continue;
+        for (const Player* helper : Bots(context, clan)) {
+            if (helper->uid == request.userId || std::ranges::count(request.helpedUids, helper->uid) > 0) continue;
+            Try([&] { Help(context, clan, context.Other(request.userId), *helper, request.type); });
             break;
         }
+    }
+}
+
+// Who comes for the first time finds that they have talked before.
+void LetMembersSpeak(Context& context, Clan& clan) {
+    const auto bots = Bots(context, clan);
+    if (bots.empty()) return;
+    const Json* texts = context.texts.Find(context.Caller().language);
+    const auto lines =
+        FromJson<std::vector<std::string>>((texts ? texts : context.texts.Find("en"))->Find("chat")->Write());
+    int64_t last = 0;
+    int said = 0;
+    for (const Clan::Message& message : clan.messages)
+        if (message.type == "text" && context.Other(message.uid).isBot) last = message.creation, ++said;
+    constexpr int64_t Period = int64_t{SpeakPeriod} * 1000;
+    const int64_t now = context.now;
+    const auto speak = [&](int64_t time) {
+        context.now = time;
+        Say(context, clan, *bots[static_cast<size_t>(said) % bots.size()], "text",
+            lines[static_cast<size_t>(clan.id + said) % lines.size()]);
+        ++said;
+    };
+    constexpr int LinesBefore = 4;
+    if (last == 0)
+        for (int i = LinesBefore; i > 0; --i) speak(now - i * Period);
+    else if (now - last >= Period)
+        speak(now);
+    context.now = now;
+    std::ranges::stable_sort(clan.messages, std::less(), &Clan::Message::creation);
+}
+
+void LetOneAsk(Context& context, Clan& clan) {
+    constexpr int Lives = 1;
+    const auto bots = Bots(context, clan);
+    const auto isOfBot = [&](const Clan::HelpRequest& request) { return context.Other(request.userId).isBot; };
+    if (bots.empty() || std::ranges::any_of(clan.helpRequests, isOfBot)) return;
+    const auto turn = static_cast<size_t>(context.Now() / SpeakPeriod);
+    clan.helpRequests.push_back(
+        {std::to_string(context.NewId()), context.Now(), bots[turn % bots.size()]->uid, {}, Lives});
 }
 
 void LetSomebodyCome(Context& context, Clan& clan) {
@@ -202,6 +269,9 @@ Json GetMyClan(Context& context) {
     Player& player = context.Caller();
     Clan* clan = context.world.ClanOf(player.uid);
     if (clan) {
+        ForgetOldRequests(context, *clan);
+        LetOneAsk(context, *clan);
+        LetMembersSpeak(context, *clan);
         LetMembersHelp(context, *clan);
         LetSomebodyCome(context, *clan);
     } else {
@@ -212,7 +282,15 @@ Json GetMyClan(Context& context) {
 
 // ---- Making and leading one
 
-void ReadSettings(const Call& call, Clan& clan) {
+bool IsText(std::string_view text, size_t most) { return !text::Trim(text).empty() && text::Length(text) <= most; }
+
+void ReadSettings(Context& context, Clan& clan) {
+    const Call& call = context.call;
+    const Rules rules = context.content.ReadRules();
+    const auto longest = static_cast<size_t>(rules.control.client.clanDescriptionLimit);
+    Require(text::Length(call.Text("description")) <= longest, ClanSettingChangeFailed, "the description is too long");
+    Require(std::ranges::count(rules.clanIcon, call.Number("icon"), &Rules::Icon::id), ClanSettingChangeFailed,
+            "no such emblem");
     clan.description = call.Text("description");
     clan.icon = call.Number("icon");
     clan.minLevel = call.Number("minLevel");
@@ -225,8 +303,9 @@ Json Create(Context& context) {
     Player& player = context.Caller();
     Require(!context.world.ClanOf(player.uid), AlreadyInTheClan, "already in a clan");
     Clan clan{.id = context.NewId(), .title = context.call.Text("title"), .country = player.country};
+    Require(IsText(clan.title, LongestTitle), ClanSettingChangeFailed, "no name, or too long a one");
     Require(!std::ranges::count(context.world.clans, clan.title, &Clan::title), ClanAlreadyExist, "the name is taken");
-    ReadSettings(context.call, clan);
+    ReadSettings(context, clan);
     clan.members.push_back({player.uid, Clan::Head});
     player.clanEnterStamp = context.Now();
     context.world.clans.push_back(std::move(clan));
@@ -235,7 +314,7 @@ Json Create(Context& context) {
 
 Json ChangeClanSettings(Context& context) {
     Clan& clan = LedClan(context);
-    ReadSettings(context.call, clan);
+    ReadSettings(context, clan);
     return Json::Record{{"result", ClanData(context, &clan)}};
 }
 
@@ -318,6 +397,8 @@ Json Leave(Context& context) {
 
 Json Message(Context& context) {
     Require(context.call.Text("type") == "text", WrongClanMessageType, "only texts are said");
+    const auto longest = static_cast<size_t>(context.content.ReadRules().control.client.clan.messageCharacterLimit);
+    Require(IsText(context.call.Text("text"), longest), WrongClanMessageType, "nothing, or too much of it");
     Say(context, OwnClan(context), context.Caller(), "text", context.call.Text("text"));
     return Json::Record{};
 }
@@ -329,7 +410,7 @@ Json AskHelp(Context& context) {
     const Rules rules = context.content.ReadRules();
     const auto rule = std::ranges::find(rules.clanHelpRequest, type, &Rules::HelpRequest::id);
     Require(rule != rules.clanHelpRequest.end(), RequestTypeDontExists, "no such kind of help");
-    Require(context.Now() > player.clanEnterStamp + rules.control.client.clan.enterCountDown, ClanEnterCountDown,
+    Require(context.Now() >= player.clanEnterStamp + rules.control.client.clan.enterCountDown, ClanEnterCountDown,
             "too new in the clan");
     std::erase_if(clan.helpRequests, [&](const Clan::HelpRequest& request) {
         return request.userId == player.uid && request.type == type && context.Now() >= request.stamp + rule->lifetime;
@@ -360,15 +441,18 @@ Json ClanInList(Context& context, const Clan& clan) {
                         {"country", clan.country}};
 }
 
+// What they say is only for members, and the name by which somebody logs in only for who has it.
 Json ClanData(Context& context, const Clan* clan) {
     if (!clan) return Json::Record{{"id", 0}};
     Json::List members;
     int owner = 0, online = 0;
+    const int caller = context.Caller().uid;
+    const bool isMember = std::ranges::count(clan->members, caller, &Clan::Member::uid) > 0;
     for (const Clan::Member& member : clan->members) {
         const Player& player = *context.world.Find(member.uid);
         if (member.rank == Clan::Head) owner = member.uid;
         online += player.IsOnline(context.Now());
-        members.push_back(Json::Record{{"pid", player.platformId},
+        members.push_back(Json::Record{{"pid", member.uid == caller ? player.platformId : ""},
                                        {"name", player.nickName},
                                        {"rank", member.rank},
                                        {"rate", player.rating},
@@ -383,7 +467,7 @@ Json ClanData(Context& context, const Clan* clan) {
                         {"private", clan->isPrivate},
                         {"owner", owner},
                         {"rate", Rate(context.world, *clan)},
-                        {"messages", json::Write(clan->messages)},
+                        {"messages", isMember ? json::Write(clan->messages) : Json(Json::List())},
                         {"members", members},
                         {"helpRequests", Json::Record{{"list", json::Write(clan->helpRequests)}}},
                         {"membersCount", static_cast<int64_t>(clan->members.size())},
