@@ -39,7 +39,14 @@ std::vector<Screen> Screens(int shortSide) {
 
 Player::Player(const std::filesystem::path& user, const Screen& screen, const char* language)
     : stage({.width = static_cast<int>(screen.size.x), .height = static_cast<int>(screen.size.y), .hidden = true}),
-      game({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = language}, {.playsAtOnce = true}) {
+      server({.content = BUILD_DIR "/content", .accounts = user / "server"}),
+      game({.content = BUILD_DIR "/content",
+            .user = user,
+            .silent = true,
+            .locale = language,
+            .server = server.Host(),
+            .trusted = server.Certificate()},
+           {.playsAtOnce = true}) {
     engine::Screen::Instance().SetInsets({screen.cutOut.x, 0}, {0, screen.cutOut.y});
     engine::random::Seed(7);
 }

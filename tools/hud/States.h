@@ -6,6 +6,7 @@
 #include "app/session/Session.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
+#include "server/Server.h"
 
 // The panels around map and level in each of their states. Somebody plays the game, and brings one after the other
 // about: to be looked at, and tried out on all screens.
@@ -27,6 +28,7 @@ public:
 
     engine::Stage stage;
     engine::Hand hand{stage};
+    devserver::Server server;
     app::Session game;
 };
 

@@ -27,7 +27,13 @@ void SetLives(int count, int endlessMinutes) {
 }
 
 Ground::Ground(const std::filesystem::path& user, const std::string& language)
-    : _host({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = language}) {
+    : server({.content = BUILD_DIR "/content", .accounts = user / "server"}),
+      _host({.content = BUILD_DIR "/content",
+             .user = user,
+             .silent = true,
+             .locale = language,
+             .server = server.Host(),
+             .trusted = server.Certificate()}) {
     stage.RunUntil([this] { return _host.IsReady(); });
     using game::library::BoostLibrary;
     _boosts = {{BoostLibrary::ID_BOMB_AND_LINE, 3}, {BoostLibrary::ID_COLOR_BOMB, 1}};

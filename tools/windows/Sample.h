@@ -6,6 +6,7 @@
 #include "engine/Hand.h"
 #include "engine/Stage.h"
 #include "game/host/GameHost.h"
+#include "server/Server.h"
 #include "ui/components/Purse.h"
 
 // The game's windows as they are looked at and tried out, without a level. Each source here registers the samples of
@@ -26,18 +27,22 @@ const std::vector<const Sample*>& All();
 
 void SetLives(int count, int endlessMinutes = 0);  // of the player
 
-// What the game's windows stand on, in a language, and a hand to play with them.
+// What the game's windows stand on, in a language, with a server and the neighbours there; and a hand to play with
+// them.
 class Ground : ui::Purse {
 public:
     Ground(const std::filesystem::path& user, const std::string& language);
     ~Ground();
+    static Ground* Instance() { return InstanceOf<Ground>::Current(); }  // for samples that need a certain world
 
     void Hold(bool upright);  // the screen, and waits until all has turned
 
     engine::Stage stage{{.width = 540, .height = 960, .hidden = true}};
     engine::Hand hand{stage};
+    devserver::Server server;
 
 private:
+    InstanceOf<Ground> _instance{this};
     int Keys() const override { return _keys; }
     void Pay(int keys) override;
     int BoostCount(int boostId) const override;
