@@ -112,6 +112,32 @@ TEST_F(Neighbours, JoinAClanAndHelpEachOther) {
     EXPECT_EQ(Ask(ClanGetCurrentRequest::Send()).data.id, 0);
 }
 
+TEST_F(Neighbours, HelpOneByOneAndSpeakOnlyToMembers) {
+    As("anna");
+    Ask(ClanJoinRequestRequest::Send(101, ""));
+    server.Change([](devserver::World& world) { world.players.back().clanEnterStamp = 1; });
+    const auto talk = Ask(ClanGetCurrentRequest::Send()).data;
+    EXPECT_GT(std::ranges::count(talk.messages, "text", &ClanGetCurrentResponse::Message::type), 2);
+    for (auto& member : talk.members) EXPECT_EQ(member.pid.empty(), member.uid != Uid("anna"));
+
+    server.Change([&](devserver::World& world) {
+        world.clans.front().helpRequests = {{"h", std::time(nullptr) - 150, Uid("anna"), {}, 1}};
+    });
+    for (int i = 0; i < 5; ++i) Ask(ClanGetCurrentRequest::Send());
+    EXPECT_EQ(Ask(ClanGetCurrentRequest::Send()).data.helpRequests.list.front().helpedUids.size(), 2)
+        << "in two minutes and a half";
+    server.Change([](devserver::World& world) { world.clans.front().helpRequests.front().stamp -= 1000; });
+    for (int i = 0; i < 9; ++i) Ask(ClanGetCurrentRequest::Send());
+    EXPECT_EQ(Ask(ClanGetCurrentRequest::Send()).data.helpRequests.list.front().helpedUids.size(), 4)
+        << "the last place is for people";
+
+    As("ben");
+    const auto seen = Ask(ClanFindByIDRequest::Send(101)).data;
+    EXPECT_THAT(seen.messages, IsEmpty());
+    EXPECT_FALSE(seen.members.empty());
+    EXPECT_EQ(Ask(ClanFindRequest::Send("коты", 0, 9)).data.result.size(), 1) << "whatever letters it begins with";
+}
+
 TEST_F(Neighbours, BefriendEachOtherAndSendGifts) {
     As("anna");
     EXPECT_EQ(ErrorOf(FriendGetRequest::Send(1234567)), "1");

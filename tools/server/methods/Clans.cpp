@@ -289,10 +289,11 @@ void ReadSettings(Context& context, Clan& clan) {
     const Rules rules = context.content.ReadRules();
     const auto longest = static_cast<size_t>(rules.control.client.clanDescriptionLimit);
     Require(text::Length(call.Text("description")) <= longest, ClanSettingChangeFailed, "the description is too long");
-    Require(std::ranges::count(rules.clanIcon, call.Number("icon"), &Rules::Icon::id), ClanSettingChangeFailed,
+    const int icon = call.Number("icon");  // 0 is the first, too
+    Require(icon == 0 || std::ranges::count(rules.clanIcon, icon, &Rules::Icon::id), ClanSettingChangeFailed,
             "no such emblem");
     clan.description = call.Text("description");
-    clan.icon = call.Number("icon");
+    clan.icon = icon;
     clan.minLevel = call.Number("minLevel");
     clan.language = call.Text("language");
     clan.isPrivate = call.Text("private") == "true";
