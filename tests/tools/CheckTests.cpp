@@ -60,7 +60,7 @@ TEST(Check, NamesWhatTheLibraryLacks) {
                     {"library/ru/locale.json", "{}"},
                     {"levels/1.level", "zone 1\nturns 9\ncolors red blue\ngoal 5 green\n\nvv\n??\n??\n"},
                     {"levels/2.level",
-                     "zone 1\nturns 30\ncolors red blue yellow green\ngoal 1 red\n\nvvvv\n????\n????\n????\n????\n"},
+                     "zone 1\nturns 1\ncolors red blue yellow green\ngoal 99 red\n\nvvvv\n????\n????\n????\n????\n"},
                     {"levels/3.level", "zone 1\ngoal 9 red\n\n??????????\n"},
                     {"levels/4.level", "zone 1\ngoal 1 shell\n\n???\n\nshell\n.3.\n"},
                     {"levels/6.level", "zone 1\ngoal 1 timer-bomb\n\n???\n\ntimer-bomb\n.3.\n"}});
@@ -69,7 +69,7 @@ TEST(Check, NamesWhatTheLibraryLacks) {
           "zone 1: there is no level 5", "zone 1: there is no bundle 101", "en: locale.windows.bank.free is empty",
           "ru: locale.windows.bank.title is empty", "ru: boost 1: no title", "ru: boost 2: title lacks {0}",
           "boost: 17 is missing", "market: nothing sells boost 17 for currency 1", "bundle: ui/main_ui is missing",
-          "notificationMobile: lives.respawn is missing", "level 2: too easy: even a hasty player never loses",
+          "notificationMobile: lives.respawn is missing", "level 2: too hard: even a careful player never wins",
           "level 3: the board is larger than 9 by 9", "level 4: a shell has more than two layers",
           "level 6: timer bombs want gen.timer: who buys a rescue would lose again at once"})
         EXPECT_THAT(complaints, testing::Contains(complaint));

@@ -230,6 +230,7 @@ int GameFlow::LastPlayedLevelId() const {
 }
 int GameFlow::GetStars(const LevelLibItem& level) const { return Levels().GetStars(level); }
 bool GameFlow::IsAvailable(const LevelLibItem& level) const { return Levels().IsAvailable(level.id); }
+bool GameFlow::IsMapCovered() const { return IsCovered(); }
 void GameFlow::SetComicsShowed(bool showed) { Player::Instance()->Chests()->ComicsShowed = showed; }
 
 void GameFlow::ShowTextPopup(const std::string& text, engine::Vec2 screenPoint) {

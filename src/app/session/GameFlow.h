@@ -61,6 +61,7 @@ private:
     int GetStars(const LevelLibItem& level) const override;
     bool IsAvailable(const LevelLibItem& level) const override;
     bool IsBonusLevelPassed(const LevelLibItem& level) const override { return IsLevelComplete(level); }
+    bool IsMapCovered() const override;
     void SetComicsShowed(bool showed) override;
     void OpenStatue(const game::library::StatueLibItem& statue, bool fromMap) override;
     void ShowMapUI() override { _mapHud.Show(); }

@@ -28,6 +28,7 @@ public:
     virtual void OnChangeLocationLastLevel() = 0;
     virtual void OnChangeLocationNavigator() = 0;
     virtual bool IsMapBeingPlayed() const = 0;  // no transition runs, and it isn't put away
+    virtual bool IsMapCovered() const = 0;      // such as by the comic of a new place
 
     // What is around the map.
     virtual void ShowMapUI() = 0;

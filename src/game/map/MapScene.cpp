@@ -1,9 +1,13 @@
 #include "game/map/MapScene.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "core/Juggler.h"
 #include "core/process/ProcessFactory.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/draw/Renderer.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Template.h"
 #include "game/assets/DownloadDispatcher.h"
@@ -205,9 +209,36 @@ void MapScene::UpdateMap() {
         update();
 }
 
+// It sets out when the last star has landed, and arrives as the new level has its colours.
+static void WalkOnceSeen(engine::Object& cat, Vec2 from) {
+    constexpr float LastStar = 0.9f, Arrival = 2, HopHeight = 0.6f, InFront = -0.5f;
+    constexpr int Hops = 3;
+    auto stand = [&cat, from](float part) {
+        const float height = HopHeight * std::abs(std::sin(part * Hops * std::numbers::pi_v<float>));
+        cat.transform.SetPosition({from.x * (1 - part), from.y * (1 - part) + height, part < 1 ? InFront : 0});
+    };
+    stand(0);
+    if (IMapGame::Instance()->IsMapCovered())
+        core::Juggler::InvokeAfterWaitFrame(
+            &cat, [&cat, from] { WalkOnceSeen(cat, from); }, 1);
+    else
+        engine::Animate(Arrival - LastStar, stand).SetEase(engine::Ease::Linear).SetDelay(LastStar).SetOwner(&cat);
+}
+
 void MapScene::PutPointer(Pillow* pillow) {
     if (_pointerOnMap) Destroy(_pointerOnMap.Get());
-    if (pillow) _pointerOnMap = &_pointer->Instantiate(pillow->object);
+    if (!pillow) return;
+    _pointerOnMap = &_pointer->Instantiate(pillow->object);
+    LetCatWalkTo(*pillow);
+}
+
+// From the level that was to be won before. After a change of place that one isn't there: the cat comes from below.
+void MapScene::LetCatWalkTo(const Pillow& pillow) {
+    constexpr Vec2 FromBelow{0, -6};
+    const int before = std::exchange(_levelOfCat, pillow.LibItem().id);
+    if (before == 0 || before == _levelOfCat) return;
+    const Pillow* last = _items->GetPillowByLevel(before);
+    WalkOnceSeen(*_pointerOnMap->Find("Walker"), last ? last->Place() - pillow.Place() : FromBelow);
 }
 
 // ---- The camera

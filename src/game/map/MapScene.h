@@ -72,6 +72,7 @@ private:
     void CreateClouds();
     void UpdateMap();
     void PutPointer(Pillow* pillow);
+    void LetCatWalkTo(const Pillow& pillow);
     void OnCameraMoveEnd();
     void GoToNeighbour(EChangeZoneType type, int step);
     bool IsFirstMap() const;
@@ -95,6 +96,7 @@ private:
     };
     std::vector<WaitsForCamera> _waiting;
     int _lastUnlockedLevel = 0;  // when the map was last seen
+    int _levelOfCat = 0;         // where the pointer was seen last, on whichever part
     bool _isReadyForInteraction = false;
     Subscription _screen, _moveEnd;
     Subscriptions _loading;

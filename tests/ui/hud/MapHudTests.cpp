@@ -37,6 +37,7 @@ struct Map final : map::IMapGame, shared::App {
     void OnChangeLocationLastLevel() override {}
     void OnChangeLocationNavigator() override {}
     bool IsMapBeingPlayed() const override { return true; }
+    bool IsMapCovered() const override { return false; }
     void ShowMapUI() override {}
     void ShowMapPopups() override {}
     void HideMapUI() override {}
