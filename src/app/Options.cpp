@@ -101,6 +101,8 @@ static constexpr Option AllOptions[] = {
      [](Options& options, std::string_view option, std::string_view value) {
          options.level.touch = ReadName(option, Touches, value);
      }},
+    {"--no-tutorial", "", "shows new players nothing",
+     [](Options& options, std::string_view, std::string_view) { options.level.hasTutorial = false; }},
     {"--server", "HOST:PORT", "of the game server to play with in this run",
      [](Options& options, std::string_view, std::string_view value) { options.server = value; }},
     {"--trust", "FILE", "with its certificate, if nobody else vouches for it",
@@ -141,6 +143,7 @@ static const Option& Find(std::string_view name) {
 
 std::optional<Options> ReadOptions(const std::vector<std::string_view>& arguments) {
     Options options;
+    options.level.hasTutorial = true;
     for (size_t i = 0; i < arguments.size(); ++i) {
         if (arguments[i] == "--help") return {};
         const Option& option = Find(arguments[i]);

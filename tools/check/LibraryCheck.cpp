@@ -9,6 +9,7 @@
 #include "base/Log.h"
 #include "base/Text.h"
 #include "check/LevelCheck.h"
+#include "check/TutorialCheck.h"
 #include "engine/device/Gzip.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/library/LibrariesDataUtil.h"
@@ -193,9 +194,11 @@ void LibraryCheck::CheckBundles() {
 }
 
 void LibraryCheck::CheckLevels() {
+    auto read = [this](const LevelLibItem& level) { return ReadFile(_shipped / text::Replace(level.file, "/", "_")); };
+    for (auto& complaint : CheckTutorial(read)) _complaints.insert(complaint);
     for (auto& level : LevelLibrary::Instance()->EnumerateItems()) {
         try {
-            CheckLevel(ReadFile(_shipped / text::Replace(level->file, "/", "_")));
+            CheckLevel(read(*level));
         } catch (const std::exception& error) {
             Complain(fmt::format("level {}", level->id), error.what());
         }

@@ -71,8 +71,17 @@ LevelFile::LevelFile(const std::filesystem::path& file) try {
                 throw std::runtime_error(fmt::format("what is \"{}\"?", settings.lines[i]));
         });
     drawing.goals = ToJson(goals);
+    Json::List steps;
     for (size_t i = 2; i < parts.size(); ++i)
-        AtLine(parts[i].line, [&] { drawing.blocks.push_back(ReadLayer(parts[i].lines, drawing)); });
+        AtLine(parts[i].line, [&] {
+            const auto& lines = parts[i].lines;
+            if (lines[0] == "step")
+                steps.push_back(ReadStep(lines, drawing));
+            else
+                drawing.blocks.push_back(ReadLayer(lines, drawing));
+        });
+    if (!steps.empty())
+        drawing.blocks.push_back(LevelBlock("tutorial", 3, Json(Json::Record{{"steps", Json(steps)}}).Write()));
     AtLine(board.line, [&] { text = drawing.LevelText(); });
 } catch (const LineError& error) {
     throw std::runtime_error(fmt::format("{}:{}: {}", file.string(), error.line + 1, error.what()));

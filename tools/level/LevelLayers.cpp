@@ -123,6 +123,22 @@ void AddMark(Json& block, const Layer& layer, const Mark& mark, const Marks& all
     std::get<Json::List>(entries.value).push_back(std::move(entry));
 }
 
+Marks ReadMarks(const std::vector<std::string_view>& lines, LevelDrawing& board) {
+    const auto rowCount = static_cast<size_t>(board.RowCount()), colCount = static_cast<size_t>(board.ColCount());
+    auto misfit = std::find_if(lines.begin() + 1, lines.end(), [&](auto& line) { return line.size() != colCount; });
+    if (lines.size() != rowCount + 1) misfit = lines.begin();
+    if (misfit != lines.end())
+        throw LineError(static_cast<size_t>(misfit - lines.begin()),
+                        fmt::format("the {} board hasn't the size of the first", Words(lines[0])[0]));
+    char* tiles = &board.drawing[board.drawing.size() + 1 - rowCount * (colCount + 1)];  // below the generators
+    Marks marks;
+    for (size_t row = 0; row < rowCount; ++row)
+        for (size_t col = 0; col < colCount; ++col)
+            if (const char letter = lines[row + 1][col]; letter != '.' && letter != '#')
+                marks.push_back({letter, static_cast<int>(row * colCount + col), tiles[row * (colCount + 1) + col]});
+    return marks;
+}
+
 }  // namespace
 
 std::vector<std::string_view> Words(std::string_view line) {
@@ -148,22 +164,27 @@ std::string ReadLayer(const std::vector<std::string_view>& lines, LevelDrawing& 
     if (layer == std::end(Layers) || layer->version == 0)
         throw std::runtime_error(fmt::format("what is {}?", words[0]));
 
-    const auto rowCount = static_cast<size_t>(board.RowCount()), colCount = static_cast<size_t>(board.ColCount());
-    auto misfit = std::find_if(lines.begin() + 1, lines.end(), [&](auto& line) { return line.size() != colCount; });
-    if (lines.size() != rowCount + 1) misfit = lines.begin();
-    if (misfit != lines.end())
-        throw LineError(static_cast<size_t>(misfit - lines.begin()),
-                        fmt::format("the {} board hasn't the size of the first", words[0]));
-    char* tiles = &board.drawing[board.drawing.size() + 1 - rowCount * (colCount + 1)];  // below the generators
-    Marks marks;
-    for (size_t row = 0; row < rowCount; ++row)
-        for (size_t col = 0; col < colCount; ++col)
-            if (const char letter = lines[row + 1][col]; letter != '.' && letter != '#')
-                marks.push_back({letter, static_cast<int>(row * colCount + col), tiles[row * (colCount + 1) + col]});
-
+    const Marks marks = ReadMarks(lines, board);
+    const size_t colCount = lines[1].size();
     Json block = Json::Record{};
     for (const Mark& mark : marks)
         AtLine(1 + static_cast<size_t>(mark.cell) / colCount, [&] { AddMark(block, *layer, mark, marks); });
     for (size_t i = 1; i + 1 < words.size(); i += 2) Place(block, words[i]) = Setting(words[i + 1]);
     return LevelBlock(layer->block, layer->version, block.Write());
+}
+
+Json ReadStep(const std::vector<std::string_view>& lines, LevelDrawing& board) {
+    const Marks marks = ReadMarks(lines, board);
+    auto cells = [&](std::string_view letters) {
+        Json::List list;
+        for (const char letter : letters)
+            for (const Mark& mark : marks)
+                if (mark.letter == letter) list.push_back(json::Write(mark.cell));
+        return list;
+    };
+    const Json::List swap = cells("ab"), booster = cells("12"), lit = cells("xab12");
+    if (lit.size() != marks.size()) throw std::runtime_error("a step is drawn with a, b, 1, 2 and x");
+    if (swap.size() == 1 || swap.size() > 2 || booster.size() > 2)
+        throw std::runtime_error("a step has one a and one b, or a 1 and perhaps a 2");
+    return Json::Record{{"scm", swap}, {"bcm", booster}, {"hcm", lit}, {"h", json::Write(1)}};
 }

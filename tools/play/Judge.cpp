@@ -11,6 +11,7 @@
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/startboost/StartBoostLevelMech.h"
 #include "match3/mechs/turn/TurnLevelMech.h"
+#include "match3/mechs/tutorial/TutorialLevelMech.h"
 #include "play/Bot.h"
 #include "play/Prospects.h"
 
@@ -19,6 +20,7 @@ using namespace match3;
 Judge::Judge(const std::string& levelText, const std::vector<StartBoostId>& startBoosts) {
     _level.Import(JsonLevelImporter(levelText, "level"));
     _level.GetMech<StartBoostLevelMech>()->BoostIds = startBoosts;
+    if (auto* script = _level.GetMech<TutorialLevelMech>(true)) script->Enabled = false;  // its players know the way
 }
 
 int Judge::TurnCount() const { return _level.GetMech<TurnLevelMech>()->TurnCount; }

@@ -117,20 +117,28 @@ void AfterLevel::ShowNextLevel(const OnDone& onDone) {
     OfferLevel({.levelId = next->id, .from = game::shared::OpenFrom::FromLevelWin}, onDone);
 }
 
+// The tutorial gives one away, and whatever else is taken along.
+static bool HasFreeStartBoosts() {
+    const auto* window = ui::OnScreen<ui::StartLevelWindow>::CurrentInstance();
+    return window && window->HasFreeStartBoosts();
+}
+
 void AfterLevel::OfferLevel(const game::shared::LevelWish& wish, OnDone onDone) {
     const auto level = LevelLibrary::Instance()->GetItem(wish.levelId);
     if (!wish.debugMode) Progress().SetPlannedLevel(*level, false);
-    ui::OpenStartLevelWindow(
-        level, Progress().GetStars(*level), [onDone = std::move(onDone), level, wish](bool play, const auto& boosts) {
-            if (play && !MapScene::IsInReach(*level)) {  // any more
-                ui::OpenInternetAlertWindow({}, true, {}, false);
-                return;
-            }
-            onDone(play
-                       ? Next(StartLevelEventData{
-                             .level = level, .startBoosts = boosts, .debugMode = wish.debugMode, .replay = wish.replay})
-                       : Next());
-        });
+    ui::OpenStartLevelWindow(level, Progress().GetStars(*level),
+                             [onDone = std::move(onDone), level, wish](bool play, const auto& boosts) {
+                                 if (play && !MapScene::IsInReach(*level)) {  // any more
+                                     ui::OpenInternetAlertWindow({}, true, {}, false);
+                                     return;
+                                 }
+                                 onDone(play ? Next(StartLevelEventData{.level = level,
+                                                                        .startBoosts = boosts,
+                                                                        .freeStartBoosts = HasFreeStartBoosts(),
+                                                                        .debugMode = wish.debugMode,
+                                                                        .replay = wish.replay})
+                                             : Next());
+                             });
 }
 
 void AfterLevel::ShowLoss(const OnDone& onDone) {
@@ -139,6 +147,7 @@ void AfterLevel::ShowLoss(const OnDone& onDone) {
         StartLevelEventData again = played;
         again.startBoosts = boosts;
         again.extraStartBoost = nullptr;
+        again.freeStartBoosts = false;
         if (!play && !played.level->IsUsual()) TurnMapTo(Progress().CurrentLevelId());
         onDone(play ? Next(again) : Next());
     });

@@ -15,6 +15,7 @@ namespace app {
 struct FirstLevel {
     int number = 0;                                // on the map; 0: where the player is
     bool playsAtOnce = false;                      // without a tap on the welcome screen
+    bool hasTutorial = false;                      // new players are shown what to do
     std::string text = {};                         // of a level file, to be played instead of the one on the map
     int seed = 0;                                  // 0: any
     std::vector<int> startBoosts;                  // by their inventory numbers

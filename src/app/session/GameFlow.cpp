@@ -19,6 +19,8 @@
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/DropController.h"
 #include "game/player/resources/PriceController.h"
+#include "game/shared/ITutorial.h"
+#include "game/tutorial/TutorialController.h"
 #include "ui/framework/TextPopup.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/alerts/AlertWindow.h"
@@ -39,6 +41,8 @@ using game::match3scene::LevelResult;
 using game::match3scene::Match3Scene;
 using game::match3scene::StartLevelEventData;
 using game::player::Player;
+using game::shared::ITutorial, game::shared::TutorialTrigger;
+using game::tutorial::TutorialController;
 
 static const game::library::LocaleLibData& Texts() { return *game::library::LocaleLibrary::Instance()->Data(); }
 
@@ -101,19 +105,14 @@ GameFlow::~GameFlow() {
 
 // ---- The back key
 
-static bool IsCovered() {
-    return std::ranges::any_of(ui::UiCanvas::Instance()->UiUpperLayer().Children(), [](const engine::Object* part) {
-        return part->ActiveSelf() && part->Get<ui::Overlay>();
-    });
-}
-
 static void AskToQuit() {
     ui::OpenAppQuitWindow([] { engine::Frame::Instance().input.Feed({engine::InputEvent::Kind::Quit}); });
 }
 
 // Out of what is in front. What covers the screen for a moment, or is on its way, goes to its end.
 void GameFlow::GoBack() {
-    if (IsCovered() || !_canvas->Interactive()) return;
+    if (ITutorial::Instance().IsPlaying()) return ITutorial::Instance().ForceAbortTutorialPlaying();
+    if (ui::IsScreenCovered() || !_canvas->Interactive()) return;
     if (auto& windows = *ui::WindowManager::Instance(); windows.HasOpenedWindows()) return windows.CloseCurrent();
     if (game::app::WelcomeScreen::Instance()) return AskToQuit();
     if (!IsScenePlaying()) return;
@@ -126,6 +125,7 @@ void GameFlow::GoBack() {
 // What is open belongs to the scene that is left.
 void GameFlow::CloseCurtain(ETransitionType type, core::Action onClosed) {
     using ui::LoaderOverlay;
+    if (auto* tutorial = TutorialController::Instance()) tutorial->EndWithScene();
     ui::WindowManager::Instance()->CloseAllWindows(false);
     const bool isNewPlace = type == ETransitionType::ComicsLastLevel;
     if (const auto* map = game::map::MapScene::Instance();
@@ -154,6 +154,7 @@ void GameFlow::OpenCurtain() {
 
 // Those that it takes along.
 static void ChangeStartBoosts(const StartLevelEventData& data, int delta) {
+    if (data.freeStartBoosts) return;
     auto boosts = data.startBoosts;
     if (data.extraStartBoost) boosts.push_back(data.extraStartBoost);
     for (const auto& boost : boosts) Player::Instance()->Boosts()->ChangeBoostData(boost->id, delta, false);
@@ -202,6 +203,11 @@ bool GameFlow::IsLevelComplete(const LevelLibItem& level) const { return Levels(
 void GameFlow::SetStartBoostExperienced(int boostId) { Player::Instance()->SetStartBoostExperienced(boostId); }
 void GameFlow::OnLevelStarted(const LevelLibItem& level) { Levels().CountPlaying(level); }
 
+bool GameFlow::StartTutorial(const LevelLibItem&) {
+    ITutorial::Instance().ActivateTrigger(TutorialTrigger::Match3UsualLevelStarted);
+    return ITutorial::Instance().IsPlaying();
+}
+
 void GameFlow::SetPlayedLevelSeed(int seed) {
     logs::Info("the level's seed is {}", seed);
     Levels().SetPlayedLevelSeed(seed);
@@ -210,6 +216,7 @@ void GameFlow::SetPlayedLevelSeed(int seed) {
 void GameFlow::FinishLevel(const LevelResult& result) { _afterLevel.Record(result); }
 
 void GameFlow::ShowAfterLevel(const LevelResult& result, std::function<void(Next)> onDone) {
+    if (auto* tutorial = TutorialController::Instance()) tutorial->EndWithScene();
     core::Juggler::InvokeAfterWaitFrame(
         this, [this, result, onDone = std::move(onDone)] { _afterLevel.Show(result, onDone); }, 0);
 }

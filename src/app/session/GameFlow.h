@@ -19,7 +19,6 @@ namespace app {
 
 // Plays the game from the map to a level and back. It stands in for what will be around its scenes one day:
 //
-//   GameFlow           the tutorial
 //   MapPopups          most of what comes up on the map
 //   OpenBankWindow     the shop for keys (BankWindow.h)
 //   LivesBuyWindow     has no lives for adverts yet
@@ -48,7 +47,7 @@ private:
     bool IsLevelComplete(const LevelLibItem& level) const override;
     void SetStartBoostExperienced(int boostId) override;
     void OnLevelStarted(const LevelLibItem& level) override;
-    bool StartTutorial(const LevelLibItem&) override { return false; }
+    bool StartTutorial(const LevelLibItem& level) override;
     int DebugSeed() const override { return _debugSeed; }
     void SetPlayedLevelSeed(int seed) override;
     void FinishLevel(const game::match3scene::LevelResult& result) override;

@@ -3,13 +3,17 @@
 #include "engine/device/Later.h"
 #include "game/app/WelcomeScreen.h"
 #include "game/assets/IAssetFactory.h"
+#include "game/tutorial/TutorialController.h"
 #include "ui/framework/UiCanvas.h"
 
 namespace app {
 
-Session::Session(const game::host::GameHost::Places& places, const FirstLevel& first) : _places(places) {
+Session::Session(const game::host::GameHost::Places& places, const FirstLevel& first)
+    : _places(places), _hasTutorial(first.hasTutorial) {
     Begin(first);
 }
+
+Session::~Session() = default;
 
 void Session::Begin(const FirstLevel& first) {
     _host = std::make_unique<game::host::GameHost>(_places);
@@ -20,6 +24,7 @@ void Session::Begin(const FirstLevel& first) {
     _download = _host->OnDownload(game::app::WelcomeScreen::ShowDownload);
     _start = _host->OnReady([this, first] {
         try {
+            if (_hasTutorial) _tutorial = std::make_unique<game::tutorial::TutorialController>();
             _flow = std::make_unique<GameFlow>(first, _mapPopups);
         } catch (...) {
             _failure = std::current_exception();
@@ -47,6 +52,7 @@ void Session::TryReloadGame(const game::shared::ReloadWish& wish) {
     _reload = engine::OnPollDevices().Add([this] {
         if (_host) {
             _start = _canvas = _reloadWanted = _download = nullptr;
+            _tutorial.reset();
             _flow.reset();
             _host.reset();
             return;

@@ -4,12 +4,17 @@
 #include "app/session/GameFlow.h"
 #include "game/host/GameHost.h"
 
+namespace game::tutorial {
+class TutorialController;
+}
+
 namespace app {
 
 // The game: the map, or a level that a developer wants to see, and on from there.
 class Session final : public game::shared::App {
 public:
     Session(const game::host::GameHost::Places& places, const FirstLevel& first);
+    ~Session() override;
 
     bool IsPlaying() const;  // a scene is on the screen; throws if there is no such level
 
@@ -21,9 +26,11 @@ private:
     void ShowWelcomeScreen(game::assets::IAssetFactory& firstPicture);
 
     game::host::GameHost::Places _places;
+    const bool _hasTutorial;
     std::unique_ptr<game::host::GameHost> _host;
     MapPopups _mapPopups;
     std::unique_ptr<GameFlow> _flow;
+    std::unique_ptr<game::tutorial::TutorialController> _tutorial;  // ends before what it points at
     std::exception_ptr _failure;
     Subscription _canvas, _start, _reloadWanted, _download, _reload;
 };

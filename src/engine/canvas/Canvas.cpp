@@ -9,6 +9,7 @@
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/OpacityGroup.h"
 #include "engine/canvas/Picture.h"
+#include "engine/canvas/TouchLock.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 #include "engine/scene/Fields.h"
@@ -141,6 +142,7 @@ Object* Canvas::FindBelow(Object& top, Vec2 screenPoint, Vec2 point) const {
         if (HasOwnTurn(*place)) return nullptr;
         const auto* group = place->Part<OpacityGroup>();
         if (group && group->IsEnabled() && !group->CatchesInput()) return nullptr;
+        if (const auto* lock = place->Part<TouchLock>(); lock && lock->IsHeld()) return nullptr;
         const auto* mask = place->Part<Mask>();
         if (mask && mask->IsEnabled() && !place->Contains(point)) return nullptr;
     }

@@ -1,5 +1,6 @@
 #include "engine/canvas/OpacityGroup.h"
 
+#include "engine/canvas/TouchLock.h"
 #include "engine/scene/Fields.h"
 
 namespace engine {
@@ -29,6 +30,11 @@ bool OpacityGroup::Interactive(const Object* object) {
 bool OpacityGroup::CatchesInput(const Object* object) {
     bool all = true;
     EachAbove(object, [&](auto& group) { all = all && group._catchesInput; });
+    for (; all && object; object = object->Parent()) {
+        const Rectangle* place = Rectangle::Of(*object);
+        const auto* lock = place ? place->Part<TouchLock>() : nullptr;
+        all = !lock || !lock->IsHeld();
+    }
     return all;
 }
 

@@ -15,6 +15,7 @@
 #include "game/assets/WebAssetBundleLoadingManager.h"
 #include "game/levels/LevelImporterController.h"
 #include "game/map/IMapGame.h"
+#include "game/shared/ITutorial.h"
 #include "ui/framework/ScreenWatcher.h"
 
 namespace game::map {
@@ -69,6 +70,9 @@ void MapScene::PerformActivate() {
     UpdateMap();
     _items->UnlockAllItems();
     IMapGame::Instance()->ShowMapUI();
+    auto& tutorial = shared::ITutorial::Instance();
+    tutorial.ActivateTrigger(shared::TutorialTrigger::MapSceneEnteredWithProgressForced);
+    tutorial.ActivateTrigger(shared::TutorialTrigger::MapSceneEnteredWithProgress);
     if (_isReadyForInteraction) ReadyForInteractionEvent();
     IMapGame::Instance()->ShowMapPopups();
     ui::ScreenWatcher::Instance()->SetMainCamera(*_mainCamera);

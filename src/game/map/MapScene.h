@@ -47,7 +47,9 @@ public:
 
     void LockAll(bool locked);  // nodes, statues and what is around the map
     void LockItemsWithExcept(const MapClickableItem* item) { _items->LockItemsWithExcept(item); }
-    void UnlockAllItems() { _items->UnlockAllItems(); }
+    void UnlockAllItems() {
+        if (_items) _items->UnlockAllItems();
+    }
 
     void Fields(engine::FieldList& list) override;
 

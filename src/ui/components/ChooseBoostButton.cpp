@@ -41,7 +41,8 @@ void ChooseBoostButton::Enabled() {
 
 ChooseBoostButton::State ChooseBoostButton::CurrentState() const {
     if (!_boost) return State::Disabled;
-    if (Purse::Instance()->BoostCount(_boost->id) == 0) return State::NeedBuy;
+    if (Purse::Instance()->BoostCount(_boost->id) == 0 && _startLevelWindow->FreeBoostId() != _boost->id)
+        return State::NeedBuy;
     return std::ranges::count(_startLevelWindow->ChosenBoosts(), _boost) ? State::Chosen : State::Normal;
 }
 

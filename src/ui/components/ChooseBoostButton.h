@@ -12,6 +12,7 @@ class IStartLevelWindow {
 public:
     using Boosts = std::vector<game::library::Row<game::library::BoostLibItem>>;
     virtual Boosts& ChosenBoosts() = 0;
+    virtual int& FreeBoostId() = 0;  // that the tutorial gives away; the others cost nothing with it. 0: none
 
 protected:
     ~IStartLevelWindow() = default;

@@ -1,6 +1,15 @@
 #include "ui/framework/Overlay.h"
 
+#include <algorithm>
+
+#include "ui/framework/UiCanvas.h"
+
 namespace ui {
+
+bool IsScreenCovered() {
+    return std::ranges::any_of(UiCanvas::Instance()->UiUpperLayer().Children(),
+                               [](const engine::Object* part) { return part->ActiveSelf() && part->Get<Overlay>(); });
+}
 
 void Overlay::Created() {
     _hider = &WindowsHider::Create(object);

@@ -4,6 +4,8 @@
 
 namespace ui {
 
+bool IsScreenCovered();  // by one of the overlays
+
 // The base of what covers the whole screen for a moment. It has a hider of its own behind its content, and is switched
 // off between its shows.
 class Overlay : public engine::Component {

@@ -3,6 +3,7 @@
 #include "game/library/map/ZoneLibrary.h"
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"
+#include "game/shared/ITutorial.h"
 #include "ui/windows/screen/ComicsOverlay.h"
 
 namespace app::popups {
@@ -18,7 +19,8 @@ void ShowNewPlace(MapPopups&, core::Action onDone) {
     player.SetLastEnabledPlayerLevel(limit);
     const int level = last > 0 ? player.Levels()->CurrentLevelId() : 0;
     const auto zone = level ? ZoneLibrary::Instance()->GetZoneByLevel(level) : nullptr;
-    if (!zone || ZoneLibrary::Instance()->GetMinLevelInZone(*zone) != level) return onDone();
+    const bool isTaught = game::shared::ITutorial::Instance().IsPlaying();
+    if (isTaught || !zone || ZoneLibrary::Instance()->GetMinLevelInZone(*zone) != level) return onDone();
     ui::ShowComicsOverlay(zone->id, ui::ComicsOverlay::EComicsType::NewZone, std::move(onDone));
 }
 

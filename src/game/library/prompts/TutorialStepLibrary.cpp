@@ -1,11 +1,49 @@
 #include "game/library/prompts/TutorialStepLibrary.h"
 
+#include "base/Log.h"
 #include "base/Text.h"
 
 namespace game::library {
 
 using shared::TutorialObject;
 using shared::TutorialTrigger;
+
+// Whether the trigger needs a number; nothing if there is no such trigger.
+static std::optional<bool> WantsNumber(TutorialTrigger trigger) {
+    switch (trigger) {
+        case TutorialTrigger::TutorialStepFinished:
+        case TutorialTrigger::Match3UsualLevelStarted:
+        case TutorialTrigger::MapSceneEnteredWithProgress:
+        case TutorialTrigger::MapSceneEnteredWithProgressForced:
+        case TutorialTrigger::Match3UsualLevelStartWindowOpen:
+        case TutorialTrigger::AutoEventSceneEnteredWithProgress: return true;
+        case TutorialTrigger::SetUserNameWindowOpen:
+        case TutorialTrigger::DailyWindowOpen:
+        case TutorialTrigger::LastLevel: return false;
+        case TutorialTrigger::None: break;
+    }
+    return {};
+}
+
+static const char* WhatIsWrongWith(const TutorialStepLibItem& step) {
+    const auto wantsNumber = WantsNumber(step.trigger.typeId);
+    const bool hasTarget = step.m3Mode || step.object.typeId != TutorialObject::None;
+    if (!wantsNumber) return "requires a trigger!";
+    if (*wantsNumber && !text::ToNumber<int>(step.trigger.params)) return ": trigger params parsing error!";
+    if (step.actionMode && !hasTarget) return "requires target object or m3-mode for action!";
+    if (!hasTarget && step.bubble.text.empty()) return "requires message or target object or m3-mode for show!";
+    return nullptr;
+}
+
+bool TutorialStepLibrary::IsValid(const std::vector<TutorialStepLibItem>& steps) const {
+    bool isValid = true;
+    for (const TutorialStepLibItem& step : steps) {
+        const char* complaint = WhatIsWrongWith(step);
+        if (complaint) logs::Error("Tutorial step (id{}) {}", step.id, complaint);
+        isValid = isValid && !complaint;
+    }
+    return isValid;
+}
 
 Row<TutorialStepLibItem> TutorialStepLibrary::FindItemByTrigger(TutorialTrigger trigger,
                                                                 const std::string& triggerParams) const {

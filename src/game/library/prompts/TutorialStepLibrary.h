@@ -48,6 +48,7 @@ struct TutorialStepLibItem : BaseLibItem {
 class TutorialStepLibrary final : public BaseItemListLibrary<TutorialStepLibrary, TutorialStepLibItem> {
 public:
     using BaseItemListLibrary::BaseItemListLibrary;
+    bool IsValid(const std::vector<TutorialStepLibItem>& steps) const override;
 
     Row<TutorialStepLibItem> FindItemByTrigger(shared::TutorialTrigger trigger, const std::string& triggerParams) const;
     Items EnumerateChainedItems(const Row<TutorialStepLibItem>& initialItem) const;  // throws if it runs in a circle

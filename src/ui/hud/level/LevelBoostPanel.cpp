@@ -4,6 +4,7 @@
 #include "game/library/LocaleLibrary.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "game/player/rewards/Drops.h"
+#include "game/shared/ITutorial.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "ui/components/Purse.h"
@@ -16,6 +17,7 @@ namespace ui {
 using game::library::BoostLibrary;
 using game::match3scene::BoostMechView;
 using game::match3scene::Match3Scene;
+using game::shared::ITutorial;
 
 COMPONENT(LevelBoostPanel, Panel, _boostButtonTemplate, _boostButtonsContent)
 COMPONENT(LevelBoostInfoPanel, Panel, _boostInfo, _boostImage, _boostUseDescription, _info, _description)
@@ -62,9 +64,16 @@ void LevelBoostPanel::UpdateTurnCount() {
     for (const auto& button : _boostButtons) button->CheckShineAnim(shines);
 }
 
+ChooseLevelBoostButton* LevelBoostPanel::GetBoostButton(int stockId) const {
+    const auto found =
+        std::ranges::find_if(_boostButtons, [&](auto& button) { return button->Boost()->id == stockId; });
+    return found == _boostButtons.end() ? nullptr : found->Get();
+}
+
 void LevelBoostPanel::OnBoostButtonClick(ChooseLevelBoostButton& button) {
     const Match3Scene& scene = *Match3Scene::Instance();
-    if (!scene.LevelRoundIsLoaded() || Match3Scene::Instance()->LevelRound()->IsReplayPlaybackMode() ||
+    if (!scene.LevelRoundIsLoaded() || ITutorial::Instance().IsLockingAllGui() ||
+        Match3Scene::Instance()->LevelRound()->IsReplayPlaybackMode() ||
         CurrentRound().GoalMech->TestAllRoundGoalsCompleted())
         return;
     BoostMechView& boosters = *BoostMechView::CurrentInstance();

@@ -16,6 +16,7 @@ public:
     void Clear() override;
     void AttachListeners() override;
     void UpdateTurnCount();
+    ChooseLevelBoostButton* GetBoostButton(int stockId) const;  // null if this level has none
     void Fields(engine::FieldList& list) override;
 
 private:

@@ -40,6 +40,8 @@ public:
     void UpdateTurnCount();
     void SetMagicTimeTurnsCount(int turnsCount) { ShowTurns(turnsCount); }
     engine::Object& TurnsTransform() const { return _turnsLabel->object; }
+    const engine::Object& GoalsAreaObject() const { return *_conditionsContent; }
+    const engine::Object& TurnsAreaObject() const { return *_turnsLabel->object.Parent(); }
 
     // Of the goal's item, or nothing if the panel has none.
     engine::Vec3 GoalPosition(const match3::Goal& goal) const;

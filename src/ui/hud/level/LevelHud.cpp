@@ -2,6 +2,7 @@
 
 #include "game/library/ControlLibrary.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
+#include "game/shared/ITutorial.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "ui/components/LevelTitle.h"
 #include "ui/components/Purse.h"
@@ -23,6 +24,8 @@ LevelHud::LevelHud() {
     _conditions = _panels.Add<LevelConditionPanel>("LevelConditionPanel", layer);
     _score = _panels.Add<ScorePanel>("LevelScorePanel", layer);
     _profile = _panels.Add<LevelProfilePanel>("LevelProfilePanel", layer);
+    _hider =
+        ui.InstantiateObject<LevelHiderPanel>("LevelHiderPanel", &layer);  // below the boosters: one can be put back
     _boosts = _controls.Add<LevelBoostPanel>("LevelBoostPanel", layer);
     _controls.Add("LevelSettingsPanel", layer);
     _info.Add("LevelBoostInfoPanel", layer);
@@ -32,6 +35,7 @@ LevelHud::LevelHud() {
 LevelHud::~LevelHud() {
     if (_popup) Destroy(&_popup->object);
     if (_flights) Destroy(_flights.Get());
+    if (_hider) Destroy(&_hider->object);
 }
 
 // ---- Coming and going
@@ -47,6 +51,7 @@ void LevelHud::SwitchToEmpty() {
     _round.clear();
     for (PanelSet* panels : {&_panels, &_controls, &_info}) panels->Hide();
     _popup->HideAll();
+    _hider->Hide();
     HideMagicTimeOverlay();
 }
 
@@ -55,7 +60,7 @@ void LevelHud::AttachListeners() {
     BoostMechView& boosters = *BoostMechView::CurrentInstance();
     _round += boosters.BoostUsageStartedEvent.Add([this](int) { OnBoostUseStart(); });
     _round += boosters.BoostUsageStoppedEvent.Add([this](int id, bool aborted) { OnBoostUseEnd(id, aborted); });
-    _round += boosters.OnApplayBoost.Add([] { Match3Scene::Instance()->DimBackground(false); });
+    _round += boosters.OnApplayBoost.Add([this] { _hider->Hide(); });
     _round += WindowManager::Instance()->OnWindowOpeningEvent.Add([](auto&) {
         if (auto* hub = BoostMechView::CurrentInstance()) hub->OnPlayerWantsToStopBoostUsage();
     });
@@ -73,14 +78,14 @@ void LevelHud::ShowLevelStartOverlay(const game::library::LevelLibItem& level, s
 // ---- A booster in the hand
 
 void LevelHud::OnBoostUseStart() {
-    Match3Scene::Instance()->DimBackground(true);
+    _hider->Show();
     _info.Hide();  // it may have shown something else
-    _info.Show();
+    if (!game::shared::ITutorial::Instance().IsPlaying()) _info.Show();
 }
 
 void LevelHud::OnBoostUseEnd(int stockId, bool aborted) {
     const Match3Scene& scene = *Match3Scene::Instance();
-    Match3Scene::Instance()->DimBackground(false);
+    _hider->Hide();
     _info.Hide();
     if (!aborted && !scene.DebugMode() && scene.GetLevel().InfiniteBoostId != stockId)
         Purse::Instance()->AddBoosts(stockId, -1);

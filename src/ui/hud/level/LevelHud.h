@@ -3,6 +3,7 @@
 #include "ui/hud/PanelSet.h"
 #include "ui/hud/level/LevelBoostPanel.h"
 #include "ui/hud/level/LevelConditionPanel.h"
+#include "ui/hud/level/LevelHider.h"
 #include "ui/hud/level/LevelPopupText.h"
 #include "ui/hud/level/LevelProfilePanel.h"
 #include "ui/hud/level/LevelSettingsPanel.h"
@@ -62,6 +63,7 @@ private:
     Twins<ScorePanel> _score;
     Twins<LevelProfilePanel> _profile;
     Twins<LevelBoostPanel> _boosts;
+    engine::Ref<LevelHiderPanel> _hider;
     engine::Ref<LevelPopupText> _popup;
     engine::Ref<MagicTimeOverlay> _magicTime;
     engine::Ref<OutOfTurnsWindow> _outOfTurns;

@@ -1,6 +1,7 @@
 #pragma once
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/HintPopup.h"
+#include "ui/framework/OnScreen.h"
 #include "ui/framework/Panel.h"
 #include "ui/hud/map/Navigator.h"
 #include "ui/hud/map/TopPanel.h"
@@ -11,6 +12,8 @@ namespace ui {
 // the list of all places, a cup the rankings.
 class GamePanel final : public Panel {
 public:
+    OnScreen<GamePanel> onScreen{this};
+
     void Load() override;
     void Show() override;
     void AttachListeners() override;

@@ -7,6 +7,7 @@
 #include "game/library/ControlLibrary.h"
 #include "game/library/map/ZoneLibrary.h"
 #include "game/scenes/Music.h"
+#include "game/shared/ITutorial.h"
 #include "ui/components/LevelTitle.h"
 
 namespace ui {
@@ -57,11 +58,14 @@ static bool NeedShowComics(const LevelLibItem& level) {
 }
 
 void LevelCompleteWindow::OnPlayClick() {
-    const bool isLast = _currentLevelLibItem->pointId == ControlLibrary::Instance()->Client()->lastLevel;
+    const int number = _currentLevelLibItem->pointId;
+    const bool goesToMap =
+        number == ControlLibrary::Instance()->Client()->lastLevel ||
+        game::shared::ITutorial::Instance().IsNeedSwitchToMapScreenAfterLevelComplete(number);
     const auto callback = _callback;
     const bool needsShowComics = NeedShowComics(*_currentLevelLibItem);
     Close();
-    callback(isLast, needsShowComics);
+    callback(goesToMap, needsShowComics);
 }
 
 LevelCompleteWindow& OpenLevelCompleteWindow(const game::library::Row<LevelLibItem>& libItem, int starsCount,

@@ -1,5 +1,7 @@
 #include "ui/windows/level/StartLevelBaseWindow.h"
 
+#include <algorithm>
+
 #include "core/audio/AudioController.h"
 #include "engine/scene/Fields.h"
 #include "ui/windows/shop/BoostBuyWindow.h"
@@ -25,6 +27,17 @@ void ChooseBoostPanel::Load(BaseWindow& root) {
         button.LoadBoost(*_startLevelWindow, boost);
         _clicks += button.OnClick.Add([this, &button](auto&) { OnBoostClick(button); });
     }
+}
+
+ChooseBoostButton* ChooseBoostPanel::GetBoostButton(int boostId) const {
+    const auto found =
+        std::ranges::find_if(_buttons, [&](auto& button) { return button->Boost() && button->Boost()->id == boostId; });
+    return found == _buttons.end() ? nullptr : found->Get();
+}
+
+void ChooseBoostPanel::GiveAway(int boostId) {
+    _startLevelWindow->FreeBoostId() = boostId;
+    for (const auto& button : _buttons) button->ChangeState();
 }
 
 void ChooseBoostPanel::OnBoostClick(const ChooseBoostButton& button) {

@@ -4,6 +4,7 @@
 #include "engine/device/OnlineStatus.h"
 #include "engine/scene/Fields.h"
 #include "game/levels/LevelImporterController.h"
+#include "game/shared/ITutorial.h"
 #include "match3/core/Level.h"
 #include "match3/core/LevelImporter.h"
 #include "match3/mechs/goal/GoalLevelMech.h"
@@ -43,6 +44,7 @@ void StartLevelWindowGoallPanel::OnFailed(const std::string& error) {
 
 void StartLevelWindow::Load(const IWindowArgs& args) {
     const auto& start = dynamic_cast<const StartLevelWindowArgs&>(args);
+    _level = start.Level;
     _title->SetText(LevelTitle(*start.Level));
     _playButton->SetText(Locale().startLevel.playButton);
     for (size_t i = 0; i < _starsTransform.size(); ++i)
@@ -56,6 +58,12 @@ void StartLevelWindow::Load(const IWindowArgs& args) {
 void StartLevelWindow::AttachListeners() {
     listeners += _playButton->OnClick.Add([this](auto&) { _closeCallback(true, _chooseBoostPanel->ChosenBoosts()); });
     listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
+}
+
+void StartLevelWindow::PerformOpened() {
+    using namespace game::shared;
+    onScreen.BeReady();  // the step looks at it
+    if (_level->IsUsual()) ITutorial::Instance().ActivateTrigger(TutorialTrigger::Match3UsualLevelStartWindowOpen);
 }
 
 // By the player; whoever starts the level closes the root.

@@ -42,10 +42,18 @@ public:
     };
     void Load(const IWindowArgs& args) override;
     void Close() override;
+
+    const game::library::Row<game::library::LevelLibItem>& Level() const { return _level; }
+    SimpleTextButton& GetStartButton() const { return *_playButton; }
+    ChooseBoostButton* GetStartBoostButton(int boostId) const { return _chooseBoostPanel->GetBoostButton(boostId); }
+    void SetInfiniteStartBoostModeForTutorial(int boostId) { _chooseBoostPanel->GiveAway(boostId); }
+    bool HasFreeStartBoosts() const { return _chooseBoostPanel->HasFreeBoosts(); }
+
     void Fields(engine::FieldList& list) override;
 
 private:
     void AttachListeners() override;
+    void PerformOpened() override;
 
     engine::Ref<engine::Label> _title;
     std::vector<engine::Ref<engine::Object>> _starsTransform;
@@ -54,6 +62,7 @@ private:
     engine::Ref<IconButton> _closeBtn;
     engine::Ref<ChooseBoostPanel> _chooseBoostPanel;
     engine::Ref<engine::Label> _selectBoostersLabel;
+    game::library::Row<game::library::LevelLibItem> _level;
     Answer _closeCallback;
 };
 

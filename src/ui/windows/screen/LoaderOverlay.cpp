@@ -39,6 +39,11 @@ void LoaderOverlay::OpenLoader(core::Action onDone) {
     Instance().OpenAll(onDone);
 }
 
+bool LoaderOverlay::IsSeen() {
+    const auto* there = InstanceOf<LoaderOverlay>::Current();
+    return there && there->object.ActiveSelf();
+}
+
 // ---- The curtain itself
 
 void LoaderOverlay::Created() {

@@ -14,6 +14,7 @@ public:
     static void CloseLoader(EType type, core::Action onDone);  // called once nothing else can be seen
     static void CloseAtOnce(EType type);                       // before the first scene, without a fade
     static void OpenLoader(core::Action onDone = {});          // called at once
+    static bool IsSeen();                                      // also while it fades
 
     void Fields(engine::FieldList& list) override;
 

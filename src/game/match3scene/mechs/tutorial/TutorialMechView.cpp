@@ -1,20 +1,14 @@
 #include "game/match3scene/mechs/tutorial/TutorialMechView.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "core/Juggler.h"
+#include "engine/input/AnythingWentDown.h"
 #include "engine/motion/Frame.h"
 #include "game/match3scene/Match3Scene.h"
 #include "match3/mechs/input/InputActions.h"
 
 namespace game::match3scene {
-
-static bool AnythingWentDown() {
-    return std::ranges::any_of(engine::Frame::Instance().input.Events(), [](const engine::InputEvent& event) {
-        return event.kind == engine::InputEvent::Kind::Down || event.kind == engine::InputEvent::Kind::KeyDown;
-    });
-}
 
 void TutorialMechView::PerformLoad() {
     Mech()->listener = this;
@@ -41,7 +35,9 @@ void TutorialMechView::OnTutorialStartAnyKeyTracking() {
 }
 
 void TutorialMechView::Update() {
-    if (std::exchange(_skipUpdateOnce, false) || !_interactionsAllowed || !AnythingWentDown()) return;
+    if (std::exchange(_skipUpdateOnce, false) || !_interactionsAllowed ||
+        !engine::AnythingWentDown(engine::Frame::Instance().input))
+        return;
     Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::AnyKey);
 }
 

@@ -1,0 +1,90 @@
+#include "game/tutorial/TutorialBubble.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/scene/Fields.h"
+#include "ui/framework/ScreenWatcher.h"
+
+namespace game::tutorial {
+
+using engine::Rectangle;
+using engine::Vec2;
+using library::TutorialStepLibItem;
+
+COMPONENT(TutorialBubble, Component, _char, _tail, _back, _text)
+
+static constexpr float HOR_POSITION_OFFSET = 400;  // of the cat from the middle, on the other side than the text
+static constexpr float EDGE = 24;                  // that stays free beside it
+
+static bool IsVertical() { return ui::ScreenWatcher::Instance()->IsVertical(); }
+
+void TutorialBubble::Show(const TutorialStepLibItem::Bubble& bubble) {
+    object.SetActive(true);
+    SetText(bubble.text);
+    const auto& layout = IsVertical() ? bubble.vLayout : bubble.hLayout;
+    ReLayoutContent(layout.textLayout);
+    SetPosition(layout);
+}
+
+float TutorialBubble::WidestText() const {
+    const float screen = Rectangle::Of(*object.Parent())->Size().x;
+    const float room = screen / 2 + HOR_POSITION_OFFSET - std::abs(Rectangle::Of(*_tail)->AnchoredPosition().x) - EDGE;
+    return IsVertical() ? std::max(VER_MAX_RECT_WIDTH, room) : std::min(HOR_MAX_RECT_WIDTH, room);
+}
+
+bool TutorialBubble::IsTextCutOff() const {
+    return _text->Laid().Size().y > _text->rectangle.Size().y + 1 ||
+           _text->Laid().Size().x > _text->rectangle.Size().x + 1;
+}
+
+void TutorialBubble::ApplyTextRectSize(Vec2 size) {
+    _textRectSize = size;
+    _back->rectangle.SetSize(size);
+    _textBoundsSize = _text->Laid().Size();
+}
+
+// Wider in steps until it is as flat as it should be. A step that changes nothing is passed over.
+void TutorialBubble::SetText(const std::string& text) {
+    constexpr float RECT_SIZE_GROWTH_STEP = 40, SMALLEST_CHANGE = 1.001f;
+    const float wanted = IsVertical() ? 0.25f : 0.2f, widest = WidestText();
+    _text->SetText(text);
+    ApplyTextRectSize({MIN_RECT_WIDTH, MIN_RECT_HEIGHT});
+    float best = MIN_RECT_WIDTH, ratio = Ratio();
+    while (ratio > wanted && _textRectSize.x < widest) {
+        ApplyTextRectSize({std::min(_textRectSize.x + RECT_SIZE_GROWTH_STEP, widest), MIN_RECT_HEIGHT});
+        const float now = Ratio();
+        if (std::abs(now - wanted) >= std::abs(ratio - wanted) || std::max(now / ratio, ratio / now) <= SMALLEST_CHANGE)
+            continue;
+        best = _textRectSize.x;
+        ratio = now;
+    }
+    ApplyTextRectSize({best, MIN_RECT_HEIGHT});
+    const float margins = _back->rectangle.Size().y - _text->rectangle.Size().y;
+    ApplyTextRectSize({best, std::clamp(_textBoundsSize.y + margins, MIN_RECT_HEIGHT, MAX_RECT_HEIGHT)});
+}
+
+void TutorialBubble::ReLayoutContent(TutorialStepLibItem::TextLayout layout) {
+    const float side = layout == TutorialStepLibItem::TextLayout::Right ? 1 : -1;
+    _char->transform.SetScale({side, 1, 1});
+    Rectangle& tail = *Rectangle::Of(*_tail);
+    const float distance = std::abs(tail.AnchoredPosition().x);
+    tail.SetAnchoredPosition({side * distance, tail.AnchoredPosition().y});
+    _tail->transform.SetScale({side, 1, 1});
+    _back->rectangle.SetAnchoredPosition(
+        {side * (distance + _textRectSize.x / 2), _back->rectangle.AnchoredPosition().y});
+}
+
+void TutorialBubble::SetPosition(const TutorialStepLibItem::Layout& layout) {
+    constexpr float TOP = 158, BOTTOM = 162;
+    const Vec2 screen = Rectangle::Of(*object.Parent())->Size();
+    const bool isRight = layout.textLayout == TutorialStepLibItem::TextLayout::Right;
+    float fromTop = TOP;
+    if (layout.vAlign == TutorialStepLibItem::VAlign::Center) fromTop = screen.y / 2;
+    if (layout.vAlign == TutorialStepLibItem::VAlign::Bottom) fromTop = screen.y - BOTTOM;
+    Rectangle::Of(object)->SetAnchoredPosition(
+        {screen.x / 2 + (isRight ? -HOR_POSITION_OFFSET : HOR_POSITION_OFFSET) + static_cast<float>(layout.padding.x),
+         -(fromTop + static_cast<float>(layout.padding.y))});
+}
+
+}  // namespace game::tutorial

@@ -1,0 +1,269 @@
+#include "game/tutorial/TutorialController.h"
+
+#include <algorithm>
+
+#include "base/Log.h"
+#include "base/Text.h"
+#include "core/Juggler.h"
+#include "engine/device/OnlineStatus.h"
+#include "engine/input/AnythingWentDown.h"
+#include "engine/motion/Frame.h"
+#include "game/assets/GameAssetsController.h"
+#include "game/library/ControlLibrary.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/mechs/tutorial/TutorialMechView.h"
+#include "game/player/Player.h"
+#include "game/player/progress/LevelController.h"
+#include "game/player/progress/TutorialController.h"
+#include "game/tutorial/TutorialTriggers.h"
+#include "ui/framework/Overlay.h"
+#include "ui/framework/ScreenWatcher.h"
+#include "ui/framework/TutorialLayers.h"
+#include "ui/framework/UiCanvas.h"
+#include "ui/windows/level/StartLevelWindow.h"
+#include "ui/windows/screen/LoaderOverlay.h"
+
+namespace game::tutorial {
+
+using library::TutorialStepLibItem;
+using library::TutorialStepLibrary;
+using player::Player;
+using shared::TutorialObject;
+using shared::TutorialTrigger;
+
+static player::TutorialController& ClosedSteps() { return *Player::Instance()->Tutorial(); }
+static player::LevelController& Levels() { return *Player::Instance()->Levels(); }
+static double Now() { return engine::Clock::Instance().RealTime(); }
+static double SecondsToRead() { return library::ControlLibrary::Instance()->Client()->tutorial.timeout; }
+
+TutorialController::TutorialController() {
+    auto& ui = *assets::GameAssetsController::Instance()->MainUi();
+    _bubble = ui.InstantiateObject<TutorialBubble>("TutorialBubble", &ui::TutorialLayers::Instance()->ContentLayer());
+    _bubble->Hide();
+    _skipHintText = ui.InstantiateObject<engine::Label>("SkipHintText", &ui::UiCanvas::Instance()->TutorialLayer());
+    _skipHintText->SetText(library::LocaleLibrary::Instance()->Data()->tutorial.tapToSkip);
+    _skipHintText->object.SetActive(false);
+    _turns = ui::ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { OnScreenOrientationChanged(); });
+}
+
+TutorialController::~TutorialController() {
+    EndStep();
+    if (_bubble) Destroy(&_bubble->object);
+    if (_skipHintText) Destroy(&_skipHintText->object);
+}
+
+// ---- The choice
+
+// Until a level is won its steps come back with each try.
+static bool OfLevelThatIsNotWon(TutorialTrigger trigger) {
+    if (trigger == TutorialTrigger::Match3UsualLevelStarted)
+        return !Levels().IsComplete(match3scene::Match3Scene::Instance()->TargetLevelLibItem().id);
+    if (trigger == TutorialTrigger::Match3UsualLevelStartWindowOpen)
+        return !Levels().IsComplete(ui::OnScreen<ui::StartLevelWindow>::CurrentInstance()->Level()->id);
+    return false;
+}
+
+StepRow TutorialController::FindStep(TutorialTrigger trigger) const {
+    const bool alsoClosed = OfLevelThatIsNotWon(trigger);
+    const int lastFinished = _lastFinishedStep ? _lastFinishedStep->id : 0;
+    for (const StepRow& step : TutorialStepLibrary::Instance()->EnumerateItems())
+        if (step->trigger.typeId == trigger && TestActivationAllowed(*step, lastFinished) &&
+            (alsoClosed || !ClosedSteps().IsStepClosed(step->id)))
+            return step;
+    return nullptr;
+}
+
+// The player knows it already.
+static bool IsToBeSkipped(const TutorialStepLibItem& step) {
+    constexpr int PLAY_BUTTON_STEP_ID = 22;
+    const int passed = text::ToNumber<int>(step.trigger.params).value_or(0),
+              target = text::ToNumber<int>(step.object.params).value_or(0);
+    if (step.id == PLAY_BUTTON_STEP_ID) return Levels().CurrentLevelOrder() > passed + 1;
+    if (step.object.typeId == TutorialObject::UsualLevelPillowOfMap) return Levels().CurrentLevelOrder() > target;
+    return step.object.typeId == TutorialObject::StartBoostButtonOfStartLevelWindow &&
+           step.trigger.typeId == TutorialTrigger::Match3UsualLevelStartWindowOpen &&
+           Player::Instance()->TestStartBoostExperienced(target);
+}
+
+static bool NeedsNetwork(TutorialObject target) {
+    return target == TutorialObject::SlotsButtonOfMainGui || target == TutorialObject::ClansButtonOfMainGui;
+}
+
+void TutorialController::ActivateTrigger(TutorialTrigger trigger) {
+    constexpr int MOST_SKIPS = 9;
+    if (IsPlaying()) return;
+    for (int skips = 0; skips < MOST_SKIPS; ++skips) {
+        const StepRow step = FindStep(trigger);
+        if (!step) return;
+        if (!IsToBeSkipped(*step)) {
+            if (!NeedsNetwork(step->object.typeId) || engine::OnlineStatus::Instance()->IsOnline())
+                StartStepPlaying(step);
+            return;
+        }
+        ClosedSteps().CloseStep(step->id);
+    }
+}
+
+bool TutorialController::IsNeedSwitchToMapScreenAfterLevelComplete(int completeLevelNum) const {
+    const std::string level = std::to_string(completeLevelNum);
+    return std::ranges::any_of(TutorialStepLibrary::Instance()->EnumerateItems(), [&](const StepRow& step) {
+        return step->trigger.typeId == TutorialTrigger::MapSceneEnteredWithProgressForced &&
+               step->trigger.params == level && !ClosedSteps().IsStepClosed(step->id);
+    });
+}
+
+// ---- A step's life
+
+// What is wrong with a step ends it, and not whoever has told of its trigger.
+template <class F>
+void TutorialController::Guarded(F play) {
+    try {
+        play();
+    } catch (const std::exception& error) {
+        logs::Error("tutorial step {}: {}", _playingStep ? _playingStep->Step->id : 0, error.what());
+        AbortPlaying();
+    }
+}
+
+void TutorialController::StartStepPlaying(const StepRow& step) {
+    _playingStepIsOutOfTime = false;
+    _playingStepStartTime.reset();
+    Load(step);
+}
+
+void TutorialController::Load(StepRow step) {
+    _isShown = false;
+    _waitsUntil = Now() + SecondsToRead();
+    try {
+        _playingStep = std::make_unique<TutorialStepController>(step);
+    } catch (const std::exception& error) {
+        logs::Error("tutorial step {}: {}", step->id, error.what());
+        return EndStep();
+    }
+    if (!_frames) _frames = core::Juggler::AddUpdateHandler([this] { Update(); });
+    Guarded([this] { UpdateLoading(); });
+}
+
+void TutorialController::Update() {
+    Guarded([this] {
+        if (!_isShown) return UpdateLoading();
+        if (_shownInFrame == engine::Clock::Instance().Frame()) return;  // the touch that has led here isn't meant
+        if (!_playingStepIsOutOfTime) {
+            if (Now() >= _timeout) return OnStepTimeout();
+        } else if (engine::AnythingWentDown(engine::Frame::Instance().input)) {
+            return ForceAbortTutorialPlaying();
+        }
+        _playingStep->Update();
+    });
+}
+
+// Overlays and the curtain may still cover what is there already.
+void TutorialController::UpdateLoading() {
+    if (ui::IsScreenCovered() || ui::LoaderOverlay::IsSeen())
+        _waitsUntil = Now() + SecondsToRead();
+    else if (_playingStep->IsReadyForInteraction())
+        ShowStepGfx();
+    else if (Now() >= _waitsUntil && !_playingStep->WaitsForScene())
+        AbortPlaying();
+}
+
+void TutorialController::ShowStepGfx() {
+    const TutorialStepLibItem& step = *_playingStep->Step;
+    _isShown = true;
+    _shownInFrame = engine::Clock::Instance().Frame();
+    _playingStep->ShowArrow();
+    if (step.hiderEnabled) _hider.Show(_playingStep->EnumerateHolesForHider());
+    if (!step.bubble.text.empty()) _bubble->Show(step.bubble);
+    if (_playingStep->NeedsInteractionLocker())
+        _interactionLocker.Activate(_playingStep->EnumerateNeededGuiObjectsForAction(),
+                                    _playingStep->NeedsNonGuiAreaInteraction());
+    if (!_playingStepStartTime) _playingStepStartTime = Now();
+    _timeout = std::max(Now() + 0.5, *_playingStepStartTime + SecondsToRead());
+    _finalAction = _playingStep->FinalizeActionDoneEvent.Add([this] { FinishStepPlaying(); });
+    _playingStep->StartFinalizeActionTracking();
+}
+
+void TutorialController::HideStepGfx() {
+    _finalAction = nullptr;
+    _skipHintText->object.SetActive(false);
+    _bubble->Hide();
+    _interactionLocker.Deactivate();
+    _hider.TryHide();
+    _arrows.RemoveAllArrows();
+    _hand.HideHand();
+    _isShown = false;
+}
+
+// The step goes on. From the next frame on any touch ends it.
+void TutorialController::OnStepTimeout() {
+    _playingStepIsOutOfTime = true;
+    _skipHintText->object.SetActive(true);
+}
+
+// What it points at stands elsewhere, and may be another object.
+void TutorialController::OnScreenOrientationChanged() {
+    if (!IsPlaying()) return;
+    HideStepGfx();
+    Load(_playingStep->Step);
+}
+
+// ---- Its end
+
+static void SkipAllMechSteps() {
+    auto* scene = match3scene::Match3Scene::Instance();
+    if (!scene || !scene->IsActive()) return;
+    if (auto* steps = match3scene::LevelRoundView::Instance()->GetMechView<match3scene::TutorialMechView>())
+        steps->TrySkipAllMechSteps();
+}
+
+static void CloseChainOf(const StepRow& step) {
+    constexpr int LongestChain = 1000;
+    StepRow head = step;
+    for (int length = 0; head->trigger.typeId == TutorialTrigger::TutorialStepFinished; ++length) {
+        if (length == LongestChain) throw std::logic_error("cyclic step triggering detected!");
+        head = TutorialStepLibrary::Instance()->GetItem(text::ToNumber<int>(head->trigger.params).value_or(0));
+        if (!head) throw std::logic_error("unexpected error!");
+    }
+    ClosedSteps().CloseStep(head->id);
+}
+
+// This may be called by what the step points at, from the midst of a click.
+void TutorialController::FinishStepPlaying() {
+    const StepRow step = _lastFinishedStep = _playingStep->Step;
+    const bool endsChain = _playingStepIsOutOfTime;
+    EndStep();
+    if (endsChain)
+        SkipAllMechSteps();
+    else
+        ActivateTrigger(TutorialTrigger::TutorialStepFinished);
+    if (!IsPlaying()) CloseChainOf(step);
+}
+
+void TutorialController::ForceAbortTutorialPlaying() {
+    const StepRow step = PlayingStep();
+    if (!step) return;
+    AbortPlaying();
+    CloseChainOf(step);
+}
+
+void TutorialController::AbortPlaying() {
+    if (!IsPlaying()) return;
+    _playingStep->Abort();
+    EndStep();
+    SkipAllMechSteps();
+}
+
+void TutorialController::EndStep() {
+    HideStepGfx();
+    _frames = nullptr;
+    _playingStep.reset();
+}
+
+void TutorialController::EndWithScene() {
+    if (IsPlaying())
+        core::Juggler::InvokeAfterWaitFrame(
+            this, [this] { AbortPlaying(); }, 0);
+}
+
+}  // namespace game::tutorial

@@ -1,0 +1,79 @@
+#pragma once
+#include <optional>
+
+#include "game/shared/ITutorial.h"
+#include "game/tutorial/TutorialBubble.h"
+#include "game/tutorial/TutorialHandTool.h"
+#include "game/tutorial/TutorialHider.h"
+#include "game/tutorial/TutorialInteractionLocker.h"
+#include "game/tutorial/TutorialStepController.h"
+
+namespace game::tutorial {
+
+// Leads new players through what they see for the first time. Scenes, windows and panels tell it what has come up; it
+// picks a step of the table, waits until its target is there, shows it, and goes on with the step that follows. How
+// each chain of steps begins is remembered once the chain has ended.
+//
+// A step ends when the player has done what it wants, when he is tired of it (the back key, or any touch after a
+// while), or when its target doesn't come. The last leaves no trace: the step returns with its next trigger.
+class TutorialController final : public shared::ITutorial {
+public:
+    static TutorialController* Instance() { return InstanceOf<TutorialController>::Current(); }
+    TutorialController();
+    ~TutorialController() override;
+
+    Life life;
+
+    void ActivateTrigger(shared::TutorialTrigger trigger) override;
+    bool IsPlaying() const override { return _playingStep != nullptr; }
+    bool IsLockingAllGui() const override { return _interactionLocker.IsLockingAllGui(); }
+    void ForceAbortTutorialPlaying() override;
+    bool IsNeedSwitchToMapScreenAfterLevelComplete(int completeLevelNum) const override;
+    void EndWithScene();  // the scene is being left: what is still there at the end of the frame waits for nothing
+
+    // What is played, for whoever watches.
+    StepRow PlayingStep() const { return _playingStep ? _playingStep->Step : nullptr; }
+    bool IsShown() const { return _isShown; }
+    bool PlayingStepIsOutOfTime() const { return _playingStepIsOutOfTime; }
+    StepRow LastFinishedStep() const { return _lastFinishedStep; }
+    std::string TargetName() const { return _playingStep ? _playingStep->TargetName() : ""; }
+    const TutorialBubble& Bubble() const { return *_bubble; }
+    const TutorialHider& Hider() const { return _hider; }
+
+private:
+    StepRow FindStep(shared::TutorialTrigger trigger) const;
+    void StartStepPlaying(const StepRow& step);
+    void Load(StepRow step);
+    void Update();
+    void UpdateLoading();
+    void ShowStepGfx();
+    void HideStepGfx();
+    void OnStepTimeout();
+    void OnScreenOrientationChanged();
+    void FinishStepPlaying();
+    void AbortPlaying();
+    void EndStep();
+    template <class F>
+    void Guarded(F play);
+
+    InstanceOf<shared::ITutorial> _asTutorial{this};
+    InstanceOf<TutorialController> _instance{this};
+    TutorialInteractionLocker _interactionLocker;
+    TutorialHider _hider;
+    TutorialHandTool _hand;
+    TutorialArrowTool _arrows;
+    engine::Ref<TutorialBubble> _bubble;
+    engine::Ref<engine::Label> _skipHintText;
+
+    std::unique_ptr<TutorialStepController> _playingStep;
+    StepRow _lastFinishedStep;
+    bool _isShown = false, _playingStepIsOutOfTime = false;
+    // In real time, which may begin with 0.
+    double _waitsUntil = 0;                       // for its target
+    std::optional<double> _playingStepStartTime;  // when it was shown first, whatever way the screen was held
+    double _timeout = 0;
+    int _shownInFrame = 0;
+    Subscription _finalAction, _frames, _turns;
+};
+
+}  // namespace game::tutorial

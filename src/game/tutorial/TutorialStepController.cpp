@@ -1,0 +1,51 @@
+#include "game/tutorial/TutorialStepController.h"
+
+#include <stdexcept>
+
+#include "engine/input/AnythingWentDown.h"
+#include "engine/motion/Frame.h"
+#include "engine/scene/Fields.h"
+#include "game/tutorial/TutorialObjectControllerFactory.h"
+
+namespace game::tutorial {
+
+TutorialStepController::TutorialStepController(StepRow step) : Step(std::move(step)) {
+    const auto obj = Step->m3Mode ? shared::TutorialObject::Match3Step : Step->object.typeId;
+    if (obj == shared::TutorialObject::None) return;
+    _object = TutorialObjectControllerFactory::CreateController(obj);
+    if (Step->actionMode) {
+        _actionObject = dynamic_cast<TutorialActionObjectController*>(_object.get());
+        if (!_actionObject) throw std::logic_error("there is nothing to be done at the target of this tutorial step");
+    }
+    _object->Load(Step->object.params);
+}
+
+std::string TutorialStepController::TargetName() const { return _object ? engine::NameOfKind(typeid(*_object)) : ""; }
+
+std::vector<engine::Object*> TutorialStepController::EnumerateNeededGuiObjectsForAction() {
+    return _actionObject ? _actionObject->EnumerateNeededGuiObjectsForAction() : std::vector<engine::Object*>();
+}
+
+std::vector<ui::TutorialHiderHole> TutorialStepController::EnumerateHolesForHider() {
+    return _object ? _object->EnumerateHolesForHider() : std::vector<ui::TutorialHiderHole>();
+}
+
+void TutorialStepController::ShowArrow() {
+    if (_object) _object->ShowArrow();
+}
+
+void TutorialStepController::StartFinalizeActionTracking() {
+    if (!_actionObject) return;
+    _action = _actionObject->ActionDoneEvent.Add([this] { FinalizeActionDoneEvent(); });
+    _actionObject->StartActionTracking();
+}
+
+void TutorialStepController::Update() {
+    if (!_actionObject && engine::AnythingWentDown(engine::Frame::Instance().input)) FinalizeActionDoneEvent();
+}
+
+void TutorialStepController::Abort() {
+    if (_object) _object->Abort();
+}
+
+}  // namespace game::tutorial

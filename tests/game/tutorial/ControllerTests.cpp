@@ -1,0 +1,101 @@
+#include <gtest/gtest.h>
+
+#include "TempFolder.h"
+#include "game/player/Player.h"
+#include "game/player/progress/TutorialController.h"
+#include "tutorial/Walker.h"
+#include "ui/framework/WindowManager.h"
+
+namespace {
+
+using engine::Hand;
+using game::library::TutorialStepLibItem;
+using game::library::TutorialStepLibrary;
+using game::shared::TutorialTrigger;
+using game::tutorial::TutorialController;
+
+// On the map, with steps of its own.
+struct Steps : testing::Test {
+    void Teach(const std::string& rows) {
+        TutorialStepLibrary::Instance()->Load(
+            std::make_shared<std::vector<TutorialStepLibItem>>(FromJson<std::vector<TutorialStepLibItem>>(rows)));
+    }
+    void Begin() { teacher.ActivateTrigger(TutorialTrigger::SetUserNameWindowOpen); }
+    int Playing() { return teacher.IsPlaying() ? teacher.PlayingStep()->id : 0; }
+    bool IsClosed(int id) { return game::player::Player::Instance()->Tutorial()->IsStepClosed(id); }
+    void TapAnywhere() {
+        hand.PressAt({3, 240});
+        hand.Wait();
+        hand.Release();
+        hand.Wait();
+    }
+
+    TempFolder user;
+    tutorial::Walker walker{user.path, 270, 480};
+    Hand& hand = walker.hand;
+    TutorialController& teacher = *TutorialController::Instance();
+    const bool isOnMap = (walker.GoToMap(), teacher.ForceAbortTutorialPlaying(), true);
+};
+
+constexpr const char* Play = R"("object": {"typeId": 25}, "actionMode": true, "hiderEnabled": true})";
+
+TEST_F(Steps, LeaveOnlyTheirTargetToBeTouchedAndAreRememberedAtTheEndOfTheirChain) {
+    Teach(R"([{"id": 2, "trigger": {"typeId": 1, "params": "1"}, "bubble": {"text": "Well"}, "hiderEnabled": true},
+              {"id": 1, "trigger": {"typeId": 6}, )" +
+          std::string(Play) + "]");
+    Begin();
+    hand.Wait(0.2f);
+    EXPECT_TRUE(teacher.IsShown());
+    EXPECT_THROW(hand.Tap("Compass"), std::exception);
+    TapAnywhere();
+    EXPECT_EQ(Playing(), 1);
+    hand.Tap("GamePanelVertical/Play");
+    EXPECT_EQ(Playing(), 2);
+    EXPECT_FALSE(IsClosed(1));
+    hand.Wait(0.2f);
+    TapAnywhere();
+    EXPECT_EQ(Playing(), 0);
+    EXPECT_TRUE(IsClosed(1));
+    EXPECT_FALSE(IsClosed(2)) << "only heads are remembered";
+    Begin();
+    EXPECT_EQ(Playing(), 0);
+}
+
+TEST_F(Steps, CanBeLeftByAnyTouchAfterAWhile) {
+    Teach(R"([{"id": 1, "trigger": {"typeId": 6}, )" + std::string(Play) + "]");
+    Begin();
+    hand.Wait(19);
+    TapAnywhere();
+    EXPECT_EQ(Playing(), 1);
+    hand.Wait(2);
+    EXPECT_TRUE(Hand::Find("SkipHintText"));
+    TapAnywhere();
+    EXPECT_EQ(Playing(), 0);
+    EXPECT_TRUE(IsClosed(1));
+    EXPECT_FALSE(Hand::Find("SkipHintText"));
+    hand.Tap("Compass");
+}
+
+TEST_F(Steps, WhoseTargetDoesNotComeEndWithoutATrace) {
+    Teach(R"([{"id": 1, "trigger": {"typeId": 6}, "object": {"typeId": 2}, "actionMode": true},
+              {"id": 2, "trigger": {"typeId": 7}, "object": {"typeId": 99}}])");
+    Begin();
+    hand.Wait(10);
+    EXPECT_EQ(Playing(), 1);
+    hand.Wait(11);
+    EXPECT_EQ(Playing(), 0);
+    EXPECT_FALSE(IsClosed(1));
+    teacher.ActivateTrigger(TutorialTrigger::DailyWindowOpen);  // nobody knows this object
+    EXPECT_EQ(Playing(), 0);
+}
+
+TEST_F(Steps, GoWithTheirScene) {
+    Teach(R"([{"id": 1, "trigger": {"typeId": 6}, "object": {"typeId": 2}, "actionMode": true}])");
+    Begin();
+    game::map::IMapGame::Instance()->OnChangeLocationNavigator();
+    hand.Wait(0.1f);
+    EXPECT_EQ(Playing(), 0);
+    EXPECT_FALSE(IsClosed(1));
+}
+
+}  // namespace

@@ -1,0 +1,46 @@
+#pragma once
+#include <filesystem>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "app/session/Session.h"
+#include "engine/Hand.h"
+#include "engine/Stage.h"
+#include "game/tutorial/TutorialController.h"
+
+// Goes through the tutorial as a new player would: it comes to where each chain of steps begins, and then does what the
+// hand shows.
+namespace tutorial {
+
+struct Visit {  // of a step
+    int id = 0;
+    std::string target;
+    bool isReached = false;  // it was shown
+    bool isDone = false;     // and ended by what the player did
+};
+
+class Walker {
+public:
+    using StepRow = game::tutorial::StepRow;
+
+    Walker(const std::filesystem::path& user, int width, int height, const char* language = "en");
+
+    static std::vector<StepRow> Heads();  // that begin a chain
+    // `look` is called while a step is on the screen, and may turn that.
+    std::vector<Visit> Walk(const StepRow& head, const std::function<void(int stepId)>& look);
+    static bool IsClosed(const StepRow& head);  // the game remembers that it was done
+
+    void Turn();     // the screen
+    void GoToMap();  // from anywhere
+
+    engine::Stage stage;
+    engine::Hand hand{stage, 1 / 60.f};
+    app::Session game;
+
+private:
+    void GoToStartOf(const StepRow& head);
+    Visit Do(const std::function<void(int stepId)>& look);
+};
+
+}  // namespace tutorial
