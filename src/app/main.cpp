@@ -19,6 +19,7 @@ int Play(const Options& options) {
     Session game({.content = game::host::ShippedContent(),
                   .user = game::host::UserPlace(),
                   .silent = options.headless,
+                  .hasPlayer = !options.headless,
                   .server = options.server,
                   .trusted = options.trust,
                   .libver = options.libver},

@@ -4,23 +4,38 @@
 #include "game/app/WelcomeScreen.h"
 #include "game/assets/IAssetFactory.h"
 #include "game/tutorial/TutorialController.h"
+#include "services/Outside.h"
 #include "ui/framework/UiCanvas.h"
 
 namespace app {
 
 Session::Session(const game::host::GameHost::Places& places, const FirstLevel& first)
     : _places(places), _hasTutorial(first.hasTutorial) {
+    _places.outside = MakeOutside();
     Begin(first);
 }
 
 Session::~Session() = default;
+
+std::shared_ptr<services::Outside> Session::MakeOutside() {
+    auto outside = std::make_shared<services::Outside>(std::make_shared<engine::StandIn>());
+    if (!_places.hasPlayer) return outside;
+    outside->UseDesktop();
+    outside->ask = [this](auto& title, auto& answers, auto onAnswer) {
+        _questions.Ask(title, answers, std::move(onAnswer));
+    };
+    return outside;
+}
 
 void Session::Begin(const FirstLevel& first) {
     _host = std::make_unique<game::host::GameHost>(_places);
     _places.locale.clear();  // from now on the player's choice counts
     _places.libver.reset();
     _reloadWanted = _host->OnReloadWanted([this] { TryReloadGame({}); });
-    if (!first.IsAsked()) _canvas = _host->OnCanvas([this](auto& firstPicture) { ShowWelcomeScreen(firstPicture); });
+    _canvas = _host->OnCanvas([this, isLevel = first.IsAsked()](auto& firstPicture) {
+        _questions.TakeTemplates(firstPicture);
+        if (!isLevel) ShowWelcomeScreen(firstPicture);
+    });
     _download = _host->OnDownload(game::app::WelcomeScreen::ShowDownload);
     _start = _host->OnReady([this, first] {
         try {

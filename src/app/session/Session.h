@@ -1,6 +1,7 @@
 #pragma once
 #include <exception>
 
+#include "app/session/AskPanel.h"
 #include "app/session/GameFlow.h"
 #include "game/host/GameHost.h"
 
@@ -22,9 +23,11 @@ public:
     void TryReloadGame(const game::shared::ReloadWish& wish) override;  // and goes on with the map
 
 private:
+    std::shared_ptr<services::Outside> MakeOutside();
     void Begin(const FirstLevel& first);
     void ShowWelcomeScreen(game::assets::IAssetFactory& firstPicture);
 
+    Questions _questions;
     game::host::GameHost::Places _places;
     const bool _hasTutorial;
     std::unique_ptr<game::host::GameHost> _host;

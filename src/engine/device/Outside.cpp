@@ -3,6 +3,8 @@
 #include <SDL.h>
 #include <fmt/core.h>
 
+#include "base/Text.h"
+
 namespace engine {
 
 void StandIn::Buy(const std::string& product, std::function<void(bool)> onDone) {
@@ -28,6 +30,12 @@ void StandIn::GetCampaign(std::function<void(std::string)> onDone) {
 void StandIn::Schedule(const Notification& what) {
     calls.push_back(fmt::format("Schedule {} in {} s: {}", what.id, what.seconds, what.title));
 }
+std::string StandIn::Call(const std::string& className, const std::string& method,
+                          const std::vector<std::string>& texts) {
+    calls.push_back(fmt::format("{}.{}({})", className, method, text::Join(texts, ", ")));
+    const auto answer = answers.find(method);
+    return answer == answers.end() ? "" : answer->second;
+}
 void StandIn::Cancel(int id) { calls.push_back(fmt::format("Cancel {}", id)); }
 
 namespace {
@@ -49,11 +57,16 @@ Outside::Outside(std::shared_ptr<StandIn> standIn)
       attribution(standIn),
       notifications(standIn),
       clipboard(standIn),
-      webView(standIn) {}
+      webView(standIn),
+      plugins(standIn) {}
 
 void Outside::UseDesktop() {
     clipboard = std::make_shared<DesktopClipboard>();
     webView = std::make_shared<DesktopBrowser>();
+}
+
+void Outside::GetAdvertisingId(std::function<void(std::string, bool, std::string)> onDone) {
+    _later.Add([onDone = std::move(onDone), known = advertisingId] { onDone(known.id, known.tracking, known.error); });
 }
 
 }  // namespace engine

@@ -1,10 +1,12 @@
 #pragma once
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
+#include "base/Event.h"
 #include "base/InstanceOf.h"
 #include "engine/device/Later.h"
 
@@ -54,6 +56,14 @@ struct WebView {
     virtual ~WebView() = default;
     virtual void Open(const std::string& url) = 0;
 };
+// What there is beside the game of code for a phone's own system, called by the names that it has there.
+struct Plugins {
+    virtual ~Plugins() = default;
+    virtual std::string Call(const std::string& className, const std::string& method,
+                             const std::vector<std::string>& texts) = 0;
+    // A message to an object that the game is said to have, whether it has or not.
+    Event<const std::string& /*object*/, const std::string& /*method*/, const std::string& /*text*/> OnMessage;
+};
 
 // Stands in for any of them: notes each call and gives the answers that are set here.
 class StandIn final : public Store,
@@ -63,12 +73,14 @@ class StandIn final : public Store,
                       public Attribution,
                       public Notifications,
                       public Clipboard,
-                      public WebView {
+                      public WebView,
+                      public Plugins {
 public:
     std::vector<std::string> calls;  // such as "Buy coins_10"
     bool bought = true, watched = true;
     std::optional<std::string> token;
     std::string pushToken, campaign;
+    std::map<std::string, std::string> answers;  // of plug-ins, by method; "" if there is none
 
     void Buy(const std::string& product, std::function<void(bool)> onDone) override;
     void Show(const std::string& place, std::function<void(bool)> onDone) override;
@@ -80,6 +92,8 @@ public:
     void CancelDisplayed() override { calls.push_back("CancelDisplayed"); }
     void Copy(const std::string& text) override { calls.push_back("Copy " + text); }
     void Open(const std::string& url) override { calls.push_back("Open " + url); }
+    std::string Call(const std::string& className, const std::string& method,
+                     const std::vector<std::string>& texts) override;
 
 private:
     Later _later;
@@ -99,9 +113,19 @@ struct Outside {
     std::shared_ptr<Notifications> notifications;
     std::shared_ptr<Clipboard> clipboard;
     std::shared_ptr<WebView> webView;
+    std::shared_ptr<Plugins> plugins;
+
+    // By which advertisers know this device, and whether its owner lets them.
+    struct AdvertisingId {
+        std::string id;
+        bool tracking = false;
+        std::string error = "this device has no advertising id";
+    } advertisingId;
+    void GetAdvertisingId(std::function<void(std::string id, bool tracking, std::string error)> onDone);
 
 private:
     InstanceOf<Outside> _instance{this};
+    Later _later;
 };
 
 }  // namespace engine

@@ -9,7 +9,6 @@
 #include "core/log/DebugLogger.h"
 #include "core/process/CompositeProcess.h"
 #include "engine/device/OnlineStatus.h"
-#include "engine/device/Outside.h"
 #include "engine/device/Settings.h"
 #include "engine/device/ShippedFiles.h"
 #include "engine/device/Sound.h"
@@ -32,6 +31,7 @@
 #include "game/player/storage/GamePrefsStorage.h"
 #include "game/player/sync/GameRequestController.h"
 #include "game/server/PingController.h"
+#include "services/Outside.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
@@ -245,7 +245,8 @@ struct GameHost::Parts final : GameAssetsController::Game {
     engine::Settings settings;
     core::DebugLogger errors;  // from here on: who has nobody to send them to keeps them
     ErrorReports reports{errors};
-    engine::Outside outside{std::make_shared<engine::StandIn>()};
+    const std::shared_ptr<services::Outside> outside =
+        places.outside ? places.outside : std::make_shared<services::Outside>(std::make_shared<engine::StandIn>());
     engine::OnlineStatus online;
     engine::Speakers speakers;
     engine::Http http;

@@ -12,6 +12,9 @@ class Process;
 namespace game::assets {
 class IAssetFactory;
 }
+namespace services {
+struct Outside;
+}
 
 namespace game::host {
 
@@ -23,10 +26,12 @@ public:
         std::filesystem::path content;  // what came with the game
         std::filesystem::path user;     // what it keeps
         bool silent = false;
+        bool hasPlayer = false;   // somebody sits in front of the screen
         std::string locale = {};  // in place of the player's language, for what is the same on every device
         std::string server = {};  // its host; without one the stored one counts, and without that the game is offline
         std::filesystem::path trusted = {};      // that server's certificate
         std::optional<std::string> libver = {};  // the version of the tables to change to; empty: the usual ones
+        std::shared_ptr<services::Outside> outside = {};  // what outlives this; without it there is one only for this
     };
     explicit GameHost(const Places& places);
     ~GameHost();

@@ -11,6 +11,7 @@
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
+#include "services/Outside.h"
 #include "ui/framework/UiCanvas.h"
 
 namespace {
@@ -30,9 +31,28 @@ struct Reload : testing::Test {
     TempFolder device;
     engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
     engine::Hand hand{stage};
-    app::Session game{{.content = BUILD_DIR "/content", .user = device.path, .silent = true, .locale = "en"},
-                      {.playsAtOnce = true}};
+    app::Session game{
+        {.content = BUILD_DIR "/content", .user = device.path, .silent = true, .hasPlayer = true, .locale = "en"},
+        {.playsAtOnce = true}};
 };
+
+// Also one that was asked while the game was made.
+TEST_F(Reload, LeavesTheQuestionsOfStandInsOpen) {
+    std::string heard;
+    for (const char* title : {"Buy 10 coins?", "Watch an advert?"})
+        services::Outside::Instance()->ask(
+            title, {"Yes", "No"}, [&heard, title](int answer) { heard += title + std::to_string(answer) + " "; });
+    WaitForMap();
+    EXPECT_EQ(hand.Read("AskPanel/Title"), "Buy 10 coins?");
+    game.Reload();
+    stage.Run(1 / 60.f);
+    hand.Tap("AskPanel/No");
+    WaitForMap();
+    hand.Tap("AskPanel/Yes");
+    stage.Run(1 / 60.f);
+    EXPECT_EQ(heard, "Buy 10 coins?1 Watch an advert?0 ");
+    EXPECT_FALSE(hand.Find("AskPanel"));
+}
 
 TEST_F(Reload, LeavesNothingBehindWhereverItComes) {
     WaitForMap();

@@ -1,0 +1,53 @@
+#pragma once
+#include <deque>
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/canvas/Label.h"
+
+namespace engine {
+class Template;
+}
+namespace game::assets {
+class IAssetFactory;
+}
+
+namespace app {
+
+// A question to whoever plays, above everything else.
+class AskPanel final : public engine::Component {
+public:
+    void SetTitle(const std::string& title) { _title->SetText(title); }
+    void AddAnswer(const engine::Template& button, const std::string& text, std::function<void()> onClick);
+    void Fields(engine::FieldList& list) override;
+
+private:
+    engine::Ref<engine::Label> _title;
+    engine::Ref<engine::Object> _answers;
+};
+
+// The questions that wait for an answer, one after the other. They outlive the game that asked: nothing here hangs on
+// it, and what is shown keeps what it is made of.
+class Questions {
+public:
+    ~Questions();
+    void TakeTemplates(game::assets::IAssetFactory& firstPicture);  // until then all wait
+    void Ask(const std::string& title, const std::vector<std::string>& answers, std::function<void(int)> onAnswer);
+
+private:
+    struct Question {
+        std::string title;
+        std::vector<std::string> answers;
+        std::function<void(int)> onAnswer;
+    };
+    void ShowNext();
+    void Answer(int number);
+
+    std::deque<Question> _waiting;  // the first one is shown
+    std::shared_ptr<const engine::Template> _panel, _answer;
+    engine::Ref<engine::Object> _shown;
+};
+
+}  // namespace app

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/device/Outside.h"
+
+namespace services {
+
+// The companies around the game, as long as the program runs: what has to outlive a game that is made anew has its
+// place here.
+struct Outside : engine::Outside {
+    using engine::Outside::Outside;
+    static Outside* Instance() { return InstanceOf<Outside>::Current(); }
+
+    // Lets whoever plays choose what a stand-in shall answer; the number of the answer is handed on. Empty where
+    // nobody sits in front of the screen: there each stand-in has an answer of its own.
+    std::function<void(const std::string& title, const std::vector<std::string>& answers,
+                       std::function<void(int)> onAnswer)>
+        ask;
+
+private:
+    InstanceOf<Outside> _instance{this};
+};
+
+}  // namespace services
