@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "base/Secrets.h"
 #include "base/Text.h"
 
 namespace logs {
@@ -18,7 +19,24 @@ Subscription ToConsole() {
     });
 }
 
-void Write(Kind kind, std::string text, std::string trace) { OnEntry()({kind, std::move(text), std::move(trace)}); }
+static std::vector<std::string>& Hidden() {
+    static auto& secrets = *new std::vector<std::string>;
+    return secrets;
+}
+
+// A short one could be any word: it would spoil the log, and nobody is let in by it.
+void Hide(const std::string& secret) {
+    constexpr size_t Shortest = 6;
+    if (secret.size() >= Shortest && std::ranges::count(Hidden(), secret) == 0) Hidden().push_back(secret);
+}
+
+void Write(Kind kind, std::string text, std::string trace) {
+    for (const std::string& secret : Hidden()) {
+        text = text::Replace(std::move(text), secret, "***");
+        trace = text::Replace(std::move(trace), secret, "***");
+    }
+    OnEntry()({kind, std::move(text), std::move(trace)});
+}
 
 void Exception(const std::exception& caught) {
     if (!OnEntry()) return;

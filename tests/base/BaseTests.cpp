@@ -4,6 +4,7 @@
 #include "base/InstanceOf.h"
 #include "base/Life.h"
 #include "base/Log.h"
+#include "base/Secrets.h"
 #include "base/Ordered.h"
 #include "base/Text.h"
 #include "base/TypedText.h"
@@ -105,6 +106,14 @@ TEST(Log, ListenersMayLogThemselves) {
     });
     logs::Exception(std::out_of_range("gone"));
     EXPECT_EQ(seen, (std::vector<std::string>{"std::out_of_range: gone", "after it"}));
+}
+
+TEST(Log, ShowsNoSecret) {
+    std::string seen;
+    auto listener = logs::OnEntry().Add([&](const logs::Entry& entry) { seen = entry.text + "|" + entry.trace; });
+    for (const char* secret : {"ad-4711-x", "", "id"}) logs::Hide(secret);
+    logs::Write(logs::Kind::Info, "ad-4711-x has id 5", "of ad-4711-x");
+    EXPECT_EQ(seen, "*** has id 5|of ***");
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "base/Log.h"
+#include "base/Secrets.h"
 #include "core/Juggler.h"
 #include "core/log/Debug.h"
 #include "core/process/CompositeProcess.h"
@@ -47,6 +48,7 @@ void Player::ReadSettings() {
     } catch (const JsonError&) {
         core::Debug::LogError("PlayerController -> ReadSettings: can't parse player settings!");
     }
+    for (const std::string* login : {&_settingsData.sid, &_settingsData.pid}) logs::Hide(*login);
     _settingsChanged = _settings.OnChanged.Add([this] { ProcessSaveSettings(); });
 }
 
