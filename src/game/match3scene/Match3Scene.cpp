@@ -21,6 +21,8 @@
 #include "match3/core/M3Exception.h"
 #include "match3/core/Replay.h"
 #include "match3/mechs/startboost/StartBoostLevelMech.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/LevelRecords.h"
 #include "ui/framework/ScreenWatcher.h"
 
 namespace game::match3scene {
@@ -53,6 +55,7 @@ std::shared_ptr<core::Process> Match3Scene::PerformCreateInitProcess() {
     process->AddSyncAction([this] {
         match3::M3Exception::currentLevelRound = &_levelRound;
         _levelRoundView = std::make_unique<LevelRoundView>();
+        _snapshot.emplace();
     });
     return process;
 }
@@ -78,6 +81,7 @@ void Match3Scene::PerformDeactivate() {
 void Match3Scene::PerformDispose() {
     if (_levelRoundView) ClearLevel();  // it may have been prepared and never shown
     match3::M3Exception::currentLevelRound = nullptr;
+    _snapshot.reset();
     _levelRoundView.reset();
     _gfx.reset();
     _instance.Clear();
@@ -206,6 +210,7 @@ void Match3Scene::ReportStart() const {
             library::TutorialStepLibrary::Instance()->HasStartBoostTutorialForUsualLevel(TargetLevelLibItem().pointId))
             ILevelGame::Instance()->SetStartBoostExperienced(boost->id);
     ILevelGame::Instance()->OnLevelStarted(TargetLevelLibItem());
+    services::GameAnalyticsController::LogEvent(services::StartLevelData());
 }
 
 // ---- The round's start and end

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace services {
+
+class GameEventData;
+
+void DescribeDevice(GameEventData& record);
+
+}  // namespace services
