@@ -6,7 +6,7 @@ namespace services {
 // The companies around the game, as long as the program runs: what has to outlive a game that is made anew has its
 // place here.
 struct Outside : engine::Outside {
-    using engine::Outside::Outside;
+    explicit Outside(std::shared_ptr<engine::StandIn> standIn = std::make_shared<engine::StandIn>());
     static Outside* Instance() { return InstanceOf<Outside>::Current(); }
 
     // Lets whoever plays choose what a stand-in shall answer; the number of the answer is handed on. Empty where

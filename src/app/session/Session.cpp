@@ -18,7 +18,7 @@ Session::Session(const game::host::GameHost::Places& places, const FirstLevel& f
 Session::~Session() = default;
 
 std::shared_ptr<services::Outside> Session::MakeOutside() {
-    auto outside = std::make_shared<services::Outside>(std::make_shared<engine::StandIn>());
+    auto outside = std::make_shared<services::Outside>();
     if (!_places.hasPlayer) return outside;
     outside->UseDesktop();
     outside->ask = [this](auto& title, auto& answers, auto onAnswer) {

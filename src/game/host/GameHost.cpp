@@ -5,6 +5,7 @@
 #include "core/Config.h"
 #include "core/Juggler.h"
 #include "core/audio/AudioController.h"
+#include "core/device/Hardware.h"
 #include "core/log/Debug.h"
 #include "core/log/DebugLogger.h"
 #include "core/process/CompositeProcess.h"
@@ -28,10 +29,14 @@
 #include "game/library/GameLibraryController.h"
 #include "game/meta/Areas.h"
 #include "game/player/Player.h"
+#include "game/player/RecordedPlayer.h"
 #include "game/player/storage/GamePrefsStorage.h"
 #include "game/player/sync/GameRequestController.h"
 #include "game/server/PingController.h"
 #include "services/Outside.h"
+#include "services/analytics/AnalyticsController.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
@@ -75,6 +80,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
           speakers(places.silent),
           http(places.trusted) {
         core::Debug::isDebugBuild = DEVELOPMENT_BUILD;
+        core::Hardware::Initialize();
         core::Juggler::Execute();
         LoadFirstPicture();
         starting = CreateStartProcess(StartSteps());
@@ -94,6 +100,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
         player.SetServerClock(nullptr);
         errors.DeactivateAutoSync();
         errors.SaveErrors();
+        core::Hardware::Dispose();
         for (engine::Object* object : {&juggler.object, &screen.object, canvas.Get()})
             if (object) engine::Destroy(object);
     }
@@ -129,9 +136,9 @@ struct GameHost::Parts final : GameAssetsController::Game {
                 {8, "SetPlayerSocialUid", 1, {5}},
                 {9, "InitLocalLibrary", 33, {7}, wait(&Parts::InitLocalLibrary)},
                 {10, "RequestTrackingAuthorization", 1, {27}},
-                {11, "RequestAdvertisingId", 0.01f, {7}},
+                {11, "RequestAdvertisingId", 0.01f, {7}, call(&Parts::RequestAdvertisingId)},
                 {12, "InitSyncManager", 0.01f, {5, 7, 9}},
-                {13, "AddAnalyticsServices", 0.01f, {19}},
+                {13, "AddAnalyticsServices", 0.01f, {19}, call(&Parts::AddAnalyticsServices)},
                 {14, "CreateAssetController", 37, {9, 17}, wait(&Parts::CreateAssetController)},
                 {15, "InitAssetController", 37, {14}, [this] { return assets->ContinueInitProcess(); }},
                 {16, "InitWindowManager", 0.01f, {15}, wait(&Parts::InitWindowManager)},
@@ -160,6 +167,13 @@ struct GameHost::Parts final : GameAssetsController::Game {
         ForgetTablesOfOtherBuilds(engine::Folder(places.content), player.Settings(), storage);
         library.LoadDataFromLocal(done);
     }
+    void RequestAdvertisingId() {  // nothing waits for it
+        outside->GetAdvertisingId(While(this, [this](const std::string& id, bool tracking, const std::string& error) {
+            DEBUG_LOG("AdvertisingId={} trackingEnabled:{}, errorLog:{}", id, tracking, error);
+            player.AdvertisingId = id;
+        }));
+    }
+    void AddAnalyticsServices() { services::GameAnalyticsController::LogEvent(services::SessionsData("start")); }
     void InitAudioController() { core::AudioController::Init(player.Settings()); }
     void CreateAssetController(core::Action done) {
         assets->CreateInitProcess(While(this, [this, done] { levels.CreateInitProcess(done); }));
@@ -246,12 +260,14 @@ struct GameHost::Parts final : GameAssetsController::Game {
     core::DebugLogger errors;  // from here on: who has nobody to send them to keeps them
     ErrorReports reports{errors};
     const std::shared_ptr<services::Outside> outside =
-        places.outside ? places.outside : std::make_shared<services::Outside>(std::make_shared<engine::StandIn>());
+        places.outside ? places.outside : std::make_shared<services::Outside>();
     engine::OnlineStatus online;
     engine::Speakers speakers;
     engine::Http http;
     GamePrefsStorage storage;
     Player player{storage, meta::MakeAreas};
+    const player::RecordedPlayer recordedPlayer{player};
+    services::AnalyticsController analytics;
     player::SyncManager sync{player};
     std::optional<player::GameRequestController> session;
     std::optional<server::PingController> clock;

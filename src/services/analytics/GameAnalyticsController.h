@@ -3,7 +3,7 @@
 #include <string>
 
 #include "game/shared/EAdsPlace.h"
-#include "services/ads/AdResults.h"
+#include "services/ads/AdRevenueData.h"
 
 namespace game::library {
 struct BankLibItem;

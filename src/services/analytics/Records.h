@@ -1,6 +1,6 @@
 #pragma once
 #include "game/shared/EAdsPlace.h"
-#include "services/ads/AdResults.h"
+#include "services/ads/AdRevenueData.h"
 #include "services/analytics/GameEventData.h"
 #include "services/analytics/StockChange.h"
 

@@ -44,7 +44,7 @@ TEST_F(Reload, LeavesTheQuestionsOfStandInsOpen) {
             title, {"Yes", "No"}, [&heard, title](int answer) { heard += title + std::to_string(answer) + " "; });
     WaitForMap();
     EXPECT_EQ(hand.Read("AskPanel/Title"), "Buy 10 coins?");
-    game.Reload();
+    game.TryReloadGame({});
     stage.Run(1 / 60.f);
     hand.Tap("AskPanel/No");
     WaitForMap();

@@ -1,10 +1,9 @@
 #pragma once
 #include <string>
 
-namespace services {
+#include "services/ads/AdStatus.h"
 
-enum class EAdType { None = 0, Rewarded = 1, Banner = 2, Interstitial = 3 };
-enum class EAdStatus { NotAvailable = 0, Available = 1, Started = 2, Failed = 3, Skipped = 4, Watched = 5 };
+namespace services {
 
 // What the advert network says that a shown advert has earned.
 struct AdRevenueData {
