@@ -10,11 +10,13 @@
 namespace core {
 namespace {
 
+void IgnoreError(const char*, int, const char*, int, const char*, ...) {}
+
 // Of the sound card, from 0 to 1; 0 without one.
 class SystemMixer {
 public:
     SystemMixer() {
-        snd_lib_error_set_handler([](const char*, int, const char*, int, const char*, ...) {});  // no card is no error
+        snd_lib_error_set_handler(IgnoreError);  // no card is none
         snd_mixer_selem_id_t* master = nullptr;
         snd_mixer_selem_id_alloca(&master);
         snd_mixer_selem_id_set_name(master, "Master");

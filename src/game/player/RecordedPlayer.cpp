@@ -114,6 +114,25 @@ void RecordedPlayer::DescribeLevel(services::LevelData& record) const {
         record.lives_left = static_cast<uint16_t>(std::clamp<int>(_player.Lives()->Count(), 0, UINT16_MAX));
 }
 
+int RecordedPlayer::SessionId() const { return _player.GetData().sessionId; }
+std::string RecordedPlayer::MobileId() const { return _player.Settings().MobileId(); }
+Subscription RecordedPlayer::OnMobileIdChanged(std::function<void()> handler) {
+    return _player.Settings().OnMobileIdChanged.Add(std::move(handler));
+}
+
+// Both are told again at each start. What is stored already must not count as a change of the document: the player
+// might then be asked which of two copies to go on with.
+std::string RecordedPlayer::PushToken() const { return _player.FirebaseToken(); }
+void RecordedPlayer::SetPushToken(const std::string& token) {
+    if (token != _player.FirebaseToken()) _player.SetFirebaseToken(token);
+}
+void RecordedPlayer::SetConversionData(const std::string& adset, const std::string& campaign,
+                                       const std::string& attribution) {
+    if (std::tie(adset, campaign, attribution) !=
+        std::tie(_player.AfAdset(), _player.AfCampaign(), _player.AfAttribution()))
+        _player.SetAfConversionData(adset, campaign, attribution);
+}
+
 services::StockChange StockOf(const Drops& drops) {
     services::StockChange stock;
     for (const DropItem& boost : drops.boosts) stock = stock.WithBoost(boost.id, boost.value);

@@ -1,5 +1,5 @@
 #pragma once
-#include "services/analytics/Snapshot.h"
+#include "services/analytics/AnalyticsFaces.h"
 #include "services/analytics/StockChange.h"
 
 namespace game::player {
@@ -7,14 +7,21 @@ namespace game::player {
 class Player;
 struct Drops;
 
-// What records tell of the player.
-class RecordedPlayer final : public services::PlayerSnapshot {
+// The player as analytics see it.
+class RecordedPlayer final : public services::AnalyticsPlayer {
 public:
     explicit RecordedPlayer(Player& player) : _player(player) {}
 
 private:
     void Describe(services::GameEventData& record) const override;
     void DescribeLevel(services::LevelData& record) const override;
+    int SessionId() const override;
+    std::string MobileId() const override;
+    Subscription OnMobileIdChanged(std::function<void()> handler) override;
+    std::string PushToken() const override;
+    void SetPushToken(const std::string& token) override;
+    void SetConversionData(const std::string& adset, const std::string& campaign,
+                           const std::string& attribution) override;
 
     Player& _player;
 };

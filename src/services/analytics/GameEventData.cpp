@@ -1,10 +1,11 @@
 #include "services/analytics/GameEventData.h"
 
 #include "base/Log.h"
+#include "base/Text.h"
 #include "engine/Clock.h"
 #include "engine/Guard.h"
+#include "services/analytics/AnalyticsFaces.h"
 #include "services/analytics/DeviceRecord.h"
-#include "services/analytics/Snapshot.h"
 
 namespace services {
 
@@ -13,8 +14,8 @@ GameEventData::GameEventData(const char* name, EBroadcastChannel broadcastChanne
     date = stamp = engine::Clock::Instance().UtcMilliseconds();
     engine::Guarded([this] {  // whoever tells of something goes on, whatever is wrong with the record
         DescribeDevice(*this);
-        if (auto* player = PlayerSnapshot::Instance()) player->Describe(*this);
-        if (auto* round = RoundSnapshot::Instance()) round->Describe(*this);
+        if (auto* player = AnalyticsPlayer::Instance()) player->Describe(*this);
+        if (auto* round = AnalyticsRound::Instance()) round->Describe(*this);
     });
 }
 
@@ -33,7 +34,8 @@ void GameEventData::Fields(JsonFields& list) {
 const std::string& GameEventData::GetJson() const {
     if (_table.empty()) logs::Error("Table name is null, log not sended");
     if (!_jsonData.empty() || _table.empty()) return _jsonData;
-    return _jsonData = Json(Json::Record{{"table", _table}, {"data", json::Write(*this)}}).Write();
+    const Json envelope(Json::Record{{"table", _table}, {"data", json::Write(*this)}});
+    return _jsonData = text::Replace(envelope.Write(), SEPARATOR, R"({\u002c})");
 }
 
 }  // namespace services

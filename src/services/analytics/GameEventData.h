@@ -10,6 +10,8 @@ namespace services {
 // each class adds its own. Where there is no player yet, or no round, they are neutral.
 class GameEventData : public EventData {
 public:
+    static constexpr const char* SEPARATOR = "{,}";  // between stored records: none has it in its text
+
     GameEventData(const char* name, EBroadcastChannel broadcastChannel, const char* table = "");
 
     const std::string& TableName() const { return _table; }  // of the maker's server; empty: it doesn't go there

@@ -1,8 +1,8 @@
 #include "services/analytics/LevelRecords.h"
 
 #include "engine/Guard.h"
+#include "services/analytics/AnalyticsFaces.h"
 #include "services/analytics/BoostPrices.h"
-#include "services/analytics/Snapshot.h"
 
 namespace services {
 
@@ -10,8 +10,8 @@ LevelData::LevelData(const char* name, EBroadcastChannel channel, const char* le
     : GameEventData(name, channel, "levels"), status(levelStatus) {
     type = level_type;
     engine::Guarded([this] {
-        if (auto* player = PlayerSnapshot::Instance()) player->DescribeLevel(*this);
-        if (auto* current = RoundSnapshot::Instance()) current->DescribeLevel(*this);
+        if (auto* player = AnalyticsPlayer::Instance()) player->DescribeLevel(*this);
+        if (auto* current = AnalyticsRound::Instance()) current->DescribeLevel(*this);
     });
 }
 

@@ -1,0 +1,59 @@
+#pragma once
+#include <deque>
+#include <functional>
+#include <optional>
+
+#include "base/Event.h"
+#include "base/Life.h"
+#include "engine/motion/Routine.h"
+#include "services/analytics/AnalyticsController.h"
+
+namespace game::server {
+struct RequestError;
+}
+
+namespace services {
+
+// Brings the records to the maker's own server, in small batches. Until the server has it a record stands in one of the
+// lists below; when the game pauses or ends all of them go into a file, from which the next start goes on. One may
+// arrive twice, none gets lost; but of those that pile up without a server only the newest are kept.
+class DizoravadAnalyticsService final : public AnalyticsService, public IServiceHandler {
+public:
+    static constexpr const char* FILE_NAME = "_AnalyticsTw.data";
+    static constexpr size_t MostKept = 2000;
+
+    ~DizoravadAnalyticsService() override { SaveToFile(); }
+
+    bool IsInitialized() const override { return true; }
+    EBroadcastChannel BroadcastChannel() const override { return EBroadcastChannel::Dizoravad; }
+    std::vector<std::string_view> DefaultEvents() const override { return {}; }
+    IServiceHandler& DefaultHandler() override { return *this; }
+    IServiceHandler& CustomHandler() override { return *this; }
+    void Initialize() override;
+    void Handle(const EventData& eventData) override;
+
+    void SaveToFile();
+
+    Life life;
+
+private:
+    using Logs = std::deque<std::string>;
+
+    void TakeFromFile();
+    void StartSending();
+    engine::Routine SendBatches();
+    void SendStored();
+    void SendBatch(const Logs& batch);  // only one at a time, or they'd stand before requests that players wait for
+    void Send(const Logs& batch, std::function<void(bool isDone)> onDone);
+    bool OnAnswer(const Logs& batch, const std::optional<game::server::RequestError>& error);
+    void Keep(const Logs& unsent);
+
+    Logs _storedLogs;      // from the file, in a hurry
+    Logs _afterDelayLogs;  // for the next batches
+    Logs _inProcessLogs;   // on their way
+    Logs _pendingLogs;     // that couldn't be sent: they wait until the device comes online
+    bool _isSending = false, _isBatchOnItsWay = false;
+    Subscriptions _listeners;
+};
+
+}  // namespace services
