@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/device/Outside.h"
+#include "services/analytics/providers/ProviderRecorder.h"
 
 namespace services {
 
@@ -14,6 +15,14 @@ struct Outside : engine::Outside {
     std::function<void(const std::string& title, const std::vector<std::string>& answers,
                        std::function<void(int)> onAnswer)>
         ask;
+
+    // Who analyses the game. The recorder stands in for all of them; without a service for push tokens there is no
+    // mobile analytics.
+    std::shared_ptr<ProviderRecorder> recorder = std::make_shared<ProviderRecorder>();
+    std::shared_ptr<IAttribution> attribution = recorder;
+    std::shared_ptr<IAppEvents> appEvents = recorder;
+    std::shared_ptr<IEngineAnalytics> engineAnalytics = recorder;
+    std::shared_ptr<IMobileAnalytics> mobileAnalytics;
 
 private:
     InstanceOf<Outside> _instance{this};

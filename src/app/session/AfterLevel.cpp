@@ -4,8 +4,11 @@
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
+#include "game/player/RecordedPlayer.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/resources/DropController.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
 #include "ui/windows/gifts/RewardGetOverlay.h"
 #include "ui/windows/level/LevelCompleteWindow.h"
@@ -21,6 +24,7 @@ using game::match3scene::LevelResult;
 using game::match3scene::Match3Scene;
 using game::match3scene::StartLevelEventData;
 using game::player::Player;
+using services::GameAnalyticsController;
 
 static game::player::LevelController& Progress() { return *Player::Instance()->Levels(); }
 
@@ -73,7 +77,11 @@ void AfterLevel::ShowRewards(core::Action onDone) {
     const auto reward = std::exchange(_levelReward, nullptr);
     auto showZone = While(this, [this, onDone = std::move(onDone)] { ShowZoneReward(onDone); });
     if (!reward) return showZone();
-    ui::ShowRewardGetOverlay(reward->drops, reward->transaction, showZone);
+    ui::ShowRewardGetOverlay(reward->drops, reward->transaction, [showZone, stock = StockOf(reward->drops)]() mutable {
+        GameAnalyticsController::LogEvent(
+            services::DropChangedMetaData({.type = "reward", .place = "level_complete", .stock = stock}));
+        showZone();
+    });
 }
 
 void AfterLevel::ShowZoneReward(core::Action onDone) {
@@ -114,7 +122,18 @@ void AfterLevel::ShowNextLevel(const OnDone& onDone) {
         ui::OpenInternetAlertWindow([onDone] { onDone({}); });
         return;
     }
+    GameAnalyticsController::LogEvent(services::OpenWindowMetaData("next level"));
     OfferLevel({.levelId = next->id, .from = game::shared::OpenFrom::FromLevelWin}, onDone);
+}
+
+static void RecordPlay(const LevelLibItem& level, game::shared::OpenFrom from) {
+    const services::MetaValues played{.status = "play", .id = static_cast<uint32_t>(level.id)};
+    if (from == game::shared::OpenFrom::FromGamePanel)
+        GameAnalyticsController::LogEvent(services::NextLevelMetaData(played));
+    if (from == game::shared::OpenFrom::FromPillow)
+        GameAnalyticsController::LogEvent(services::NextLevelPillowMetaData(played));
+    if (level.pointId < Progress().CurrentLevelOrder())
+        GameAnalyticsController::LogEvent(services::AlreadyPassedLevelMetaData(played));
 }
 
 // The tutorial gives one away, and whatever else is taken along.
@@ -132,6 +151,7 @@ void AfterLevel::OfferLevel(const game::shared::LevelWish& wish, OnDone onDone) 
                                      ui::OpenInternetAlertWindow({}, true, {}, false);
                                      return;
                                  }
+                                 if (play) RecordPlay(*level, wish.from);
                                  onDone(play ? Next(StartLevelEventData{.level = level,
                                                                         .startBoosts = boosts,
                                                                         .freeStartBoosts = HasFreeStartBoosts(),

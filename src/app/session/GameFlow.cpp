@@ -21,6 +21,7 @@
 #include "game/player/resources/PriceController.h"
 #include "game/shared/ITutorial.h"
 #include "game/tutorial/TutorialController.h"
+#include "services/analytics/BoostRecords.h"
 #include "ui/framework/TextPopup.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/alerts/AlertWindow.h"
@@ -172,6 +173,8 @@ bool GameFlow::TryTakeStart(const StartLevelEventData& data) {
         return false;
     }
     AfterLevel::TurnMapTo(data.level->id);
+    for (const auto& boost : data.startBoosts) services::LogBoostUsed(services::LevelTradePlace::Start, boost->id);
+    if (data.extraStartBoost) services::LogBoostTaken(data.extraStartBoost->id);
     ChangeStartBoosts(data, -1);
     Player::Instance()->StartLevel(*data.level);
     return true;

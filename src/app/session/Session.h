@@ -4,6 +4,7 @@
 #include "app/session/AskPanel.h"
 #include "app/session/GameFlow.h"
 #include "game/host/GameHost.h"
+#include "game/match3scene/LevelSnapshot.h"
 
 namespace game::tutorial {
 class TutorialController;
@@ -28,6 +29,7 @@ private:
     void ShowWelcomeScreen(game::assets::IAssetFactory& firstPicture);
 
     Questions _questions;
+    game::match3scene::LevelSnapshot _levelSnapshot;
     game::host::GameHost::Places _places;
     const bool _hasTutorial;
     std::unique_ptr<game::host::GameHost> _host;

@@ -19,14 +19,6 @@ void StandIn::LogIn(std::function<void(std::optional<std::string>)> onDone) {
     calls.push_back("LogIn");
     _later.Add([onDone = std::move(onDone), answer = token] { onDone(answer); });
 }
-void StandIn::GetPushToken(std::function<void(std::string)> onDone) {
-    calls.push_back("GetPushToken");
-    _later.Add([onDone = std::move(onDone), answer = pushToken] { onDone(answer); });
-}
-void StandIn::GetCampaign(std::function<void(std::string)> onDone) {
-    calls.push_back("GetCampaign");
-    _later.Add([onDone = std::move(onDone), answer = campaign] { onDone(answer); });
-}
 void StandIn::Schedule(const Notification& what) {
     calls.push_back(fmt::format("Schedule {} in {} s: {}", what.id, what.seconds, what.title));
 }
@@ -53,8 +45,6 @@ Outside::Outside(std::shared_ptr<StandIn> standIn)
     : store(standIn),
       adverts(standIn),
       socialLogin(standIn),
-      pushTokens(standIn),
-      attribution(standIn),
       notifications(standIn),
       clipboard(standIn),
       webView(standIn),

@@ -26,14 +26,6 @@ struct SocialLogin {
     virtual ~SocialLogin() = default;
     virtual void LogIn(std::function<void(std::optional<std::string> token)> onDone) = 0;
 };
-struct PushTokens {
-    virtual ~PushTokens() = default;
-    virtual void GetPushToken(std::function<void(std::string token)> onDone) = 0;
-};
-struct Attribution {  // which campaign brought the player
-    virtual ~Attribution() = default;
-    virtual void GetCampaign(std::function<void(std::string campaign)> onDone) = 0;
-};
 struct Notification {  // what the device shows while the game is away
     int id = 0;
     std::string title, text;
@@ -69,8 +61,6 @@ struct Plugins {
 class StandIn final : public Store,
                       public Adverts,
                       public SocialLogin,
-                      public PushTokens,
-                      public Attribution,
                       public Notifications,
                       public Clipboard,
                       public WebView,
@@ -79,14 +69,11 @@ public:
     std::vector<std::string> calls;  // such as "Buy coins_10"
     bool bought = true, watched = true;
     std::optional<std::string> token;
-    std::string pushToken, campaign;
     std::map<std::string, std::string> answers;  // of plug-ins, by method; "" if there is none
 
     void Buy(const std::string& product, std::function<void(bool)> onDone) override;
     void Show(const std::string& place, std::function<void(bool)> onDone) override;
     void LogIn(std::function<void(std::optional<std::string>)> onDone) override;
-    void GetPushToken(std::function<void(std::string)> onDone) override;
-    void GetCampaign(std::function<void(std::string)> onDone) override;
     void Schedule(const Notification& notification) override;
     void Cancel(int id) override;
     void CancelDisplayed() override { calls.push_back("CancelDisplayed"); }
@@ -108,8 +95,6 @@ struct Outside {
     std::shared_ptr<Store> store;
     std::shared_ptr<Adverts> adverts;
     std::shared_ptr<SocialLogin> socialLogin;
-    std::shared_ptr<PushTokens> pushTokens;
-    std::shared_ptr<Attribution> attribution;
     std::shared_ptr<Notifications> notifications;
     std::shared_ptr<Clipboard> clipboard;
     std::shared_ptr<WebView> webView;

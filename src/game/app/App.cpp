@@ -7,6 +7,8 @@
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/scenes/Music.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
 
 namespace game::app {
 
@@ -38,6 +40,7 @@ void App::Welcome(bool playsAtOnce) {
     if (playsAtOnce) return BeginToPlay();
     welcome.OnLoadingProcessComplete();
     welcome.Progressbar().WaitTillAnimationComplete([&welcome, play = While(this, [this] { BeginToPlay(); })] {
+        services::GameAnalyticsController::LogEvent(services::LoadingProgressData(true, 1, "ShowingWelcomeScreen"));
         welcome.SetPlayBtnAction(play);
         welcome.HideLoadingState();
     });

@@ -5,6 +5,8 @@
 #include "engine/scene/Fields.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/library/LocaleLibrary.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
 
@@ -118,6 +120,7 @@ void WelcomeScreen::OnOrientationChangedButtons() {
 void WelcomeScreen::OnPlayBtnClick() {
     const core::Action action = std::exchange(_externalPlayAction, {});
     if (!action) return;
+    services::GameAnalyticsController::LogEvent(services::ClickStartMetaData());
     _buttonTurns = nullptr;
     action();
 }

@@ -35,7 +35,10 @@
 #include "game/server/PingController.h"
 #include "services/Outside.h"
 #include "services/analytics/AnalyticsController.h"
+#include "services/analytics/AppsFlyerAnalyticsService.h"
+#include "services/analytics/DizoravadAnalyticsService.h"
 #include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/ProviderServices.h"
 #include "services/analytics/Records.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/ScreenWatcher.h"
@@ -127,7 +130,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
             return [this, step] { return FromAsyncAction([this, step](core::Action done) { (this->*step)(done); }); };
         };
         return {{1, "InitAppSettings", 0.01f, {}},
-                {2, "InitAnalyticsServices", 0.01f, {}},
+                {2, "InitAnalyticsServices", 0.01f, {}, call(&Parts::InitAnalyticsServices)},
                 {3, "InitM3Engine", 0.01f, {}},
                 {4, "InitGPGS", 0.01f, {}},
                 {5, "InitSocialServices", 3, {9, 7}},
@@ -173,7 +176,17 @@ struct GameHost::Parts final : GameAssetsController::Game {
             player.AdvertisingId = id;
         }));
     }
-    void AddAnalyticsServices() { services::GameAnalyticsController::LogEvent(services::SessionsData("start")); }
+    void InitAnalyticsServices() {
+        analytics.AddService(std::make_unique<services::FacebookAnalyticsService>(*outside->appEvents));
+        analytics.AddService(std::make_unique<services::OrvexAnalyticsService>(*outside->engineAnalytics));
+    }
+    void AddAnalyticsServices() {
+        services::IMobileAnalytics* mobile = outside->mobileAnalytics.get();
+        analytics.AddService(std::make_unique<services::DizoravadAnalyticsService>());
+        analytics.AddService(std::make_unique<services::AppsFlyerAnalyticsService>(*outside->attribution, mobile));
+        if (mobile) analytics.AddService(std::make_unique<services::FirebaseAnalyticsService>(*mobile));
+        services::GameAnalyticsController::LogEvent(services::SessionsData("start"));
+    }
     void InitAudioController() { core::AudioController::Init(player.Settings()); }
     void CreateAssetController(core::Action done) {
         assets->CreateInitProcess(While(this, [this, done] { levels.CreateInitProcess(done); }));
@@ -230,6 +243,8 @@ struct GameHost::Parts final : GameAssetsController::Game {
         sync.Finalize(session->InitResponseControl(), While(this, [this, done] {
                           sync.Activate();
                           player.CreateFinalizationProcess()->Execute(done);
+                          services::GameAnalyticsController::LogEvent(
+                              services::LoadingProgressData(true, starting->GetProgress(), "FinalizePlayerLoad"));
                           changes += player.Settings().OnLanguageChanged.Add([this] { onReloadWanted(); });
                           changes += sync.OnDataReplaced.Add([this] { onReloadWanted(); });
                       }));

@@ -16,6 +16,8 @@
 #include "game/levels/LevelImporterController.h"
 #include "game/map/IMapGame.h"
 #include "game/shared/ITutorial.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
 #include "ui/framework/ScreenWatcher.h"
 
 namespace game::map {
@@ -334,6 +336,7 @@ void MapScene::GoToNeighbour(EChangeZoneType type, int step) {
     const auto next = zones.GetItemByOrder(edge->order + step);
     if (!next || !IMapGame::Instance()->IsMapBeingPlayed()) return;
     _arrival = step > 0 ? Arrival::FromBelow : Arrival::FromAbove;
+    services::GameAnalyticsController::LogEvent(services::CloudsMetaData({.id = static_cast<uint32_t>(next->id)}));
     ChangeZone(next, type, false);
 }
 

@@ -10,6 +10,8 @@
 #include "game/map/IMapGame.h"
 #include "game/map/MapScene.h"
 #include "game/shared/App.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
 
 namespace game::map {
 
@@ -158,6 +160,14 @@ void Pillow::OnPointerClick(const engine::PointerEvent& event) {
     MapClickableItem::OnPointerClick(event);
 }
 
+static void RecordClick(const library::LevelLibItem& level) {
+    using services::GameAnalyticsController;
+    const int current = IMapGame::Instance()->CurrentLevelOrder();
+    const services::MetaValues opened{.status = "open", .id = static_cast<uint32_t>(level.id)};
+    if (level.pointId < current) GameAnalyticsController::LogEvent(services::AlreadyPassedLevelMetaData(opened));
+    if (level.pointId == current) GameAnalyticsController::LogEvent(services::NextLevelPillowMetaData(opened));
+}
+
 void Pillow::OnClick() {
     IMapGame& game = *IMapGame::Instance();
     if (!game.IsAvailable(*_libItem)) {
@@ -166,6 +176,7 @@ void Pillow::OnClick() {
     } else if (!MapScene::IsInReach(*_libItem)) {
         return game.OpenInternetAlert({});
     } else {
+        RecordClick(*_libItem);
         shared::App::Instance()->TryPlayCertainLevel({.levelId = _libItem->id, .from = shared::OpenFrom::FromPillow});
     }
     OnClickEvent();

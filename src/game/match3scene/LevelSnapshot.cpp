@@ -108,21 +108,27 @@ void DescribeRound(const match3::LevelRound& round, LevelData& record) {
 
 }  // namespace
 
+// The scene stays when its level has gone.
+static Match3Scene* SceneWithLevel() {
+    Match3Scene* scene = Match3Scene::Instance();
+    return scene && scene->LevelRound()->FindMech<match3::TurnMech>() ? scene : nullptr;
+}
+
 void LevelSnapshot::Describe(services::GameEventData& record) const {
-    const Match3Scene& scene = *Match3Scene::Instance();
-    if (scene.HasLevel()) record.level_name = text::Replace(scene.TargetLevelLibItem().file, ".txt", "");
+    if (const Match3Scene* scene = SceneWithLevel())
+        record.level_name = text::Replace(scene->TargetLevelLibItem().file, ".txt", "");
 }
 
 void LevelSnapshot::DescribeLevel(LevelData& record) const {
-    Match3Scene& scene = *Match3Scene::Instance();
-    if (!scene.HasLevel()) return;
-    if (const auto* turns = scene.GetLevel().GetMech<match3::TurnLevelMech>(true))
+    Match3Scene* scene = SceneWithLevel();
+    if (!scene) return;
+    if (const auto* turns = scene->GetLevel().GetMech<match3::TurnLevelMech>(true))
         record.turns_max = Count(turns->TurnCount);
-    DescribeRound(*scene.LevelRound(), record);
-    record.turns_tip = Count(scene.RoundView().Hints().CountTipMatches());
-    record.round.startBoosts = StartBoostsOf(scene.GetLevel());
-    record.round.score = Count(scene.RoundView().Score.CurrentScore());
-    record.round.stars = Count(scene.RoundView().Score.CurrentStarCount());
+    DescribeRound(*scene->LevelRound(), record);
+    record.turns_tip = Count(scene->RoundView().Hints().CountTipMatches());
+    record.round.startBoosts = StartBoostsOf(scene->GetLevel());
+    record.round.score = Count(scene->RoundView().Score.CurrentScore());
+    record.round.stars = Count(scene->RoundView().Score.CurrentStarCount());
 }
 
 }  // namespace game::match3scene

@@ -3,7 +3,7 @@
 
 namespace game::match3scene {
 
-// What records tell of the round in this scene. Without one it says nothing.
+// What records tell of the level that is played.
 class LevelSnapshot final : public services::AnalyticsRound {
     void Describe(services::GameEventData& record) const override;
     void DescribeLevel(services::LevelData& record) const override;

@@ -55,7 +55,6 @@ std::shared_ptr<core::Process> Match3Scene::PerformCreateInitProcess() {
     process->AddSyncAction([this] {
         match3::M3Exception::currentLevelRound = &_levelRound;
         _levelRoundView = std::make_unique<LevelRoundView>();
-        _snapshot.emplace();
     });
     return process;
 }
@@ -81,7 +80,6 @@ void Match3Scene::PerformDeactivate() {
 void Match3Scene::PerformDispose() {
     if (_levelRoundView) ClearLevel();  // it may have been prepared and never shown
     match3::M3Exception::currentLevelRound = nullptr;
-    _snapshot.reset();
     _levelRoundView.reset();
     _gfx.reset();
     _instance.Clear();

@@ -1,7 +1,6 @@
 #pragma once
 #include <array>
 #include <memory>
-#include <optional>
 #include <string>
 
 #include "base/InstanceOf.h"
@@ -12,7 +11,6 @@
 #include "game/levels/LevelImporterLoaders.h"
 #include "game/library/map/ZoneLibrary.h"
 #include "game/match3scene/ILevelGame.h"
-#include "game/match3scene/LevelSnapshot.h"
 #include "game/match3scene/M3EngineUpdater.h"
 #include "game/match3scene/gfx/M3Gfx.h"
 #include "game/match3scene/round/LevelRoundView.h"
@@ -53,7 +51,6 @@ public:
     const library::LevelLibItem& TargetLevelLibItem() const { return *_start.level; }
     const StartLevelEventData& StartedWith() const { return _start; }
     bool DebugMode() const { return _start.debugMode; }
-    bool HasLevel() const { return _screen != nullptr; }             // all of it is there
     bool LevelRoundIsLoaded() const { return _levelRoundIsLoaded; }  // the player may play
 
     match3::LevelRound* LevelRound() { return &_levelRound; }
@@ -116,7 +113,6 @@ private:
     match3::LevelRound _levelRound;
     std::unique_ptr<LevelRoundView> _levelRoundView;
     M3EngineUpdater _engineUpdater{_levelRound};
-    std::optional<LevelSnapshot> _snapshot;
 };
 
 }  // namespace game::match3scene

@@ -26,6 +26,8 @@
 #include "game/player/resources/MoneyController.h"
 #include "game/player/resources/NeedsController.h"
 #include "game/player/resources/PriceController.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
 
 namespace game::player {
 
@@ -40,6 +42,10 @@ std::shared_ptr<core::Process> Player::CreateInitProcess() {
     return process;
 }
 
+static void HideLogins(const PlayerGameSettings& settings) {
+    for (const std::string* login : {&settings.sid, &settings.pid}) logs::Hide(*login);
+}
+
 void Player::ReadSettings() {
     const std::string stored = _storage.Load(PLAYER_SETTINGS_FIELD).Data.value_or("");
     _settingsData = {};
@@ -48,11 +54,14 @@ void Player::ReadSettings() {
     } catch (const JsonError&) {
         core::Debug::LogError("PlayerController -> ReadSettings: can't parse player settings!");
     }
-    for (const std::string* login : {&_settingsData.sid, &_settingsData.pid}) logs::Hide(*login);
+    HideLogins(_settingsData);
     _settingsChanged = _settings.OnChanged.Add([this] { ProcessSaveSettings(); });
 }
 
-void Player::ProcessSaveSettings() { _storage.Save(PLAYER_SETTINGS_FIELD, ToJson(_settingsData)); }
+void Player::ProcessSaveSettings() {
+    HideLogins(_settingsData);
+    _storage.Save(PLAYER_SETTINGS_FIELD, ToJson(_settingsData));
+}
 
 static void CountSession(PlayerData& data) { data.sessionId = Within32Bits(int64_t{data.sessionId} + 1); }
 
@@ -199,6 +208,7 @@ void Player::OnPause(bool paused) {
         StoreWhatIsPending();
     } else if (const auto left = std::exchange(_pausedAt, {}); left && now - *left >= NewSessionAfter) {
         CountSession(_data);
+        services::GameAnalyticsController::LogEvent(services::SessionsData("return"));
     }
 }
 

@@ -9,7 +9,7 @@
 #include "game/player/resources/LiveController.h"
 #include "game/player/resources/MoneyController.h"
 #include "game/player/rewards/Drops.h"
-#include "services/analytics/BoostPrices.h"
+#include "services/analytics/BoostRecords.h"
 #include "services/analytics/LevelRecords.h"
 
 namespace game::player {

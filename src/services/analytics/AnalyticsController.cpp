@@ -1,5 +1,6 @@
 #include "services/analytics/AnalyticsController.h"
 
+#include "base/Text.h"
 #include "engine/Guard.h"
 
 namespace services {
@@ -13,8 +14,10 @@ void AnalyticsController::AddService(std::unique_ptr<AnalyticsService> service) 
 
 static void Deliver(AnalyticsService& service, const EventData& eventData) {
     const auto byDefault = service.DefaultEvents();
-    const bool isDefault = std::ranges::find(byDefault, eventData.Name()) != byDefault.end();
-    (isDefault ? service.DefaultHandler() : service.CustomHandler()).Handle(eventData);
+    if (std::ranges::find(byDefault, eventData.Name()) != byDefault.end())
+        service.HandleDefault(eventData);
+    else
+        service.HandleCustom(eventData);
 }
 
 // One that fails must not keep the event from the others, nor its caller from going on.
@@ -22,12 +25,15 @@ void AnalyticsController::LogEvent(const std::vector<EBroadcastChannel>& targets
     const auto isTarget = [&](EBroadcastChannel channel) {
         return std::ranges::find(targets, channel) != targets.end();
     };
+    std::vector<std::string> takers;
     for (auto& service : _services)
         engine::Guarded([&] {
-            if (service->IsInitialized() &&
-                (isTarget(EBroadcastChannel::Default) || isTarget(service->BroadcastChannel())))
-                Deliver(*service, eventData);
+            if (!service->IsInitialized()) return;
+            if (!isTarget(EBroadcastChannel::Default) && !isTarget(service->BroadcastChannel())) return;
+            Deliver(*service, eventData);
+            takers.push_back(text::TypeName(typeid(*service)));
         });
+    OnDelivered(eventData, takers);
 }
 
 }  // namespace services

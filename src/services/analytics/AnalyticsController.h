@@ -3,16 +3,11 @@
 #include <string_view>
 #include <vector>
 
+#include "base/Event.h"
 #include "base/InstanceOf.h"
 #include "services/analytics/EventData.h"
 
 namespace services {
-
-class IServiceHandler {
-public:
-    virtual ~IServiceHandler() = default;
-    virtual void Handle(const EventData& eventData) = 0;
-};
 
 // Somebody who takes events.
 class AnalyticsService {
@@ -21,10 +16,11 @@ public:
 
     virtual bool IsInitialized() const = 0;  // what comes before is lost for it
     virtual EBroadcastChannel BroadcastChannel() const = 0;
-    virtual std::vector<std::string_view> DefaultEvents() const = 0;  // for the default handler, by name
-    virtual IServiceHandler& DefaultHandler() = 0;
-    virtual IServiceHandler& CustomHandler() = 0;  // for all others
-    virtual void Initialize() = 0;
+    virtual void Initialize() {}
+
+    virtual std::vector<std::string_view> DefaultEvents() const { return {}; }  // their names
+    virtual void HandleDefault(const EventData&) {}                             // one of those
+    virtual void HandleCustom(const EventData&) {}                              // any other
 };
 
 // Brings events to the services, in the order in which these were added.
@@ -34,6 +30,9 @@ public:
 
     void AddService(std::unique_ptr<AnalyticsService> service);  // one of each class
     void LogEvent(const std::vector<EBroadcastChannel>& targets, const EventData& eventData);
+
+    // For developers who watch: who has got it.
+    static inline Event<const EventData&, const std::vector<std::string>& /*services*/> OnDelivered;
 
 private:
     InstanceOf<AnalyticsController> _instance{this};

@@ -78,7 +78,7 @@ void DizoravadAnalyticsService::Initialize() {
     SendStored();
 }
 
-void DizoravadAnalyticsService::Handle(const EventData& eventData) {
+void DizoravadAnalyticsService::HandleCustom(const EventData& eventData) {
     const auto* record = dynamic_cast<const GameEventData*>(&eventData);
     if (!record || record->TableName().empty()) return;
     if (record->TableName() == "sessions") return Send({record->GetJson()}, {});

@@ -17,7 +17,7 @@ namespace services {
 // Brings the records to the maker's own server, in small batches. Until the server has it a record stands in one of the
 // lists below; when the game pauses or ends all of them go into a file, from which the next start goes on. One may
 // arrive twice, none gets lost; but of those that pile up without a server only the newest are kept.
-class DizoravadAnalyticsService final : public AnalyticsService, public IServiceHandler {
+class DizoravadAnalyticsService final : public AnalyticsService {
 public:
     static constexpr const char* FILE_NAME = "_AnalyticsTw.data";
     static constexpr size_t MostKept = 2000;
@@ -26,11 +26,8 @@ public:
 
     bool IsInitialized() const override { return true; }
     EBroadcastChannel BroadcastChannel() const override { return EBroadcastChannel::Dizoravad; }
-    std::vector<std::string_view> DefaultEvents() const override { return {}; }
-    IServiceHandler& DefaultHandler() override { return *this; }
-    IServiceHandler& CustomHandler() override { return *this; }
     void Initialize() override;
-    void Handle(const EventData& eventData) override;
+    void HandleCustom(const EventData& eventData) override;
 
     void SaveToFile();
 

@@ -2,7 +2,7 @@
 
 #include "engine/Guard.h"
 #include "services/analytics/AnalyticsFaces.h"
-#include "services/analytics/BoostPrices.h"
+#include "services/analytics/BoostRecords.h"
 
 namespace services {
 

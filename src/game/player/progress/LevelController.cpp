@@ -6,6 +6,8 @@
 #include "game/library/map/StatueLibrary.h"
 #include "game/player/Player.h"
 #include "game/player/progress/StatuesController.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/LevelRecords.h"
 
 namespace game::player {
 
@@ -106,8 +108,10 @@ void LevelController::FinishLevel(const shared::LevelResult& result) {
     _playedLevel = _playingLevel ? _playingLevel : LevelLibrary::Instance()->GetItem(CurrentLevelId());
     if (_playedLevel) OnLevelFinished(*_playedLevel, result);
     if (!result.isVictory) {
+        services::GameAnalyticsController::LogEvent(services::FailedLevelData());
         ++_levelData->failStreak;
     } else {
+        services::GameAnalyticsController::LogEvent(services::CompleteLevelData());
         _levelData->failStreak = 0;
         if (result.fromAutoEvent)
             OnUsualTotalStarsCountChange(result.starsAquaired);

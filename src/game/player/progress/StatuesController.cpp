@@ -2,6 +2,8 @@
 
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
 
 namespace game::player {
 
@@ -29,7 +31,11 @@ void StatuesController::Collect(int id) {
     const bool isComplete = statue && std::ranges::all_of(statue->levels, [](int level) {
                                 return Player::Instance()->Levels()->IsComplete(level);
                             });
-    if (isComplete) OnUnlocked(id);
+    if (isComplete) {
+        services::GameAnalyticsController::LogEvent(
+            services::StatuesMetaData({.status = "unlock", .statue = static_cast<uint32_t>(id)}));
+        OnUnlocked(id);
+    }
     ItemOf(id).isCollected |= isComplete;
     DispatchInternalDataChanged();
     OnCollected();

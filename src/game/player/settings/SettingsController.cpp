@@ -1,6 +1,5 @@
 #include "game/player/settings/SettingsController.h"
 
-#include "base/Secrets.h"
 #include "engine/device/Machine.h"
 
 namespace game::player {
@@ -20,13 +19,7 @@ void SettingsController::SetLocale(const std::string& locale) {
     if (Set(_settings.locale, locale)) OnLanguageChanged();
 }
 
-void SettingsController::SetSocialId(const std::string& id) {
-    logs::Hide(id);
-    Set(_settings.sid, id);
-}
-
 void SettingsController::SetMobileId(const std::string& id) {
-    logs::Hide(id);
     if (!id.empty() && Set(_settings.pid, id)) OnMobileIdChanged();
 }
 

@@ -28,7 +28,7 @@ public:
     const std::string& Hash() const { return _settings.hash; }
     void SetHash(const std::string& hash) { Set(_settings.hash, hash); }
     const std::string& SocialId() const { return _settings.sid; }
-    void SetSocialId(const std::string& id);
+    void SetSocialId(const std::string& id) { Set(_settings.sid, id); }
     const std::string& MobileId() const { return _settings.pid; }
     void SetMobileId(const std::string& id);  // an empty one changes nothing
     uint32_t Id() const { return _settings.id; }

@@ -5,6 +5,8 @@
 #include "game/map/IMapGame.h"
 #include "game/map/MapScene.h"
 #include "game/shared/App.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/shop/BankWindow.h"
 
@@ -52,6 +54,8 @@ void GamePanel::OnPlayClick() {
     if (game.RawCurrentLevelOrder() <= game.CurrentLevelOrder()) {
         const auto& next = LevelLibrary::Instance()->LevelsByOrder().at(static_cast<size_t>(game.CurrentLevelOrder()));
         if (!MapScene::IsInReach(*next)) return game.OpenInternetAlert({});
+        services::GameAnalyticsController::LogEvent(
+            services::NextLevelMetaData({.status = "open", .id = static_cast<uint32_t>(next->id)}));
         return App::Instance()->TryPlayCertainLevel({.levelId = next->id, .from = OpenFrom::FromGamePanel});
     }
     const auto& texts = LocaleLibrary::Instance()->Locale()->windows.lastLevelAlert;

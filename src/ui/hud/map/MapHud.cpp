@@ -1,5 +1,7 @@
 #include "ui/hud/map/MapHud.h"
 
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/UiCanvas.h"
 
@@ -14,8 +16,14 @@ MapHud::MapHud() {
     _game = _panels.Add<GamePanel>("GamePanel", layer);
     for (const auto& panel : _game.Both())
         for (SubPanel* opened : panel->SubPanels()) {
-            _subPanels += opened->OnShowing.Add([this](BasePanel&) { LockMap(true); });
-            _subPanels += opened->OnDisabling.Add([this](BasePanel&) { LockMap(false); });
+            _subPanels += opened->OnShowing.Add([this](BasePanel& shown) {
+                RecordCompass(shown, "open");
+                LockMap(true);
+            });
+            _subPanels += opened->OnDisabling.Add([this](BasePanel& closed) {
+                RecordCompass(closed, "close");
+                LockMap(false);
+            });
         }
     _subPanels += _hider->OnHiderClick.Add([this] { CloseSubPanel(); });
     _subPanels += ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { TakeOverSubPanel(); });
@@ -46,11 +54,19 @@ bool MapHud::CloseSubPanel() {
 
 void MapHud::TakeOverSubPanel() {
     const auto before = _game.Other().SubPanels(), now = _game->SubPanels();
+    _isTurning = true;
     for (size_t i = 0; i < now.size(); ++i) {
         if (!IsThere(*before[i])) continue;
         CloseSubPanel();
-        return now[i]->ShowBtn().ChangeState(false, true);
+        now[i]->ShowBtn().ChangeState(false, true);
+        break;
     }
+    _isTurning = false;
+}
+
+void MapHud::RecordCompass(const BasePanel& panel, const char* status) const {
+    if (!_isTurning && dynamic_cast<const Navigator*>(&panel))
+        services::GameAnalyticsController::LogEvent(services::CompasMetaData({.status = status}));
 }
 
 void MapHud::LockMap(bool locked) {

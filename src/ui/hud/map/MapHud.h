@@ -19,13 +19,14 @@ public:
 private:
     void TakeOverSubPanel();  // from the panel that fitted the screen before it was turned
     void LockMap(bool locked);
+    void RecordCompass(const BasePanel& panel, const char* status) const;
 
     Subscriptions _subPanels;  // gone last: panels tell of their end
     SideColumns _columns;
     PanelSet _panels;
     engine::Ref<WindowsHider> _hider;
     Twins<GamePanel> _game;
-    bool _isMapLocked = false;
+    bool _isMapLocked = false, _isTurning = false;
 };
 
 }  // namespace ui

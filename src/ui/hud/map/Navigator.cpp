@@ -12,6 +12,8 @@
 #include "game/map/MapScene.h"
 #include "game/player/Player.h"
 #include "game/player/progress/StatuesController.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
 
 namespace ui {
 
@@ -108,6 +110,8 @@ void Navigator::PrepareZones() {
 void Navigator::ChangeZone(const Row<ZoneLibItem>& zone) {
     MapScene& map = *MapScene::Instance();
     if (zone->id == map.CurrentZone().id) return;
+    services::GameAnalyticsController::LogEvent(
+        services::CompasMetaData({.status = "location", .id = static_cast<uint32_t>(zone->id)}));
     if (zone->pictureMap != map.CurrentZone().pictureMap) {
         ShowBtn().ChangeState(true, false);
         Disable();

@@ -3,6 +3,7 @@
 #include "engine/scene/Fields.h"
 #include "game/player/rewards/Price.h"
 #include "match3/core/MechId.h"
+#include "services/analytics/BoostRecords.h"
 
 namespace ui {
 
@@ -18,10 +19,15 @@ void LevelFailByMechWindow::Load(const IWindowArgs& args) {
     _title->SetText(isBomb ? texts.timerBombTitle : texts.snitchTitle);
     _descriptionLabel->SetText(isBomb ? texts.timerBombDescription : texts.snitchDescription);
     _conditionsLabel->SetText(texts.conditionLabel);
-    const auto pack = MarketLibrary::Instance()->GetItemWithBoostDrop(isBomb ? MarketLibrary::ID_TIMER_BOMB_LOSE
-                                                                             : MarketLibrary::ID_GLOVE);
+    _buyingBoostId = isBomb ? MarketLibrary::ID_TIMER_BOMB_LOSE : MarketLibrary::ID_GLOVE;
+    const auto pack = MarketLibrary::Instance()->GetItemWithBoostDrop(_buyingBoostId);
     LoadRescue(question, *pack, game::player::Price(pack->price).GetHard());
     Root().SetClosedByHiderClick(false);
+}
+
+void LevelFailByMechWindow::OnBought() {
+    services::LogBoostBought(services::LevelTradePlace::Fail, _buyingBoostId, 1, BuyPrice());
+    _onDone(true);
 }
 
 void LevelFailByMechWindow::OnGiveUp() {

@@ -13,10 +13,11 @@ public:
     void Load(const IWindowArgs& args) override;
 
 private:
-    void OnBought() override { _onDone(true); }
+    void OnBought() override;
     void OnGiveUp() override;
 
     std::function<void(bool)> _onDone;
+    int _buyingBoostId = 0;
 };
 
 LevelFailByMechWindow& OpenLevelFailByMechWindow(const LevelFailByMechWindow::LevelFailByMechWindowArgs& args);

@@ -9,6 +9,7 @@
 #include "game/library/TimeUtil.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "game/player/rewards/Price.h"
+#include "services/analytics/BoostRecords.h"
 #include "ui/windows/alerts/ConfirmWindow.h"
 
 namespace ui {
@@ -71,6 +72,8 @@ void OutOfTurnsWindow::OnBought() {
     int turns = 0;
     std::vector<match3::StartBoostId> boosts;
     for (const auto& item : game::player::Drops(_marketLibItem->drop).boosts) {
+        services::LogBoostBought(services::LevelTradePlace::Fail, item.id, 1, BuyPrice());
+        services::LogBoostUsed(services::LevelTradePlace::Fail, item.id, BuyPrice());
         turns += TurnsOf(item);
         if (BoostOf(item)->IsStartBoost()) boosts.push_back(BoostOf(item)->ToStartBoostId());
     }

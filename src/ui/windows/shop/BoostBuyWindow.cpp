@@ -3,6 +3,7 @@
 #include "engine/scene/Fields.h"
 #include "game/player/rewards/Drops.h"
 #include "game/player/rewards/Price.h"
+#include "services/analytics/BoostRecords.h"
 #include "ui/components/Purse.h"
 #include "ui/windows/shop/BankWindow.h"
 
@@ -34,6 +35,9 @@ void BoostBuyWindow::Buy() {
     Purse& purse = *Purse::Instance();
     if (purse.Keys() < _price) return OpenBankWindow(_placeTag, {}, false);
     Close();
+    const bool isInside = _placeTag == services::LevelTradePlace::Inside;
+    services::LogBoostBought(isInside ? services::LevelTradePlace::Inside : services::LevelTradePlace::Start,
+                             _boost->id, _count, _price);
     purse.AddBoosts(_boost->id, _count);
     purse.Pay(_price);
 }

@@ -3,6 +3,7 @@
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/boost/BoostControllerFactory.h"
 #include "game/match3scene/mechs/input/InputMechView.h"
+#include "services/analytics/BoostRecords.h"
 
 namespace game::match3scene {
 
@@ -47,6 +48,7 @@ void BoostMechView::ApplayBoost() {
 void BoostMechView::TryKillActiveBoostController(bool withAbort) {
     const auto controller = std::move(_activeBoostController);  // it may be the caller
     if (!controller) return;
+    if (!withAbort) services::LogBoostUsed(services::LevelTradePlace::Inside, InventoryIdOf(controller->Boost()->Id));
     _applying = nullptr;
     _isApplied = false;
     BoostUsageStoppedEvent(InventoryIdOf(controller->Boost()->Id), withAbort);
