@@ -113,6 +113,23 @@ static constexpr Option AllOptions[] = {
      }},
     {"--course", "TIMES", "of the time of day, as ./play --ahead and --pace give it",
      [](Options& options, std::string_view, std::string_view value) { options.course = ReadCourse(value); }},
+    {"--analytics", "", "prints each record of what happens, and what providers would be told of it",
+     [](Options& options, std::string_view, std::string_view) { options.analytics.isPrinted = true; }},
+    {"--attribution", "ANSWER", "which campaign has brought the player: organic, its name, failed or silent",
+     [](Options& options, std::string_view, std::string_view value) { options.analytics.answers.attribution = value; }},
+    {"--push", "TOKEN", "that the device has got; off: it can't have any",
+     [](Options& options, std::string_view, std::string_view value) {
+         options.analytics.hasPush = true;
+         options.analytics.answers.push = value;
+     }},
+    {"--app-events", "on|off", "of the social network",
+     [](Options& options, std::string_view, std::string_view value) {
+         options.analytics.answers.appEvents = value != "off";
+     }},
+    {"--engine-analytics", "on|off", "",
+     [](Options& options, std::string_view, std::string_view value) {
+         options.analytics.answers.engineAnalytics = value != "off";
+     }},
     {"--headless", "", "without a screen or sound, 60 frames a second of its own time; wants --frames",
      [](Options& options, std::string_view, std::string_view) { options.headless = true; }},
     {"--frames", "N", "ends after so many",

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "app/AnalyticsPrinter.h"
 #include "app/session/FirstLevel.h"
 #include "engine/Course.h"
 
@@ -19,6 +20,7 @@ struct Options {
     std::string server, trust;  // its host, and the certificate's file
     std::optional<std::string> libver;
     engine::Course course;
+    AnalyticsOptions analytics;
 };
 
 struct OptionError : std::runtime_error {

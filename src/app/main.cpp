@@ -24,6 +24,7 @@ int Play(const Options& options) {
                   .trusted = options.trust,
                   .libver = options.libver},
                  options.level);
+    const Subscriptions watching = UseAnalytics(options.analytics);
     if (options.headless) stage.RunUntil([&] { return game.IsPlaying(); });
     for (int frame = 0; !stage.frame.HasQuit() && (options.frames == 0 || frame < options.frames); ++frame) {
         options.headless ? stage.Run(1 / 60.f) : stage.Run();

@@ -30,12 +30,13 @@ void Hide(const std::string& secret) {
     if (secret.size() >= Shortest && std::ranges::count(Hidden(), secret) == 0) Hidden().push_back(secret);
 }
 
+std::string WithoutSecrets(std::string text) {
+    for (const std::string& secret : Hidden()) text = text::Replace(std::move(text), secret, "***");
+    return text;
+}
+
 void Write(Kind kind, std::string text, std::string trace) {
-    for (const std::string& secret : Hidden()) {
-        text = text::Replace(std::move(text), secret, "***");
-        trace = text::Replace(std::move(trace), secret, "***");
-    }
-    OnEntry()({kind, std::move(text), std::move(trace)});
+    OnEntry()({kind, WithoutSecrets(std::move(text)), WithoutSecrets(std::move(trace))});
 }
 
 void Exception(const std::exception& caught) {

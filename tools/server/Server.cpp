@@ -14,6 +14,7 @@
 #include "server/Content.h"
 #include "server/Faults.h"
 #include "server/OwnCertificate.h"
+#include "server/Records.h"
 #include "server/methods/Methods.h"
 
 namespace devserver {
@@ -25,12 +26,15 @@ constexpr const char *AccountsFile = "world.json", *CertificateFile = "certifica
 Json ReadJson(const std::string& name) { return Json::Parse(ReadFile(std::filesystem::path(SERVER_DATA) / name)); }
 
 std::string Describe(const Call& call) {
+    static const Json tables = ReadJson("tables.json");
     constexpr size_t Longest = 60;
     std::string line = call.method;
     for (const Call::Values* values : {&call.arguments, &call.form})
-        for (auto& [name, value] : *values)
+        for (auto& [name, value] : *values) {
+            if (call.method == "stat.send" && name == "message") return line + " " + DescribeRecords(value, tables);
             line += fmt::format(" {}={}{}", name, text::Prefix(value, Longest),
                                 text::Length(value) > Longest ? fmt::format("... ({} bytes)", value.size()) : "");
+        }
     return line;
 }
 

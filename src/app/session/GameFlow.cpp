@@ -173,7 +173,8 @@ bool GameFlow::TryTakeStart(const StartLevelEventData& data) {
         return false;
     }
     AfterLevel::TurnMapTo(data.level->id);
-    for (const auto& boost : data.startBoosts) services::LogBoostUsed(services::LevelTradePlace::Start, boost->id);
+    if (!data.freeStartBoosts)
+        for (const auto& boost : data.startBoosts) services::LogBoostUsed(services::LevelTradePlace::Start, boost->id);
     if (data.extraStartBoost) services::LogBoostTaken(data.extraStartBoost->id);
     ChangeStartBoosts(data, -1);
     Player::Instance()->StartLevel(*data.level);
@@ -240,7 +241,7 @@ int GameFlow::LastPlayedLevelId() const {
 }
 int GameFlow::GetStars(const LevelLibItem& level) const { return Levels().GetStars(level); }
 bool GameFlow::IsAvailable(const LevelLibItem& level) const { return Levels().IsAvailable(level.id); }
-bool GameFlow::IsMapCovered() const { return IsCovered(); }
+bool GameFlow::IsMapCovered() const { return ui::IsScreenCovered(); }
 void GameFlow::SetComicsShowed(bool showed) { Player::Instance()->Chests()->ComicsShowed = showed; }
 
 void GameFlow::ShowTextPopup(const std::string& text, engine::Vec2 screenPoint) {

@@ -1,6 +1,6 @@
 #include "game/host/ErrorReports.h"
 
-#include "core/Config.h"
+#include "core/device/OperatingSystem.h"
 #include "game/library/GameLibraryController.h"
 #include "game/player/Player.h"
 #include "game/server/requests/Connection.h"
@@ -14,9 +14,9 @@ void ErrorReports::Begin(const shared::InitControlData& control) {
 }
 
 core::GameFacts ErrorReports::Facts() const {
-    core::GameFacts facts{.gameVersion = core::CiConfig::GameVersion(),
+    core::GameFacts facts{.gameVersion = core::OperatingSystem::Info().GameVersion(),
                           .libraryVersion = library::GameLibraryController::GetCurrentVersionForLog(),
-                          .platform = core::CiConfig::ExternalPlatformName};
+                          .platform = core::OperatingSystem::Info().ExternalPlatformName()};
     if (player::Player* player = player::Player::Instance()) {
         const player::PlayerData& data = player->GetData();
         facts.uid = player->PlayerId();

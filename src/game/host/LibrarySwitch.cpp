@@ -1,6 +1,6 @@
 #include "game/host/LibrarySwitch.h"
 
-#include "core/Config.h"
+#include "core/device/OperatingSystem.h"
 #include "core/log/Debug.h"
 #include "core/util/InternetChecker.h"
 #include "engine/device/Outside.h"
@@ -30,7 +30,7 @@ void LibrarySwitch::TryCheckAbTest(core::Action onDone) {
 
 bool LibrarySwitch::CheckClientNeedUpdateForAb(const std::string& libraryUpdateVersion) const {
     if (libraryUpdateVersion.empty()) return false;
-    const std::string version = core::CiConfig::GameVersion();
+    const std::string version = core::OperatingSystem::Info().GameVersion();
     logs::Info("checking client version for AB. clientVersion: {} / needVersion: {}", version, libraryUpdateVersion);
     return player::CompareAppVersions(version, libraryUpdateVersion).value_or(0) < 0;
 }

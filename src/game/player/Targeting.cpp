@@ -1,7 +1,7 @@
 #include "game/player/Targeting.h"
 
 #include "base/Text.h"
-#include "core/Config.h"
+#include "core/device/OperatingSystem.h"
 #include "game/library/shop/BankLibrary.h"
 
 namespace game::player {
@@ -22,7 +22,7 @@ static std::optional<std::strong_ordering> CompareVersions(std::string_view left
 
 // A bound that can't be read admits nobody.
 static bool Fits(const ResponseTargeting::AppVersion& versions) {
-    const std::string own = core::CiConfig::GameVersion();
+    const std::string own = core::OperatingSystem::Info().GameVersion();
     auto admits = [&](const std::string& bound, auto refused) {
         if (bound.empty()) return true;
         const auto order = CompareVersions(own, bound);
@@ -59,7 +59,8 @@ static bool Fits(const ResponseTargeting::Data& wanted, const PlayerData& player
            Fits(wanted.daysInARow, Within32Bits(int64_t{player.dailyData.currentDayIndex} + 1)) &&
            Fits(wanted.levelsFailedInARow, Within32Bits(player.levels.failStreak)) &&
            Fits(wanted.localeList, &ResponseTargeting::Locale::locale, locale) &&
-           Fits(wanted.platform, &ResponseTargeting::Platform::platform, core::CiConfig::ExternalPlatformName) &&
+           Fits(wanted.platform, &ResponseTargeting::Platform::platform,
+                core::OperatingSystem::Info().ExternalPlatformName()) &&
            FitsCampaign(wanted, player);
 }
 

@@ -1,7 +1,7 @@
 #include "game/player/sync/GameRequestController.h"
 
 #include "base/Text.h"
-#include "core/Config.h"
+#include "core/device/OperatingSystem.h"
 #include "core/log/Debug.h"
 #include "core/process/CompositeProcess.h"
 #include "core/util/InternetChecker.h"
@@ -21,7 +21,7 @@ GameRequestController::GameRequestController(Player& player, SyncManager& sync, 
     : RequestController({.project = PROJECT_NAME,
                          .serverKey = SERVER_KEY,
                          .platformId = player.PlayerId(),
-                         .platform = core::CiConfig::ExternalPlatformName,
+                         .platform = core::OperatingSystem::Info().ExternalPlatformName(),
                          .apiUrl = host,
                          .locale = player.Settings().Locale()}),
       _player(player),
@@ -144,7 +144,8 @@ std::shared_ptr<core::Process> GameRequestController::InitContinueProcess(
 
 bool GameRequestController::CheckAppVersion() const {
     const auto& control = _answer.initControl;
-    if (CompareAppVersions(core::CiConfig::GameVersion(), control.appVersionV2).value_or(0) >= 0) return true;
+    if (CompareAppVersions(core::OperatingSystem::Info().GameVersion(), control.appVersionV2).value_or(0) >= 0)
+        return true;
     const auto& texts = control.window.appVersion;
     shared::Dialogs::Instance()->OpenAppVersionErrorWindow(
         texts.title, texts.description, texts.okBtn, While(this, [this] { RedirectToMarketAndQuitApplication(); }));

@@ -1,0 +1,59 @@
+#include "app/AnalyticsPrinter.h"
+
+#include <fmt/core.h>
+
+#include "base/Secrets.h"
+#include "base/Text.h"
+#include "services/Outside.h"
+#include "services/analytics/AnalyticsController.h"
+#include "services/analytics/GameEventData.h"
+#include "services/analytics/LevelRecords.h"
+
+namespace app {
+
+// Not into the log: that travels in reports of errors.
+static void Print(const std::string& line) {
+    fmt::print("{}\n", logs::WithoutSecrets(line));
+    std::fflush(stdout);
+}
+
+static bool IsNeutral(const Json& value) {
+    const std::string text = value.Write();
+    return text == "0" || text == R"("")" || text == Json(double{services::LevelData::NoSuchGoal}).Write();
+}
+
+// What the class adds to the values that all records have.
+static std::string OwnValuesOf(const services::GameEventData& record) {
+    static const size_t common = [] {
+        struct Common final : services::GameEventData {
+            Common() : GameEventData("", services::EBroadcastChannel::Default) {}
+        };
+        return std::get<Json::Record>(json::Write(Common()).value).size();
+    }();
+    std::string text = record.type.empty() ? "" : " type=" + record.type;
+    const Json all = json::Write(record);
+    const auto& values = std::get<Json::Record>(all.value);
+    for (size_t i = common; i < values.size(); ++i)
+        if (!IsNeutral(values[i].second)) text += fmt::format(" {}={}", values[i].first, values[i].second.Write());
+    return text;
+}
+
+static void PrintRecord(const services::EventData& event, const std::vector<std::string>& services) {
+    const auto* record = dynamic_cast<const services::GameEventData*>(&event);
+    if (!record) return;
+    Print(fmt::format("{} [{}]{} -> {}", event.Name(), record->TableName(), OwnValuesOf(*record),
+                      services.empty() ? "nobody" : text::Join(services, ", ")));
+}
+
+Subscriptions UseAnalytics(const AnalyticsOptions& options) {
+    services::Outside& outside = *services::Outside::Instance();
+    outside.recorder->answers = options.answers;
+    if (options.hasPush) outside.mobileAnalytics = outside.recorder;
+    Subscriptions printing;
+    if (!options.isPrinted) return printing;
+    printing += services::AnalyticsController::OnDelivered.Add(PrintRecord);
+    printing += outside.recorder->OnCall.Add([](const std::string& call) { Print("    " + call); });
+    return printing;
+}
+
+}  // namespace app
