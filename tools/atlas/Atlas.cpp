@@ -1,9 +1,12 @@
 #include "atlas/Atlas.h"
 
 #include <fmt/core.h>
+#include <librsvg/rsvg.h>
 #include <stb/stb_image_write.h>
 #include <stb/stb_rect_pack.h>
+#include <unistd.h>
 
+#include <cstdlib>
 #include <fstream>
 
 #include "atlas/Picture.h"
@@ -28,14 +31,14 @@ struct AtlasList {
     FIELDS(pixelsPerUnit, sprites)
 };
 
-// Everything that the pages depend on, in one number.
+// Everything that the pages depend on, in one number: also how they are drawn.
 std::string Digest(const fs::path& folder) {
     std::vector<fs::path> files = Drawings(folder);
-    for (const fs::path& file : {folder / "atlas.json", folder.parent_path() / "shared.svg"})
+    for (const fs::path& file : {folder / "atlas.json", folder.parent_path() / "shared.svg",
+                                 fs::path(ATLAS_SOURCES) / "Atlas.cpp", fs::path(ATLAS_SOURCES) / "Picture.cpp"})
         if (fs::exists(file)) files.push_back(file);
     std::hash<std::string> hash;
-    static const size_t tool = hash(ReadFile("/proc/self/exe"));
-    size_t digest = tool;
+    size_t digest = hash(LIBRSVG_VERSION);
     for (auto& file : files) digest = digest * 1099511628211u ^ hash(file.filename().string() + '\n' + ReadFile(file));
     return fmt::format("{:016x}", digest);
 }
@@ -92,6 +95,44 @@ void WritePicture(const Surface& pixels, const std::string& name) {
         throw std::runtime_error(fmt::format("can't write {}.jpg", name));
 }
 
+// What was drawn once is kept for all build folders and work trees of this user, as compiled code is. The pages of an
+// atlas take half a minute of work at worst, and copying them nothing.
+class DrawnBefore {
+public:
+    explicit DrawnBefore(const std::string& digest) {
+        const char *cache = std::getenv("XDG_CACHE_HOME"), *home = std::getenv("HOME");
+        if (cache || home) _place = (cache ? fs::path(cache) : fs::path(home) / ".cache") / "zembrel-drawings" / digest;
+    }
+    bool CopyTo(const fs::path& out) const {
+        std::error_code missing;
+        for (auto& page : fs::directory_iterator(_place, missing))
+            fs::copy_file(page.path(), out / page.path().filename(), fs::copy_options::overwrite_existing);
+        return !missing;
+    }
+    void Keep(const std::vector<fs::path>& pages) const {
+        if (_place.empty()) return;
+        const fs::path unfinished = _place.string() + fmt::format("-{}", getpid());  // others may draw the same
+        std::error_code failure;  // a full disk, or a place that isn't ours: next time it's drawn again
+        fs::create_directories(unfinished, failure);
+        for (auto& page : pages)
+            if (!failure) fs::copy_file(page, unfinished / page.filename(), failure);
+        if (!failure) fs::rename(unfinished, _place, failure);
+        if (failure) fs::remove_all(unfinished, failure);
+    }
+
+private:
+    fs::path _place;
+};
+
+// Those of one atlas: its name, or that and a number.
+std::vector<fs::path> PagesOf(const std::string& name, const fs::path& folder) {
+    std::vector<fs::path> pages;
+    for (auto& entry : fs::directory_iterator(folder))
+        if (std::string page = entry.path().stem().string(); page == name || page.starts_with(name + "-"))
+            pages.push_back(entry.path());
+    return pages;
+}
+
 }  // namespace
 
 bool PackAtlas(const fs::path& folder, const fs::path& out) {
@@ -100,9 +141,12 @@ bool PackAtlas(const fs::path& folder, const fs::path& out) {
     if (fs::exists(stamp) && ReadFile(stamp) == digest + '\n') return false;
     fs::create_directories(out);
     fs::remove(stamp);
-    for (auto& entry : fs::directory_iterator(out))  // pages that may no longer be needed
-        if (std::string old = entry.path().stem().string(); old == name || old.starts_with(name + "-"))
-            fs::remove(entry.path());
+    for (auto& old : PagesOf(name, out)) fs::remove(old);
+    const DrawnBefore drawnBefore(name + "-" + digest);
+    if (drawnBefore.CopyTo(out)) {
+        Write(stamp, digest);
+        return true;
+    }
 
     FolderSettings settings = ReadSettings(folder);
     std::vector<Picture> pictures = Render(folder);
@@ -143,6 +187,7 @@ bool PackAtlas(const fs::path& folder, const fs::path& out) {
         Write(out / (file + ".json"), ToJson(list));
         places = std::move(left);
     }
+    drawnBefore.Keep(PagesOf(name, out));
     Write(stamp, digest);
     return true;
 }
