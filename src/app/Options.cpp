@@ -107,6 +107,14 @@ static constexpr Option AllOptions[] = {
      [](Options& options, std::string_view, std::string_view value) { options.server = value; }},
     {"--trust", "FILE", "with its certificate, if nobody else vouches for it",
      [](Options& options, std::string_view, std::string_view value) { options.trust = value; }},
+    {"--support", "ADDRESS", "of the site that helps players, without a path; the first one counts",
+     [](Options& options, std::string_view option, std::string_view value) {
+         if (!value.starts_with("https://") && !value.starts_with("http://"))
+             throw OptionError(fmt::format("{} wants an address that begins with https://", option));
+         if (options.support.empty()) options.support = value;
+     }},
+    {"--plugins", "", "prints each call to a native module, such as the store's review",
+     [](Options& options, std::string_view, std::string_view) { options.plugins = true; }},
     {"--library", "VERSION", "of its tables to play with from now on, or production",
      [](Options& options, std::string_view, std::string_view value) {
          options.libver = core::LibraryConfig::GetLibverForData(std::string(value));

@@ -17,6 +17,8 @@ struct Options {
     FirstLevel level;
     int frames = 0;             // 0: until the player quits
     std::string shot;           // where the last frame's picture goes
+    bool plugins = false;       // their calls are printed
+    std::string support;        // the site that helps players, in place of the build's own
     std::string server, trust;  // its host, and the certificate's file
     std::optional<std::string> libver;
     engine::Course course;

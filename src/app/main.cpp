@@ -6,7 +6,9 @@
 #include "app/Options.h"
 #include "app/session/Session.h"
 #include "base/Log.h"
+#include "core/device/Plugins.h"
 #include "engine/Stage.h"
+#include "services/native/Omnidesk.h"
 
 namespace {
 
@@ -16,6 +18,7 @@ int Play(const Options& options) {
     engine::SetCourse(options.course);
     engine::Stage stage(
         {.title = "Zembrel", .width = options.width, .height = options.height, .hidden = options.headless});
+    if (!options.support.empty()) services::TWSupportHelper::Site = options.support;
     Session game({.content = game::host::ShippedContent(),
                   .user = game::host::UserPlace(),
                   .silent = options.headless,
@@ -24,6 +27,8 @@ int Play(const Options& options) {
                   .trusted = options.trust,
                   .libver = options.libver},
                  options.level);
+    if (auto& plugins = engine::Outside::Instance()->plugins; options.plugins)
+        plugins = std::make_shared<core::PrintedPlugins>(plugins);
     const Subscriptions watching = UseAnalytics(options.analytics);
     if (options.headless) stage.RunUntil([&] { return game.IsPlaying(); });
     for (int frame = 0; !stage.frame.HasQuit() && (options.frames == 0 || frame < options.frames); ++frame) {

@@ -1,5 +1,5 @@
 // From the call that opens a window to the end of its first frame, without the pixels: the richest one, which begins a
-// level, for the first time, and a message again and again.
+// level, for the first time, and a message again and again. Then the profile, 60 pictures to choose from and 100 statues.
 
 #include <algorithm>
 #include <filesystem>
@@ -9,8 +9,31 @@
 #include "engine/Stage.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/level/StartLevelWindow.h"
+#include "ui/windows/profile/FramesWindow.h"
+#include "ui/windows/profile/ProfileWindow.h"
+#include "ui/windows/profile/StatuesWindow.h"
 
 namespace {
+
+// 60 pictures, and 100 statues of the first place.
+void FillTables() {
+    auto avatars = std::make_shared<std::vector<game::library::AvatarsLibItem>>(60);
+    for (int i = 0; i < 60; ++i) {
+        auto& avatar = (*avatars)[static_cast<size_t>(i)];
+        avatar.id = avatar.order = 100 + i;
+        avatar.fileName = "ava_" + std::to_string(1 + i % 7);
+        avatar.typeOfReceipt.type = "empty";
+    }
+    game::library::AvatarsLibrary::Instance()->Load(avatars);
+    auto statues = std::make_shared<std::vector<game::library::StatueLibItem>>(100);
+    for (int i = 0; i < 100; ++i) {
+        auto& statue = (*statues)[static_cast<size_t>(i)];
+        statue.id = 1 + i;
+        statue.title = "A statue";
+        statue.levels = {1001};
+    }
+    game::library::StatueLibrary::Instance()->Load(statues);
+}
 
 void RunWindows() {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench";
@@ -44,6 +67,22 @@ void RunWindows() {
     bench::Report("windows.open_ms", best, "ms");
     pass(60);
     bench::Report("windows.draw_calls", stage.window.DrawCalls(), "calls");
+    FillTables();
+    auto measure = [&](const std::string& name, void (*openIt)()) {
+        ui::WindowManager::Instance()->CloseAllWindows(true);
+        pass(10);
+        bench::Report(("windows." + name + "_ms").c_str(), bench::Time(1, [&] {
+                          openIt();
+                          stage.Run(1 / 60.f);
+                      }),
+                      "ms");
+        double longest = 0;
+        for (int i = 0; i < 60; ++i) longest = std::max(longest, bench::Time(1, [&] { stage.Run(1 / 60.f); }));
+        bench::Report(("windows." + name + "_coming_ms").c_str(), longest, "ms");
+    };
+    measure("profile", [] { ui::OpenProfileWindow(); });
+    measure("pictures", [] { ui::OpenFramesWindow(); });
+    measure("statues", [] { ui::OpenStatuesWindow(); });
     ui::WindowManager::Instance()->CloseAllWindows(true);
     std::filesystem::remove_all(user);
 }

@@ -102,6 +102,7 @@ std::vector<std::string> LibraryCheck::Check(bool alsoLevels) {
     CheckBundles();
     if (alsoLevels) CheckLevels();
     CollectZones();
+    CollectPictures();
     CheckTranslations();
     return {_complaints.begin(), _complaints.end()};
 }
@@ -217,6 +218,16 @@ void LibraryCheck::CollectZones() {
         _zones.push_back({bundle->title, zone->order, static_cast<size_t>(levels),
                           StatueLibrary::Instance()->GetAllInMap(*zone).size()});
     }
+}
+
+void LibraryCheck::CollectPictures() {
+    for (auto& avatar : AvatarsLibrary::Instance()->EnumerateItems())
+        _pictures.emplace_back(fmt::format("avatars {}", avatar->id), "AvatarsAtlas/" + avatar->fileName);
+    for (auto& frame : FramesLibrary::Instance()->EnumerateItems())
+        _pictures.emplace_back(fmt::format("frames {}", frame->id), "FramesAtlas/" + frame->fileName);
+    for (auto& statue : StatueLibrary::Instance()->EnumerateItems())
+        for (const char* size : {"", "_512", "_glow"})
+            _pictures.emplace_back(fmt::format("statue {}", statue->id), fmt::format("relic_{}{}", statue->id, size));
 }
 
 std::string LibraryCheck::Sizes() const {

@@ -16,6 +16,8 @@ public:
     std::vector<std::string> Check(bool alsoLevels);                // what is wrong; levels take seconds
     std::string Sizes() const;                                      // how many rows each table has, and how many texts
     const std::vector<ZoneOnMap>& Zones() const { return _zones; }  // after the check
+    // That rows ask for, after the check: where they stand, and the picture's name.
+    const std::vector<std::pair<std::string, std::string>>& Pictures() const { return _pictures; }
 
 private:
     void CheckKeys(const Json& tables, const Json& known, const std::string& place);
@@ -26,10 +28,12 @@ private:
     void CheckBundles();
     void CheckLevels();
     void CollectZones();
+    void CollectPictures();
     void Complain(const std::string& place, const std::string& what) { _complaints.insert(place + ": " + what); }
 
     std::filesystem::path _content, _shipped;
     OrderedMap<std::string, Json> _documents;  // by language
     OrderedSet<std::string> _complaints;
     std::vector<ZoneOnMap> _zones;
+    std::vector<std::pair<std::string, std::string>> _pictures;
 };

@@ -100,11 +100,13 @@ int main(int count, char** arguments) try {
     if (!task.tablesOnly) Pack(task);
     std::vector<std::string> complaints;
     std::vector<ZoneOnMap> zones;
+    std::vector<std::pair<std::string, std::string>> pictures;
     if (task.shown.empty()) {
         LibraryCheck library(task.content, task.out / "content");
         if (task.sizes) return fmt::print("{}", library.Sizes()), 0;
         complaints = library.Check(!task.tablesOnly);
         zones = library.Zones();
+        pictures = library.Pictures();
     }
     if (task.tablesOnly) return Tell(complaints);
     auto console = logs::ToConsole();  // not before: boards tell much while they load
@@ -119,6 +121,8 @@ int main(int count, char** arguments) try {
     }
     for (auto& complaint : shelf.Check()) complaints.push_back(complaint);
     for (auto& complaint : CheckMap(zones, shelf)) complaints.push_back(complaint);
+    for (auto& [place, picture] : pictures)
+        if (!shelf.Find<const Sprite>(picture)) complaints.push_back(fmt::format("{}: no picture {}", place, picture));
     return Tell(complaints);
 } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());

@@ -59,6 +59,22 @@ std::string Fitting(const std::string& panel) {
 
 static void Trigger(int action) { Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(action); }
 
+void Player::ReachMap() {
+    stage.RunUntil([] {
+        const auto* map = game::map::IMapGame::Instance();
+        return map && map->IsMapBeingPlayed();
+    });
+    hand.Wait(1);
+}
+
+void Player::WinLevel() {
+    stage.RunUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
+    hand.Wait(3);
+    Trigger(match3::InputActionId::DbgWin);
+    hand.WaitUntil([] { return Hand::Find("LevelCompleteWindow") != nullptr; }, 60);
+    hand.Wait(2);
+}
+
 void Player::PassTurnsUntil(int left) {
     hand.WaitUntil(
         [left] {
@@ -78,14 +94,6 @@ static const std::string OnTheMap =
                          InALevel = AroundTheBoard + " LevelBoostPanel LevelSettingsPanel";
 
 static game::player::LiveController& Lives() { return *game::player::Player::Instance()->Lives(); }
-
-static void ReachMap(Player& player) {
-    player.stage.RunUntil([] {
-        const auto* map = game::map::IMapGame::Instance();
-        return map && map->IsMapBeingPlayed();
-    });
-    player.hand.Wait(1);
-}
 
 static void ReachNavigator(Player& player) {
     game::player::Player::Instance()->SetLevel(23, 2);
@@ -177,7 +185,7 @@ static void ReachMagicTime(Player& player) {
 }
 
 const std::vector<State> States = {
-    {"map", OnTheMap, ReachMap},
+    {"map", OnTheMap, [](Player& player) { player.ReachMap(); }},
     {"navigator", OnTheMap + " Navigator", ReachNavigator},
     {"rankings", OnTheMap + " TopPanel", ReachRankings},
     {"no-lives", OnTheMap, LoseLives},

@@ -24,7 +24,9 @@ public:
     Player(const std::filesystem::path& user, const Screen& screen, const char* language);
     ~Player();
 
+    void ReachMap();
     void PassTurnsUntil(int left);
+    void WinLevel();  // that begins, up to the window that says so
 
     engine::Stage stage;
     engine::Hand hand{stage};

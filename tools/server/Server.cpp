@@ -15,6 +15,7 @@
 #include "server/Faults.h"
 #include "server/OwnCertificate.h"
 #include "server/Records.h"
+#include "server/SupportPage.h"
 #include "server/methods/Methods.h"
 
 namespace devserver {
@@ -186,6 +187,7 @@ struct Server::Parts {
     bool isEnding = false;
     std::condition_variable ending;
 
+    SupportPage support{log};
     httplib::SSLServer http{certificate.certificate, certificate.key};
     std::thread thread;
 };
@@ -194,6 +196,7 @@ Server::Server(const Places& places, Log log) : _parts(std::make_unique<Parts>(p
 Server::~Server() = default;
 
 const std::string& Server::Host() const { return _parts->host; }
+const std::string& Server::SupportSite() const { return _parts->support.Address(); }
 std::filesystem::path Server::Certificate() const { return _parts->accounts.PathOf(CertificateFile); }
 
 void Server::Plan(const Fault& fault) {

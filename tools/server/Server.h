@@ -27,6 +27,7 @@ public:
     ~Server();  // waits for games that are still connected
 
     const std::string& Host() const;            // with its port
+    const std::string& SupportSite() const;     // see SupportPage
     std::filesystem::path Certificate() const;  // which games have to trust
 
     void Plan(const Fault& fault);

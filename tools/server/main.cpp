@@ -153,7 +153,8 @@ int RunWith(Strings game, const Strings& arguments) {
 using devserver::Meeting, devserver::Server;
 
 Strings Invite(const Server& server, const engine::Course& course, Meeting& meeting) {
-    Strings arguments = {"--server", server.Host(), "--trust", server.Certificate().string()};
+    Strings arguments = {"--server",  server.Host(),       "--trust", server.Certificate().string(),
+                         "--support", server.SupportSite()};
     for (const std::string& argument : CourseOf(course)) arguments.push_back(argument);
     meeting.Invite(arguments);
     fmt::print("{}\n", text::Join(arguments, " "));

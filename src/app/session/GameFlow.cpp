@@ -28,7 +28,7 @@
 #include "ui/windows/alerts/BundlesDownloadWindow.h"
 #include "ui/windows/alerts/ConfirmWindow.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
-#include "ui/windows/gifts/RewardGetOverlay.h"
+#include "ui/windows/profile/StatueDescriptionWindow.h"
 #include "ui/windows/screen/ComicsOverlay.h"
 #include "ui/windows/screen/LoaderOverlay.h"
 #include "ui/windows/shop/LivesBuyWindow.h"
@@ -254,45 +254,14 @@ void GameFlow::ShowNewZoneComics(const game::library::ZoneLibItem& zone) {
                           While(this, [this] { SetComicsShowed(false); }));
 }
 
-// A bonus level hangs on a usual one.
-static std::string LevelThatOpens(const LevelLibItem& level) {
-    const auto usual = LevelLibrary::Instance()->GetItem(level.typeLevel.levelData);
-    return std::to_string(usual ? usual->pointId : level.pointId);
-}
-
-// It is the player's before it is seen: nothing that comes between can take it away.
-static void TakeStatueReward(const game::library::StatueLibItem& statue) {
-    const game::player::Drops reward(statue.drop);
-    Player& player = *Player::Instance();
-    player.Statues()->ApplyDrop(statue.id);
-    if (!reward.IsEmpty()) ui::ShowRewardGetOverlay(reward, player.Drop()->ApplyAnimatedDrop(reward), {});
-}
-
-// Its story, and the way to the level that frees it once there is one to be played. Free, it gives its reward once.
-void GameFlow::OpenStatue(const game::library::StatueLibItem& statue, bool) {
-    const auto& texts = Texts().windows.statue;
+void GameFlow::OpenStatue(const game::library::StatueLibItem& statue, bool fromMap) {
+    const auto item = game::library::StatueLibrary::Instance()->GetItem(statue.id);
     const auto& statues = *Player::Instance()->Statues();
-    if (statues.IsCollected(statue.id) && !statues.IsDropGot(statue.id))
-        return (void)ui::OpenAlertWindow(statue.title, statue.description, texts.getButton,
-                                         [statue] { TakeStatueReward(statue); });
-    game::library::Row<LevelLibItem> next;
-    for (int id : statue.levels)
-        if (auto level = LevelLibrary::Instance()->GetItem(id); level && !next && !IsLevelComplete(*level))
-            next = level;
-    if (next && IsAvailable(*next)) {
-        ui::ConfirmWindow::ConfirmWindowArgs args;
-        args.Title = statue.title;
-        args.Description = statue.description;
-        args.ConfirmButton = texts.uncharm;
-        args.OnConfirmClick = While(this, [this, next] {
-            TryPlayCertainLevel({.levelId = next->id, .from = game::shared::OpenFrom::FromStatue});
-        });
-        ui::OpenConfirmWindow(args);
-    } else {
-        ui::OpenAlertWindow(
-            statue.title, next ? text::Replace(texts.needOpenLevel, "{0}", LevelThatOpens(*next)) : statue.description,
-            Texts().windows.alert.btn);
-    }
+    const char* place = fromMap ? "map" : "level";
+    if (statues.IsCollected(statue.id) && statues.IsDropGot(statue.id))
+        ui::OpenStatueDescriptionNoRewardsWindow(item, place);
+    else
+        ui::OpenStatueDescriptionWindow(item, place);
 }
 
 }  // namespace app

@@ -3,6 +3,8 @@
 #include <alsa/asoundlib.h>
 #include <fmt/core.h>
 
+#include "base/Log.h"
+#include "base/Text.h"
 #include "core/Config.h"
 #include "engine/device/Machine.h"
 #include "engine/device/OnlineStatus.h"
@@ -78,6 +80,21 @@ void DesktopPlugins::ListenToNetwork(bool listen) {
         OnMessage("DeviceInfoListiner", "OnChanged_Connectivity", isOnline ? "true" : "false");
     })
                                  : nullptr;
+}
+
+PrintedPlugins::PrintedPlugins(std::shared_ptr<engine::Plugins> others) : _others(std::move(others)) {
+    _messages = _others->OnMessage.Add([this](auto& object, auto& method, auto& text) {
+        logs::Info("plug-in: {}.{}({})", object, method, text);
+        OnMessage(object, method, text);
+    });
+}
+
+std::string PrintedPlugins::Call(const std::string& className, const std::string& method,
+                                 const std::vector<std::string>& texts) {
+    std::string answer = _others->Call(className, method, texts);
+    logs::Info("plug-in: {}.{}({}) -> \"{}\"", className, method, text::Join({texts.begin(), texts.end()}, ", "),
+               answer);
+    return answer;
 }
 
 std::string AskPlugin(const char* className, const char* method) {

@@ -24,4 +24,16 @@ private:
     Subscription _network;
 };
 
+// Prints each call, for developers, and hands it on.
+class PrintedPlugins final : public engine::Plugins {
+public:
+    explicit PrintedPlugins(std::shared_ptr<engine::Plugins> others);
+    std::string Call(const std::string& className, const std::string& method,
+                     const std::vector<std::string>& texts) override;
+
+private:
+    std::shared_ptr<engine::Plugins> _others;
+    Subscription _messages;
+};
+
 }  // namespace core

@@ -28,6 +28,7 @@
 #include "game/library/ControlLibrary.h"
 #include "game/library/GameLibraryController.h"
 #include "game/meta/Areas.h"
+#include "game/meta/profile/FramesController.h"
 #include "game/player/Player.h"
 #include "game/player/RecordedPlayer.h"
 #include "game/player/storage/GamePrefsStorage.h"
@@ -40,6 +41,7 @@
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/ProviderServices.h"
 #include "services/analytics/Records.h"
+#include "services/native/NativeModules.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
@@ -158,11 +160,11 @@ struct GameHost::Parts final : GameAssetsController::Game {
                 {27, "FinalizePlayerLoad", 13, {19, 15, 20}, wait(&Parts::FinalizePlayerLoad)},
                 {28, "InitUi", 0.01f, {27}},
                 {29, "InitSceneController", 0.01f, {27}},
-                {30, "InitPlayerFrame", 0.01f, {27}},
+                {30, "InitPlayerFrame", 0.01f, {27}, call(&Parts::InitPlayerFrame)},
                 {31, "InitAudioController", 0.01f, {7}, call(&Parts::InitAudioController)},
                 {32, "InitPingController", 1, {18}, wait(&Parts::InitPingController)},
                 {33, "InitTutorial", 0.01f, {28, 27}},
-                {34, "InitStoreReview", 0.01f, {}}};
+                {34, "InitStoreReview", 0.01f, {}, call(&Parts::InitStoreReview)}};
     }
 
     void InitLocalLibrary(core::Action done) {
@@ -187,6 +189,8 @@ struct GameHost::Parts final : GameAssetsController::Game {
         if (mobile) analytics.AddService(std::make_unique<services::FirebaseAnalyticsService>(*mobile));
         services::GameAnalyticsController::LogEvent(services::SessionsData("start"));
     }
+    void InitPlayerFrame() { meta::FramesController::Instance()->AddDefaultFrame(); }
+    void InitStoreReview() { services::StoreReview::Initialize(); }
     void InitAudioController() { core::AudioController::Init(player.Settings()); }
     void CreateAssetController(core::Action done) {
         assets->CreateInitProcess(While(this, [this, done] { levels.CreateInitProcess(done); }));

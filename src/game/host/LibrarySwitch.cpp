@@ -3,18 +3,16 @@
 #include "core/device/OperatingSystem.h"
 #include "core/log/Debug.h"
 #include "core/util/InternetChecker.h"
-#include "engine/device/Outside.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/server/StaticContentUtil.h"
 #include "game/shared/Dialogs.h"
+#include "services/native/Omnidesk.h"
 
 namespace game::host {
 
 using assets::GameAssetsController;
 using server::RequestController, server::RequestResult;
 using Test = server::InitConnectionResponse::AbTestingItemData;
-
-static constexpr const char* SupportPage = "";  // there is none yet
 
 // ---- Whether
 
@@ -197,12 +195,12 @@ void LibrarySwitch::CheckCurrentGameLibrary() {
 // Who has asked for help comes back to it.
 void LibrarySwitch::ShowLibraryErrorWindow() {
     const auto& texts = _session.InitResponseControl().window.libraryError;
-    shared::Dialogs::Instance()->OpenLibraryUpdateWindow(texts.title, texts.description, texts.support, texts.retry,
-                                                         While(this, [this] { CheckCurrentGameLibrary(); }),
-                                                         While(this, [this] {
-                                                             engine::Outside::Instance()->webView->Open(SupportPage);
-                                                             ShowLibraryErrorWindow();
-                                                         }));
+    shared::Dialogs::Instance()->OpenLibraryUpdateWindow(
+        texts.title, texts.description, texts.support, texts.retry, While(this, [this] { CheckCurrentGameLibrary(); }),
+        While(this, [this] {
+            services::TWSupportHelper::OpenSupportWebView(_player.Settings().Locale(), _player.Settings().Id());
+            ShowLibraryErrorWindow();
+        }));
 }
 
 }  // namespace game::host

@@ -206,8 +206,8 @@ TEST_F(MapPanels, ShowThePlacesThatOneCanGoTo) {
 TEST_F(MapPanels, OpenOneListAtATime) {
     auto open = [] {
         std::string names;
-        for (const char* name : {"Navigator", "TopPanel"})
-            if (Hand::Find(name)) names += name;
+        for (const ui::SubPanel* panel : ui::UiCanvas::Instance()->UiLowerLayer().GetAllInChildren<ui::SubPanel>())
+            if (ui::IsThere(*panel)) names += panel->object.name;
         return names;
     };
     hud.Show();

@@ -1,21 +1,32 @@
 #pragma once
 #include "base/InstanceOf.h"
 #include "game/player/PlayerSubcontroller.h"
+#include "game/player/document/SocialData.h"
 
 namespace game::meta {
 
-// The frames around the player's picture.
+// The frames that the player owns, and the one that stands around the picture. One that is bought in the store is the
+// player's, and chosen, as soon as it is paid.
 class FramesController final : public player::PlayerSubcontroller {
 public:
     static FramesController* Instance() { return InstanceOf<FramesController>::Current(); }
 
-    void ReloadData(player::PlayerData&) override {}
+    bool IsFrameOwned(int id) const;
+    bool IsFrameChosen(int id) const;
+    int GetActiveFrameId() const;  // 0: none
+
+    void ChangeFramesData(int id);  // chooses it; it is owned from then on
+    void AddFramesData(int id, bool setToDefault);
+    void AddDefaultFrame();  // every player has it, and wears it unless another one is chosen
+
+    void ReloadData(player::PlayerData& newData) override;
     void Clear() override {}
-    void Init() override {}
+    void Init() override;
     void Dispose() override {}
 
 private:
     InstanceOf<FramesController> _instance{this};
+    player::FramesData* _data = nullptr;
 };
 
 }  // namespace game::meta

@@ -1,21 +1,46 @@
 #pragma once
+#include <string>
+
 #include "base/InstanceOf.h"
 #include "game/player/PlayerSubcontroller.h"
+#include "game/player/document/SocialData.h"
 
 namespace game::meta {
 
-// What others see of the player.
+// How the player calls himself.
 class MyDataController final : public player::PlayerSubcontroller {
 public:
+    static constexpr size_t LONGEST_NAME = 16;  // in characters
+
     static MyDataController* Instance() { return InstanceOf<MyDataController>::Current(); }
 
-    void ReloadData(player::PlayerData&) override {}
-    void Clear() override {}
+    const std::string& Nickname() const { return _data->me.nickname; }
+    void SetNickname(const std::string& name) { Set(_data->me.nickname, name); }
+    bool NickNameIsSet() const { return _data->me.nickNameIsSet; }  // by the player himself
+    void SetNickNameIsSet(bool set) { Set(_data->me.nickNameIsSet, set); }
+    bool SetNickNameWindowIsShowedOneTime() const { return _data->me.setNickNameWindowIsShowedOneTime; }
+    void SetSetNickNameWindowIsShowedOneTime(bool shown) { Set(_data->me.setNickNameWindowIsShowedOneTime, shown); }
+
+    std::string ShownName() const;  // the name, or one made of the player's number
+    void TryStoreDefaultName();     // that one, so that others see it, too: as soon as there is a number
+    void SetTypedName(const std::string& typed);
+
+    void ChangeData(const player::MeData& newData);
+
+    void ReloadData(player::PlayerData& newData) override;
+    void Clear() override { _data = nullptr; }
     void Init() override {}
-    void Dispose() override {}
+    void Dispose() override { Clear(); }
 
 private:
+    template <class T>
+    void Set(T& field, const T& value) {
+        field = value;
+        DispatchInternalDataChanged();
+    }
+
     InstanceOf<MyDataController> _instance{this};
+    player::MeData* _data = nullptr;
 };
 
 }  // namespace game::meta

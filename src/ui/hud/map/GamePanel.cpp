@@ -1,5 +1,6 @@
 #include "ui/hud/map/GamePanel.h"
 
+#include "core/util/InternetChecker.h"
 #include "engine/scene/Fields.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/map/IMapGame.h"
@@ -8,6 +9,8 @@
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
 #include "ui/windows/alerts/AlertWindow.h"
+#include "ui/windows/alerts/InternetAlertWindow.h"
+#include "ui/windows/clans/ClansWindow.h"
 #include "ui/windows/shop/BankWindow.h"
 
 namespace ui {
@@ -39,6 +42,12 @@ void GamePanel::ClearOnDestroy() {
 
 void GamePanel::AttachListeners() {
     for (SubPanel* panel : SubPanels()) panel->AttachListeners();
+    listeners += _clansBtn->OnClick.Add([](auto&) {
+        if (core::InternetChecker::IsConnectionAvailable())
+            OpenClansWindow({}, false);
+        else
+            OpenInternetAlertWindow();
+    });
     listeners += _bankBtn->OnClick.Add([](auto&) { OpenBankWindow("main_location", "bantik"); });
     listeners += _playBtn->OnClick.Add([](auto&) { OnPlayClick(); });
 }

@@ -17,7 +17,7 @@ void ProfilePanel::Show() {
 }
 
 void ProfilePanel::AttachListeners() {
-    listeners += _profileBtn->OnClick.Add([](auto&) { OpenProfileWindow(); });
+    listeners += _profileBtn->OnClick.Add([this](auto&) { OpenProfileWindow(true, &_profileBtn->object); });
 }
 
 }  // namespace ui

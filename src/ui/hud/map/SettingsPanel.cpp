@@ -11,7 +11,7 @@ COMPONENT(SettingsPanel, Panel, _settingsButton, _hint)
 void SettingsPanel::Load() { _hint->SetText(game::library::LocaleLibrary::Instance()->Locale()->panels.settings.hint); }
 
 void SettingsPanel::AttachListeners() {
-    listeners += _settingsButton->OnClick.Add([](auto&) { OpenSettingsWindow(); });
+    listeners += _settingsButton->OnClick.Add([this](auto&) { OpenSettingsWindow(true, &_settingsButton->object); });
 }
 
 }  // namespace ui

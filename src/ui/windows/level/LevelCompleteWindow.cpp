@@ -9,6 +9,7 @@
 #include "game/scenes/Music.h"
 #include "game/shared/ITutorial.h"
 #include "ui/components/LevelTitle.h"
+#include "ui/windows/profile/SetUserNameWindow.h"
 
 namespace ui {
 
@@ -61,7 +62,8 @@ void LevelCompleteWindow::OnPlayClick() {
     const int number = _currentLevelLibItem->pointId;
     const bool goesToMap =
         number == ControlLibrary::Instance()->Client()->lastLevel ||
-        game::shared::ITutorial::Instance().IsNeedSwitchToMapScreenAfterLevelComplete(number);
+        game::shared::ITutorial::Instance().IsNeedSwitchToMapScreenAfterLevelComplete(number) ||
+        SetUserNameWindow::IsWantsToOpen();  // who is asked for a name is asked there
     const auto callback = _callback;
     const bool needsShowComics = NeedShowComics(*_currentLevelLibItem);
     Close();

@@ -1,23 +1,115 @@
 #include "ui/windows/profile/OtherPlayerProfileWindow.h"
 
-#include "game/library/LocaleLibrary.h"
-#include "game/server/requests/Friends.h"
+#include <algorithm>
+
+#include "base/Text.h"
+#include "core/util/InternetChecker.h"
+#include "engine/scene/Fields.h"
+#include "game/assets/GameAssetsController.h"
 #include "game/shared/NameOf.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
 #include "ui/framework/UiCanvas.h"
-#include "ui/windows/alerts/AlertWindow.h"
+#include "ui/windows/alerts/InternetAlertWindow.h"
+#include "ui/windows/clans/ClanInfoWindow.h"
+#include "ui/windows/profile/StatuesWindow.h"
 #include "ui/windows/screen/WaitingOverlays.h"
 
 namespace ui {
 
-void OpenOtherPlayerProfileWindow(const game::server::UserGetProfileResponse& profile, int uid, bool useQueue,
-                                  engine::Object* opener) {
-    const auto& texts = game::library::LocaleLibrary::Instance()->Locale()->windows;
-    OpenAlertWindow(texts.profile.title, game::shared::NameOf(profile.nickName, uid), texts.alert.btn, {}, true,
-                    useQueue, opener);
+using game::library::StatueLibItem;
+using game::server::UserGetProfileResponse;
+
+COMPONENT(OtherPlayerProfileWindow, Window, _title, _playerName, _level, _levelCount, _stars, _starsCount, _statuesBtn,
+          _closeBtn, _clanBlockBtn, _portrait, _clan)
+COMPONENT(OtherPlayerStatueItem, Component, _statueLabel, _zoneLabel, _statueIco)
+COMPONENT(OtherPlayerStatuesWindow, Window, _title, _closeBtn, _scroll)
+
+// ---- The profile
+
+void OtherPlayerProfileWindow::Load(const IWindowArgs& args) {
+    const auto& wish = dynamic_cast<const OtherPlayerProfileWindowArgs&>(args);
+    _info = wish.Info;
+    _uid = wish.Uid;
+    const auto& texts = Locale().profile;
+    _title->SetText(texts.title);
+    _level->SetText(texts.level);
+    _stars->SetText(texts.stars);
+    _statuesBtn->SetText(texts.collectionButton);
+    _playerName->SetText(game::shared::NameOf(_info.nickName, _uid));
+    _levelCount->SetText(std::to_string(_info.level));
+    _starsCount->SetText(_info.rating);
+    _portrait->Show(_info.avatarId, _info.frameId);
+    _clanBlockBtn->object.SetActive(_info.clan.id != 0);
+    if (_info.clan.id != 0) _clan->Show(_info.clan, _uid);
+}
+
+void OtherPlayerProfileWindow::AttachListeners() {
+    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
+    listeners += _statuesBtn->OnClick.Add(
+        [this](auto&) { OpenOtherPlayerStatuesWindow(_info.statues, false, &_statuesBtn->object); });
+    listeners += _clanBlockBtn->OnClick.Add([this](auto&) { OpenClan(); });
+}
+
+// As it is now: the profile may have been open for long.
+void OtherPlayerProfileWindow::OpenClan() {
+    using Result = game::server::RequestResult<game::server::ClanGetCurrentResponse>;
+    if (!core::InternetChecker::IsConnectionAvailable()) return (void)OpenInternetAlertWindow();
+    Close();
+    game::server::ClanFindByIDRequest::Send(_info.clan.id)->Tell(UiCanvas::Instance(), [](const Result& result) {
+        if (result.IsSuccess() && result.data.id > 0) OpenClanInfoWindow(result.data, false, false);
+    });
+}
+
+// ---- The statues
+
+void OtherPlayerStatueItem::Load(const StatueLibItem& statue) {
+    const auto zone = ZoneOfStatue(statue);
+    _statueLabel->SetText(statue.title);
+    _zoneLabel->SetText(zone ? text::Replace(zone->title, " ", "\n") : "");
+    _statueIco->SetSprite(game::assets::GameAssetsController::Instance()->GetSpriteFromAtlasByName(
+        "StatuesSmall", "relic_" + std::to_string(statue.id)));
+}
+
+void OtherPlayerStatuesWindow::Load(const IWindowArgs& args) {
+    const auto& ids = dynamic_cast<const OtherPlayerStatuesWindowArgs&>(args).UnlockStatuesId;
+    _title->SetText(Locale().otherPLayerStatues.title);
+    _statues = StatuesToShow();
+    std::erase_if(_statues, [&](const auto& statue) { return std::ranges::find(ids, statue->id) == ids.end(); });
+}
+
+void OtherPlayerStatuesWindow::AttachListeners() {
+    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
+    listeners += _scroll->OnFill.Add([this](int index, engine::Object& row) {
+        row.Get<OtherPlayerStatueItem>()->Load(*_statues[static_cast<size_t>(index)]);
+    });
+}
+
+void OtherPlayerStatuesWindow::BeginShow() {
+    Window::BeginShow();
+    _scroll->InitData(static_cast<int>(_statues.size()));
+}
+
+// ---- Opening
+
+OtherPlayerProfileWindow& OpenOtherPlayerProfileWindow(const UserGetProfileResponse& profile, int uid, bool useQueue,
+                                                       engine::Object* opener) {
+    OtherPlayerProfileWindow::OtherPlayerProfileWindowArgs args;
+    args.Info = profile;
+    args.Uid = uid;
+    services::GameAnalyticsController::LogEvent(services::ProfileMetaData({.status = "open"}));
+    return GameWindowManager::OpenWindow<OtherPlayerProfileWindow>("OtherPlayerProfileWindow", args, useQueue, opener);
+}
+
+OtherPlayerStatuesWindow& OpenOtherPlayerStatuesWindow(const std::vector<int>& statues, bool useQueue,
+                                                       engine::Object* opener) {
+    OtherPlayerStatuesWindow::OtherPlayerStatuesWindowArgs args;
+    args.UnlockStatuesId = statues;
+    return GameWindowManager::OpenWindow<OtherPlayerStatuesWindow>("OtherPlayerStatuesWindow", args, useQueue, opener);
 }
 
 void TryOpenOtherPlayerProfileWindow(int uid) {
-    using Result = game::server::RequestResult<game::server::UserGetProfileResponse>;
+    using Result = game::server::RequestResult<UserGetProfileResponse>;
     auto& waiting = ShowThrobberLoadingOverlay();
     game::server::UserGetProfileRequest::Send(uid)->Tell(&waiting, [&waiting, uid](const Result& result) {
         waiting.Hide();

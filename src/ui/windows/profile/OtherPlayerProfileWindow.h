@@ -1,17 +1,72 @@
 #pragma once
-
-namespace engine {
-class Object;
-}
-namespace game::server {
-struct UserGetProfileResponse;
-}
+#include "game/library/map/StatueLibrary.h"
+#include "game/server/requests/Friends.h"
+#include "ui/components/IconButton.h"
+#include "ui/components/Portrait.h"
+#include "ui/components/SimpleTextButton.h"
+#include "ui/framework/GameWindowManager.h"
+#include "ui/framework/InfiniteScroll.h"
+#include "ui/windows/profile/ClanCard.h"
 
 namespace ui {
 
-// What another player shows of himself; `uid` is his number.
-void OpenOtherPlayerProfileWindow(const game::server::UserGetProfileResponse& profile, int uid, bool useQueue = true,
-                                  engine::Object* opener = nullptr);
+// What another player shows of himself.
+class OtherPlayerProfileWindow final : public Window {
+public:
+    struct OtherPlayerProfileWindowArgs final : IWindowArgs {
+        game::server::UserGetProfileResponse Info;
+        int Uid = 0;
+    };
+    void Load(const IWindowArgs& args) override;
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void AttachListeners() override;
+    void OpenClan();
+
+    engine::Ref<engine::Label> _title, _playerName, _level, _levelCount, _stars, _starsCount;
+    engine::Ref<SimpleTextButton> _statuesBtn;
+    engine::Ref<IconButton> _closeBtn, _clanBlockBtn;
+    engine::Ref<Portrait> _portrait;
+    engine::Ref<ClanCard> _clan;
+    game::server::UserGetProfileResponse _info;
+    int _uid = 0;
+};
+
+// One of another player's statues.
+class OtherPlayerStatueItem final : public engine::Component {
+public:
+    void Load(const game::library::StatueLibItem& statue);
+    void Fields(engine::FieldList& list) override;
+
+private:
+    engine::Ref<engine::Label> _statueLabel, _zoneLabel;
+    engine::Ref<engine::Picture> _statueIco;
+};
+
+class OtherPlayerStatuesWindow final : public Window {
+public:
+    struct OtherPlayerStatuesWindowArgs final : IWindowArgs {
+        std::vector<int> UnlockStatuesId;
+    };
+    void Load(const IWindowArgs& args) override;
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void AttachListeners() override;
+    void BeginShow() override;
+
+    engine::Ref<engine::Label> _title;
+    engine::Ref<IconButton> _closeBtn;
+    engine::Ref<InfiniteScroll> _scroll;
+    game::library::StatueLibrary::Items _statues;
+};
+
+// `uid` is the player's number.
+OtherPlayerProfileWindow& OpenOtherPlayerProfileWindow(const game::server::UserGetProfileResponse& profile, int uid,
+                                                       bool useQueue = true, engine::Object* opener = nullptr);
+OtherPlayerStatuesWindow& OpenOtherPlayerStatuesWindow(const std::vector<int>& statues, bool useQueue = true,
+                                                       engine::Object* opener = nullptr);
 
 // Asks the server for the profile first. Without an answer nothing opens.
 void TryOpenOtherPlayerProfileWindow(int uid);

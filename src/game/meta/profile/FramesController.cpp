@@ -1,0 +1,43 @@
+#include "game/meta/profile/FramesController.h"
+
+#include "game/library/ControlLibrary.h"
+#include "game/library/social/FramesLibrary.h"
+#include "game/meta/profile/Owned.h"
+#include "game/meta/purchases/Purchases.h"
+#include "game/player/document/PlayerData.h"
+
+namespace game::meta {
+
+bool FramesController::IsFrameOwned(int id) const { return IsOwned(_data->frames, id); }
+bool FramesController::IsFrameChosen(int id) const {
+    return std::ranges::any_of(_data->frames, [id](const auto& item) { return item.id == id && item.isChosen; });
+}
+int FramesController::GetActiveFrameId() const { return GetChosen(_data->frames); }
+
+void FramesController::ChangeFramesData(int id) {
+    Choose(_data->frames, id);
+    DispatchInternalDataChanged();
+}
+
+void FramesController::AddFramesData(int id, bool setToDefault) {
+    _data->frames.push_back({.id = id});
+    if (setToDefault) ChangeFramesData(id);
+}
+
+void FramesController::AddDefaultFrame() {
+    const int id = library::ControlLibrary::Instance()->Client()->defaultFrameID;
+    if (id <= 0 || IsFrameOwned(id)) return;
+    AddFramesData(id, GetActiveFrameId() == 0);
+    DispatchInternalDataChanged();
+}
+
+void FramesController::ReloadData(player::PlayerData& newData) { _data = &newData.framesData; }
+
+void FramesController::Init() {
+    Purchases::Instance()->Tell(shared::BankType::Bound, {.note = [this](const library::BankLibItem& item, bool) {
+                                    for (const auto& frame : library::FramesLibrary::Instance()->EnumerateItems())
+                                        if (frame->bankId == item.id) return ChangeFramesData(frame->id);
+                                }});
+}
+
+}  // namespace game::meta

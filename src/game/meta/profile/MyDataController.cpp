@@ -1,0 +1,28 @@
+#include "game/meta/profile/MyDataController.h"
+
+#include "base/TypedText.h"
+#include "game/player/Player.h"
+#include "game/shared/NameOf.h"
+
+namespace game::meta {
+
+std::string MyDataController::ShownName() const {
+    return shared::NameOf(Nickname(), player::Player::Instance()->Settings().Id());
+}
+
+void MyDataController::TryStoreDefaultName() {
+    const bool hasName = !text::OfPlayer(Nickname(), LONGEST_NAME).empty();
+    if (!hasName && player::Player::Instance()->Settings().Id() != 0) SetNickname(ShownName());
+}
+
+void MyDataController::SetTypedName(const std::string& typed) {
+    SetNickname(text::OfPlayer(typed, LONGEST_NAME));
+    if (!Nickname().empty()) return SetNickNameIsSet(true);
+    TryStoreDefaultName();
+}
+
+void MyDataController::ChangeData(const player::MeData& newData) { Set(_data->me, newData.me); }
+
+void MyDataController::ReloadData(player::PlayerData& newData) { _data = &newData.meData; }
+
+}  // namespace game::meta

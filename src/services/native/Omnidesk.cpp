@@ -1,0 +1,47 @@
+#include "services/native/Omnidesk.h"
+
+#include <fmt/format.h>
+
+#include "base/Log.h"
+#include "base/Text.h"
+#include "core/Config.h"
+#include "engine/device/Machine.h"
+#include "engine/device/Outside.h"
+
+namespace services {
+
+std::string TWSupportHelper::Site = SUPPORT_SITE;
+
+static std::string PercentEncoded(std::string_view value) {
+    constexpr std::string_view Kept = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
+    std::string encoded;
+    for (const char byte : value)
+        Kept.find(byte) != Kept.npos ? encoded += byte
+                                     : encoded += fmt::format("%{:02X}", static_cast<unsigned char>(byte));
+    return encoded;
+}
+
+std::string Omnidesk::GetRequestURL(const std::string& site) const {
+    std::string url = site + "/site/support.index/";
+    const std::pair<const char*, const std::string*> values[] = {
+        {"?locale=", &Locale},   {"&platformId=", &PlatformID}, {"&platform=", &Platform},
+        {"&project=", &Project}, {"&device=", &Device},         {"&build=", &Build}};
+    for (const auto& [key, value] : values) url += key + PercentEncoded(*value);
+    return url + "&mobile=1";
+}
+
+bool TWSupportHelper::OpenSupportWebView(const std::string& playerLocale, uint32_t playerId) {
+    if (Site.empty()) return false;
+    const Omnidesk page{.Locale = text::Lower(playerLocale),
+                        .PlatformID = std::to_string(playerId),
+                        .Platform = core::CiConfig::ExternalPlatformName,
+                        .Project = ProjectName,
+                        .Device = engine::machine::Model(),
+                        .Build = core::CiConfig::GameVersion()};
+    const std::string url = page.GetRequestURL(Site);
+    logs::Info("Omni desk url : {}", url);
+    engine::Outside::Instance()->webView->Open(url);
+    return true;
+}
+
+}  // namespace services

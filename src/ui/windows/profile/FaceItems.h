@@ -1,0 +1,99 @@
+#pragma once
+#include <vector>
+
+#include "engine/canvas/Label.h"
+#include "game/library/shop/BankLibrary.h"
+#include "game/library/shop/MarketLibrary.h"
+#include "game/library/social/AvatarsLibrary.h"
+#include "game/library/social/FramesLibrary.h"
+#include "ui/components/IconButton.h"
+#include "ui/framework/HintPopup.h"
+
+namespace ui {
+
+// A card of the chooser: a picture that the player may wear, or what it takes to have it. Once it is chosen, the
+// chooser closes.
+class FaceItem : public engine::Component {
+public:
+    void Fields(engine::FieldList& list) override;
+
+protected:
+    void Created() override;
+    virtual void Choose() = 0;
+    virtual void Buy() = 0;
+
+    void ShowPicture(const char* atlas, const std::string& fileName);
+    void ShowChosen(const std::string& status);
+    void ShowOwned(const std::string& status);
+    void ShowPrice(const std::string& price, bool inKeys);
+    void ShowLocked(const std::string& status);
+    bool PayInKeys(const game::library::MarketLibItem& market, const char* what);  // or leads to the shop
+    void CloseChooser();
+
+private:
+    void ShowState(const std::string& status, bool canChoose, bool isChosen, bool isSold, bool isLocked);
+
+    engine::Ref<engine::Picture> _ico, _currencyIco;
+    engine::Ref<IconButton> _chooseBtn, _buyBtn;
+    engine::Ref<HintOnPointer> _hintOnPointer;
+    engine::Ref<engine::Object> _precheck, _priceBlock;
+    engine::Ref<engine::Label> _ownLable, _priceLabel;
+};
+
+class AvatarItem final : public FaceItem {
+public:
+    static constexpr const char* SOCIAL_PICTURE = "ava_fb";
+    void Load(const game::library::Row<game::library::AvatarsLibItem>& avatar);
+
+private:
+    void ShowStatus();
+    void Choose() override;
+    void Buy() override;
+
+    game::library::Row<game::library::AvatarsLibItem> _avatarsLibItem;
+    game::library::Row<game::library::MarketLibItem> _marketLibItem;  // null: it isn't sold
+};
+
+class FrameItem final : public FaceItem {
+public:
+    void Load(const game::library::Row<game::library::FramesLibItem>& frame);
+
+private:
+    void ShowStatus();
+    void Choose() override;
+    void Buy() override;
+
+    game::library::Row<game::library::FramesLibItem> _frameLibItem;
+    game::library::Row<game::library::MarketLibItem> _marketLibItem;  // sold for keys
+    game::library::Row<game::library::BankLibItem> _bankLibItem;      // or for real money
+};
+
+// Three cards beside each other; those behind the last one are hidden.
+template <class Item, class Rows>
+void LoadFaceRow(const std::vector<engine::Ref<Item>>& cards, const Rows& all, int row) {
+    for (size_t i = 0; i < cards.size(); ++i) {
+        const size_t at = static_cast<size_t>(row) * cards.size() + i;
+        cards[i]->object.SetActive(at < all.size());
+        if (at < all.size()) cards[i]->Load(all[at]);
+    }
+}
+
+class AvatarWindowItem final : public engine::Component {
+public:
+    void Load(const game::library::AvatarsLibrary::Items& all, int row) { LoadFaceRow(_avatars, all, row); }
+    void Fields(engine::FieldList& list) override;
+
+private:
+    std::vector<engine::Ref<AvatarItem>> _avatars;
+};
+
+class FrameWindowItem final : public engine::Component {
+public:
+    void Load(const game::library::FramesLibrary::Items& all, int row) { LoadFaceRow(_frames, all, row); }
+    void Fields(engine::FieldList& list) override;
+
+private:
+    std::vector<engine::Ref<FrameItem>> _frames;
+};
+
+}  // namespace ui

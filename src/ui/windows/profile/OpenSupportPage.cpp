@@ -1,0 +1,17 @@
+#include "ui/windows/profile/OpenSupportPage.h"
+
+#include "game/library/LocaleLibrary.h"
+#include "game/player/Player.h"
+#include "services/native/Omnidesk.h"
+#include "ui/windows/alerts/AlertWindow.h"
+
+namespace ui {
+
+void OpenSupportPage() {
+    const auto& settings = game::player::Player::Instance()->Settings();
+    if (services::TWSupportHelper::OpenSupportWebView(settings.Locale(), settings.Id())) return;
+    const auto& texts = game::library::LocaleLibrary::Instance()->Locale()->windows.alert;
+    OpenAlertWindow(texts.title, texts.somethingDescription, texts.btn);
+}
+
+}  // namespace ui

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace ui {
+
+void OpenSupportPage();  // in the browser
+
+}  // namespace ui

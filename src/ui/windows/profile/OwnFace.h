@@ -1,0 +1,16 @@
+#pragma once
+#include "ui/components/Portrait.h"
+
+namespace ui {
+
+// Keeps the portrait beside it as the player has chosen it last.
+class OwnFace final : public engine::Component {
+private:
+    void Enabled() override;
+    void Disabled() override { _changes.clear(); }
+    void Show();
+
+    Subscriptions _changes;
+};
+
+}  // namespace ui

@@ -1,0 +1,236 @@
+#include <gtest/gtest.h>
+
+#include "TempFolder.h"
+#include "engine/device/OnlineStatus.h"
+#include "engine/device/Outside.h"
+#include "game/library/prompts/RateUsWindowLibrary.h"
+#include "game/meta/profile/AvatarsController.h"
+#include "game/meta/profile/FramesController.h"
+#include "game/meta/profile/MyDataController.h"
+#include "game/meta/rating/RateUsController.h"
+#include "game/player/Player.h"
+#include "game/player/progress/LevelController.h"
+#include "game/player/progress/StatuesController.h"
+#include "game/player/resources/DropController.h"
+#include "game/player/resources/MoneyController.h"
+#include "services/native/Omnidesk.h"
+#include "ui/components/GameHudDropController.h"
+#include "ui/framework/UiCanvas.h"
+#include "ui/windows/profile/FramesWindow.h"
+#include "ui/windows/profile/LanguageSettingsWindow.h"
+#include "ui/windows/profile/OtherPlayerProfileWindow.h"
+#include "ui/windows/profile/ProfileWindow.h"
+#include "ui/windows/profile/RateUsWindows.h"
+#include "ui/windows/profile/SetUserNameWindow.h"
+#include "ui/windows/profile/StatueDescriptionWindow.h"
+#include "windows/Sample.h"
+
+namespace {
+
+using engine::Hand;
+using game::meta::AvatarsController;
+using game::meta::MyDataController;
+using game::meta::RateUsController;
+
+struct Profile : testing::Test {
+    void Open(void (*open)()) {
+        open();
+        hand.Wait(1);
+    }
+    void Tap(const char* name) {
+        hand.Tap(name);
+        hand.Wait(1);
+    }
+
+    TempFolder user;
+    windows::Ground ground{user.path, "en"};
+    Hand& hand = ground.hand;
+    game::player::Player& player = *game::player::Player::Instance();
+    MyDataController& me = *MyDataController::Instance();
+    ui::GameHudDropController flights{ui::UiCanvas::Instance()->UiUpperLayer(),
+                                      [this](const auto& part, int id) { player.Drop()->ApplyDropPart(part, id); }};
+};
+
+// ---- The name
+
+TEST_F(Profile, KeepsWhatIsTypedWhenTheScreenTurnsAndWhenItCloses) {
+    player.Settings().SetId(12);
+    Open([] { ui::OpenProfileWindow(); });
+    EXPECT_EQ(me.Nickname(), "Player_12");
+    EXPECT_FALSE(me.NickNameIsSet());
+    hand.Tap("ProfileWindow/Edit");
+    for (int i = 0; i < 16; ++i) hand.Strike(engine::Key::Backspace);
+    hand.Type("Old Tom");
+    ground.Hold(false);
+    hand.Type("!");
+    EXPECT_EQ(me.Nickname(), "Player_12");
+    ui::WindowManager::Instance()->CloseCurrent();
+    hand.Wait(1);
+    EXPECT_EQ(me.Nickname(), "Old Tom!");
+    EXPECT_TRUE(me.NickNameIsSet());
+}
+
+TEST_F(Profile, AsksForANameOnceAndProposesTheOneThatIsThere) {
+    player.SetLevel(5, 1);
+    EXPECT_TRUE(ui::SetUserNameWindow::IsWantsToOpen());
+    me.SetTypedName("Tom");
+    int closed = 0;
+    ui::OpenSetUserNameWindow([&] { ++closed; });
+    hand.Wait(1);
+    EXPECT_FALSE(ui::SetUserNameWindow::IsWantsToOpen());
+    hand.Tap("SetUserNameWindow/Typed");
+    hand.Strike(engine::Key::End);
+    hand.Type("my");
+    hand.Strike(engine::Key::Enter);
+    hand.Wait(1);
+    EXPECT_EQ(me.Nickname(), "Tommy");
+    EXPECT_EQ(closed, 1);
+}
+
+// ---- Pictures and frames
+
+TEST_F(Profile, SellsAPictureForKeysOrLeadsToTheShop) {
+    auto& avatars = *AvatarsController::Instance();
+    auto& money = *player.Money();
+    money.ChangeMoneyDatas(1, 149 - money.GetHardCount());
+    Open([] { ui::OpenFramesWindow(); });
+    Tap("FramesWindow/Buy");
+    EXPECT_FALSE(avatars.IsAvatarOwned(7));
+    EXPECT_EQ(money.GetHardCount(), 149);
+    ui::WindowManager::Instance()->CloseCurrent();
+    hand.Wait(1);
+    money.ChangeMoneyDatas(1, 1);
+    Tap("FramesWindow/Buy");
+    EXPECT_EQ(avatars.GetActiveAvatarId(), 7);
+    EXPECT_EQ(money.GetHardCount(), 0);
+    EXPECT_FALSE(Hand::Find("FramesWindow"));
+}
+
+TEST_F(Profile, TakesOldSocialPicturesOutOfTheList) {
+    player.GetData().avatarsData = {.avatars = {{8, true}, {2, false}}};
+    auto& avatars = *AvatarsController::Instance();
+    avatars.ReloadData(player.GetData());
+    EXPECT_FALSE(avatars.IsAvatarOwned(8));
+    EXPECT_EQ(avatars.GetSocialAvatarId(), AvatarsController::SocialAvatar::Facebook);
+    avatars.ChangeAvatarsData(5);
+    avatars.ChangeAvatarsData(2);
+    EXPECT_EQ(avatars.GetActiveAvatarId(), 2);
+    EXPECT_TRUE(avatars.IsAvatarOwned(5) && !avatars.IsAvatarChosen(5));
+}
+
+TEST_F(Profile, ShowsOthersWhateverTheyAreMadeOf) {
+    ui::OpenOtherPlayerProfileWindow(
+        {.nickName = "<b>\n", .rating = "9", .statues = {3, 99, 1}, .frameId = 99, .avatarId = 99}, 12);
+    hand.Wait(1);
+    EXPECT_EQ(hand.Read("OtherPlayerProfileWindow/Name"), "<b>");
+    Tap("OtherPlayerProfileWindow/Statues");
+    EXPECT_EQ(hand.Read("OtherPlayerStatuesWindow/View"), "The Harbour Cat");
+}
+
+// ---- Statues
+
+TEST_F(Profile, NamesTheLevelsThatAStatueWaitsForAndGivesItsRewardOnce) {
+    const auto statue = game::library::StatueLibrary::Instance()->GetItem(3);
+    player.SetLevel(12, 1);
+    ui::OpenStatueDescriptionWindow(statue, "map");
+    hand.Wait(1);
+    EXPECT_EQ(hand.Read("StatueDescriptionWindow/Story"), "Reach levels 23, 26, 30 first.");
+    EXPECT_EQ(hand.Read("StatueDescriptionWindow/Uncharm"), "Break the spell: 0/3");
+    Tap("StatueDescriptionWindow/Close");
+
+    player.SetLevel(30, 1);
+    for (const int id : statue->levels) {
+        player.Levels()->SetPlayingLevel(*game::library::LevelLibrary::Instance()->GetItem(id));
+        player.Levels()->FinishLevel({.isVictory = true, .starsAquaired = 1});
+    }
+    player.Statues()->Collect(3);
+    const int keys = player.Money()->GetHardCount();
+    std::string answer;
+    ui::OpenStatueDescriptionWindow(statue, "map", true, nullptr, [&](bool got) { answer += got ? "got" : "left"; });
+    hand.Wait(1);
+    hand.Tap("StatueDescriptionWindow/Get");
+    EXPECT_EQ(player.Money()->GetHardCount(), keys + 80) << "before it is seen";
+    EXPECT_TRUE(player.Statues()->IsDropGot(3));
+    hand.Wait(1);
+    EXPECT_EQ(answer, "got");
+}
+
+// ---- The rating
+
+struct Rating : Profile {
+    Rating() {
+        engine::OnlineStatus::Instance()->Force(true);
+        player.GetData().sessionId = 4;
+    }
+    void Win(int level) {
+        player.SetLevel(static_cast<uint32_t>(level - 1), 1);
+        player.Levels()->SetPlayingLevel(
+            *game::library::LevelLibrary::Instance()->LevelsByOrder()[static_cast<size_t>(level)]);
+        player.Levels()->FinishLevel({.isVictory = true, .starsAquaired = 1});
+        ui::OpenRateUsWindowByType([this] { ++done; });
+        hand.Wait(1);
+    }
+    RateUsController& rating = *RateUsController::Instance();
+    int done = 0;
+};
+
+TEST_F(Rating, FiveStarsAreRewardedAndEndAllQuestions) {
+    Win(12);
+    const int keys = player.Money()->GetHardCount();
+    hand.Tap("RateUsDropWindow/5");
+    EXPECT_EQ(player.GetData().rateUsData.rating, 5);
+    EXPECT_EQ(player.Money()->GetHardCount(), keys + 30) << "before it is seen";
+    player.GetData().rateUsData.lastShowStamp = 1;
+    player.GetData().sessionId = 1000;
+    EXPECT_FALSE(rating.CanShowRateWindow());
+}
+
+TEST_F(Rating, WhoIsntHappyIsInvitedToWrite) {
+    Win(12);
+    hand.Tap("RateUsDropWindow/3");
+    hand.Wait(1);
+    EXPECT_EQ(done, 1);
+    EXPECT_EQ(player.GetData().rateUsData.rating, 3);
+    EXPECT_TRUE(Hand::Find("RateUsReviewWindow"));
+}
+
+TEST_F(Rating, WhoDoesntAnswerIsAskedAgainLater) {
+    Win(22);
+    ui::WindowManager::Instance()->CloseCurrent();
+    hand.Wait(1);
+    EXPECT_EQ(done, 1);
+    EXPECT_EQ(player.GetData().rateUsData.rating, 0);
+    EXPECT_FALSE(rating.CanShowRateWindow());
+    player.GetData().rateUsData.lastShowStamp = 1;
+    EXPECT_TRUE(rating.CanShowRateWindow());
+    engine::OnlineStatus::Instance()->Force(false);
+    EXPECT_FALSE(rating.CanShowRateWindow());
+}
+
+// ---- Settings
+
+TEST_F(Profile, ChangesTheLanguageOnlyWithANetwork) {
+    for (const bool isOnline : {false, true}) {
+        engine::OnlineStatus::Instance()->Force(isOnline);
+        Open([] { ui::OpenLanguageSettingsWindow(); });
+        hand.Tap("LanguageSettingsWindow/ru");
+        EXPECT_EQ(player.Settings().Locale(), isOnline ? "ru" : "en");
+        ui::WindowManager::Instance()->CloseAllWindows(true);
+        hand.Wait(1);
+    }
+}
+
+TEST(SupportPage, LearnsWhatHelpsAndNoMore) {
+    const services::Omnidesk page{.Locale = "en",
+                                  .PlatformID = "12",
+                                  .Platform = "and",
+                                  .Project = "p",
+                                  .Device = "Phone & Co 5",
+                                  .Build = "1.3.1"};
+    EXPECT_EQ(
+        page.GetRequestURL("http://help"),
+        "http://help/site/support.index/?locale=en&platformId=12&platform=and&project=p&device=Phone%20%26%20Co%205"
+        "&build=1.3.1&mobile=1");
+}
+
+}  // namespace

@@ -1,0 +1,43 @@
+// The question for a rating, as a player meets it: behind level 12, back on the map. One player gives five stars, one
+// three, and one closes the window.
+#include "Shots.h"
+#include "engine/device/OnlineStatus.h"
+#include "game/map/IMapGame.h"
+#include "game/match3scene/ILevelGame.h"
+#include "game/player/Player.h"
+#include "hud/States.h"
+
+namespace {
+
+void AnswerQuestion(shots::Album& album, const std::filesystem::path& folder, const shots::Screen& screen,
+                    const char* answer) {
+    std::filesystem::remove_all(folder / "user");
+    const engine::Vec2 size{static_cast<float>(screen.width), static_cast<float>(screen.height)};
+    hud::Player person(folder / "user", {screen.name, size}, "en");
+    person.ReachMap();
+    engine::OnlineStatus::Instance()->Force(true);
+    game::player::Player& player = *game::player::Player::Instance();
+    player.GetData().sessionId = 4;
+    player.SetLevel(11, 2);
+    game::match3scene::ILevelGame::Instance()->TryStartLevel(
+        {.level = game::library::LevelLibrary::Instance()->LevelsByOrder()[12]});
+    person.WinLevel();
+    person.hand.Tap("LevelCompleteWindow/Close");
+    person.hand.WaitUntil([] { return engine::Hand::Find("RateUsDropWindow") != nullptr; }, 60);
+    person.hand.Wait(1.5f);
+    if (answer == std::string("5")) album.Shoot(person.stage, "question");
+    person.hand.Tap(std::string("RateUsDropWindow/") + answer);
+    person.hand.Wait(2);
+    album.Shoot(person.stage, std::string("after ") + answer);
+}
+
+void ShootRating(const std::filesystem::path& folder, const shots::Group::Arguments&) {
+    for (const shots::Screen& screen : shots::Screens) {
+        shots::Album album(folder, std::string("rating-") + screen.name);
+        for (const char* answer : {"5", "3", "Close"}) AnswerQuestion(album, folder, screen, answer);
+    }
+}
+
+const shots::Group rating{"rating", "", ShootRating};
+
+}  // namespace
