@@ -35,12 +35,37 @@ public:
         WaitForMap();
         Shoot("map");
         for (int level = 1; level <= levels; ++level) Win(level);
+        GoStraightOn(levels + 1);
         Look();
-        Lose(levels + 1);
+        Lose(levels + 2);
     }
 
 private:
+    // By the cross, so over the map.
     void Win(int level) {
+        PlayLevel(level);
+        _hand.Tap("LevelCompleteWindow/Close");
+        _hand.Wait(1.4f);
+        Shoot("comic");
+        WaitForMap();
+        _hand.Wait(0.7f);
+        Shoot("stars");
+        _hand.Wait(0.7f);
+        Shoot("walk");
+        _hand.Wait(3);
+        Shoot("next-level");
+    }
+
+    // By the button: the next level is offered where the last one was won.
+    void GoStraightOn(int level) {
+        PlayLevel(level);
+        _hand.Tap("LevelCompleteWindow/Play");
+        Answer("StartLevelWindow", "Close");
+        WaitForMap();
+        Shoot("next-level");
+    }
+
+    void PlayLevel(int level) {
         TapNode(level);
         _hand.WaitUntil([] { return Hand::Find("StartLevelWindow") != nullptr; });
         _hand.Wait(1.5f);
@@ -54,14 +79,6 @@ private:
         _hand.WaitUntil([] { return Hand::Find("LevelCompleteWindow") != nullptr; }, 60);
         _hand.Wait(2);
         Shoot("won");
-        _hand.Tap("LevelCompleteWindow/Close");
-        _hand.Wait(1.4f);
-        Shoot("comic");
-        WaitForMap();
-        _hand.Wait(0.7f);
-        Shoot("stars");
-        _hand.Wait(3);
-        Shoot("next-level");
     }
 
     // Out of turns, more bought, out again, given up; tried again with a booster, left; the last life is gone, and more
@@ -146,7 +163,9 @@ private:
 };
 
 const shots::Group session{"session", "", [](const auto& folder, const auto&) {
-                               for (const auto& screen : shots::Screens) Journey(folder, screen).Play(2);
+                               constexpr shots::Screen Tall{"tall", 540, 1260};
+                               for (const auto& screen : shots::Screens) Journey(folder, screen).Play(1);
+                               Journey(folder, Tall).Play(1);
                            }};
 
 }  // namespace

@@ -42,6 +42,11 @@ void HintController::TriggerHint() {
         if (!cell->fixedTile) throw match3::M3Exception("HintController", "TriggerHintError");
         TilesView::Instance()->GetTileViewByModel(cell->fixedTile)->PerformHintAnimation();
     }
+    constexpr float QuarterOfACell = 4;
+    const match3::GridCell from = move.leadCell->Pos(), to = move.destCell->Pos();
+    const engine::Vec2 way{static_cast<float>(to.col - from.col), static_cast<float>(from.row - to.row)};
+    if (match3::Tile* tile = move.leadCell->fixedTile)
+        TilesView::Instance()->GetTileViewByModel(tile)->AddImpulse(way * QuarterOfACell);
     ScheduleHintTriggering();
 }
 

@@ -24,10 +24,7 @@ void LevelRoundView::Load() {
     _hintController.Load(api.MatchMech);
     Score.Load(api.ScoreMech, scene.GetLevel());
 
-    const match3::GridRect& area = _boardView.BoardArea();
-    engine::Transform& camera = scene.boardCamera->object.transform;
-    camera.SetPosition({static_cast<float>(area.colCount) * BoardView::CELL_HALF_SIZE,
-                        -static_cast<float>(area.rowCount) * BoardView::CELL_HALF_SIZE, camera.Position().z});
+    scene.PlaceBoardCamera();
 
     api.listener = this;
     api.BoostMech->revertTurnBoost.listener = this;

@@ -75,6 +75,15 @@ void LevelHud::ShowLevelStartOverlay(const game::library::LevelLibItem& level, s
     ui::ShowLevelStartOverlay(LevelTitle(level), goals, While(this, std::move(onDone)));
 }
 
+// On the board's upper edge: the next swap may be made already.
+void LevelHud::ShowPraise(const std::string& text) {
+    using game::match3scene::BoardView;
+    const match3::GridRect& board = BoardView::Instance()->BoardArea();
+    const engine::Vec2 edge{static_cast<float>(board.colCount) * BoardView::CELL_HALF_SIZE, 0};
+    _popup->object.transform.SetWorldPosition(Match3Scene::Instance()->boardCamera->WorldToScreen(edge));
+    _popup->ShowPraise(text);
+}
+
 // ---- A booster in the hand
 
 void LevelHud::OnBoostUseStart() {

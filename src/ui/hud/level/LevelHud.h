@@ -37,7 +37,7 @@ public:
     void CloseOutOfTurnsWindow() override;
     void OpenLevelFailByMechWindow(const match3::BaseMech& mech, FailAnswer onDone) override;
     void CloseLevelFailByMechWindow() override;
-    void ShowPraise(const std::string& text) override { _popup->ShowPraise(text); }
+    void ShowPraise(const std::string& text) override;
 
     void CallDelightAnim() override { _profile->ShowAnim("delight"); }
     void CallGoAwayHide() override { _profile->ShowAnim("goAway"); }

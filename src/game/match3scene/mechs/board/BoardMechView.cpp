@@ -2,15 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/draw/Renderer.h"
 #include "game/match3scene/Match3Scene.h"
 #include "match3/core/ViewsDotCoder.h"
 
 namespace game::match3scene {
-
-static void Paint(M3GfxImage& image, engine::Color color) {
-    image.Display().GetInChildren<engine::SpriteRenderer>()->SetColor(color);
-}
 
 void BoardMechView::PerformLoad() {
     BoardGfx& gfx = M3Gfx::Instance().board;
@@ -24,13 +19,11 @@ void BoardMechView::PerformLoad() {
         area.insert(cell->Pos());
         place(gfx.GetCellElement(cell->Pos().IsEven(), layer), BoardView::GetCenterPosition(cell->Pos()));
     }
-    // A single missing cell would look like a tile in a frame: the ground is seen there, in the shade.
+    // A single missing cell would look like a lost picture in its frame.
     for (const match3::GridCell& cell : Mech()->Area().Cells()) {
         auto isThere = [&](const match3::GridCell& next) { return area.contains(next); };
-        if (isThere(cell) || !std::ranges::all_of(cell.EnumerateAdjCells(), isThere)) continue;
-        M3GfxImage& ground = gfx.GetCellElement(cell.IsEven(), layer);
-        Paint(ground, {0.3f, 0.33f, 0.45f, 1});
-        place(ground, BoardView::GetCenterPosition(cell));
+        if (!isThere(cell) && std::ranges::all_of(cell.EnumerateAdjCells(), isThere))
+            place(gfx.GetStoneElement(layer), BoardView::GetCenterPosition(cell));
     }
     for (const match3::GridNode& node : Mech()->Area().Nodes()) {
         const int code = match3::ViewsDotCoder::GetDotCodeInArea(area, node);
@@ -39,10 +32,7 @@ void BoardMechView::PerformLoad() {
 }
 
 void BoardMechView::PerformClear() {
-    for (M3GfxImage* image : _boardElements) {
-        Paint(*image, {1, 1, 1, 1});
-        image->Release();
-    }
+    for (M3GfxImage* image : _boardElements) image->Release();
     _boardElements.clear();
 }
 
