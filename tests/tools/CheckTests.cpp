@@ -82,7 +82,8 @@ TEST(Check, NamesZonesThatTheMapCantShowAsTheTablesHaveThem) {
         {{"bundles.json", R"({"map/1": {"id": 101, "folders": ["one"]},
                                          "map/2": {"id": 102, "folders": ["two"]}})"},
          {"one/location.xml",
-          "<object><object name='PillowsAndBonus'><object name='Pillows'><object/></object></object></object>"},
+          "<object><object name='PillowsAndBonus'><object name='Pillows'><object "
+          "name='1'/></object></object></object>"},
          {"one/ComicsSlides_v_1.xml", "<rect/>"},
          {"two/Other.xml", "<object/>"},
          {"library/zone.json", R"([{"id":1,"order":1,"pictureMap":101},{"id":2,"order":2,"pictureMap":102}])"},
@@ -93,7 +94,8 @@ TEST(Check, NamesZonesThatTheMapCantShowAsTheTablesHaveThem) {
     for (const char* complaint :
          {"1, for zone 1: there is no template ComicsSlides_h_1",
           "1, for zone 1: PillowsAndBonus/Pillows has 1 objects, the tables want 2",
-          "1, for zone 1: Relics has 0 objects, the tables want 1", "2, for zone 2: there is no template location"})
+          "1, for zone 1: the map's bar covers level 1", "1, for zone 1: Relics has 0 objects, the tables want 1",
+          "2, for zone 2: there is no template location"})
         EXPECT_THAT(complaints, testing::Contains(complaint));
     EXPECT_THAT(complaints, testing::Not(testing::Contains(testing::HasSubstr("ComicsSlides_v_1"))));
 }

@@ -17,6 +17,12 @@ size_t CountChildren(const Object& location, const char* path) {
     return list ? list->Children().size() : 0;
 }
 
+// Only there is no cloud below the lowest level. Units of the map are a hundred of the canvas.
+bool IsBehindTheBar(const Object& level) {
+    constexpr float Bar = 2.9f, PhonesInset = 1, HalfALevel = 0.7f;
+    return level.transform.Position().y < Bar + PhonesInset + HalfALevel;
+}
+
 }  // namespace
 
 std::vector<std::string> CheckMap(const std::vector<ZoneOnMap>& zones, const Shelf& shelf) {
@@ -41,6 +47,9 @@ std::vector<std::string> CheckMap(const std::vector<ZoneOnMap>& zones, const She
                 complain(fmt::format("{} has {} objects, the tables want {}", path, count, wanted));
         };
         compare("PillowsAndBonus/Pillows", zone.levels);
+        if (const Object* levels = location.Find("PillowsAndBonus/Pillows"); levels && zone.order == 1)
+            for (const Object* level : levels->Children())
+                if (IsBehindTheBar(*level)) complain("the map's bar covers level " + level->name);
         compare("Relics", zone.statues);
     }
     Destroy(&top);

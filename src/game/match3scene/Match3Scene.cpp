@@ -16,6 +16,7 @@
 #include "game/library/prompts/TutorialStepLibrary.h"
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/mechs/tutorial/TutorialMechView.h"
+#include "game/match3scene/round/BoardCamera.h"
 #include "game/scenes/Music.h"
 #include "match3/core/LoadingResult.h"
 #include "match3/core/M3Exception.h"
@@ -261,19 +262,7 @@ void Match3Scene::ResizeBoardCamera() {
     const float aspect = screen.x / screen.y;
     boardCamera->SetSize(aspect > 1 ? 5.5f * std::clamp(1.7778f / aspect, 1.f, 1.7778f)
                                     : 9.35f * std::max(0.5625f / aspect, 1.f));
-    if (BoardView::Instance() && BoardView::Instance()->IsLoaded()) PlaceBoardCamera();
-}
-
-// Upright, the header above the board is higher than the boosters below it: the board stands midway between them.
-void Match3Scene::PlaceBoardCamera() {
-    constexpr float HeaderIsHigher = 1.1f;  // by twice as much
-    const engine::Vec2 screen = engine::Screen::Instance().Size();
-    const match3::GridRect& area = BoardView::Instance()->BoardArea();
-    engine::Transform& camera = boardCamera->object.transform;
-    camera.SetPosition(
-        {static_cast<float>(area.colCount) * BoardView::CELL_HALF_SIZE,
-         -static_cast<float>(area.rowCount) * BoardView::CELL_HALF_SIZE + (screen.y > screen.x ? HeaderIsHigher : 0),
-         camera.Position().z});
+    PlaceBoardCamera();
 }
 
 void Match3Scene::DimBackground(bool dim) {

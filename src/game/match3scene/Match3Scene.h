@@ -59,7 +59,6 @@ public:
     const M3EngineUpdater& EngineUpdater() const { return _engineUpdater; }
     int winStarCountForHack = 3;  // of a developer's win
 
-    void PlaceBoardCamera();       // once there is a board
     void DimBackground(bool dim);  // so that the board alone is lit
 
     void PlayLevelClip(const std::string& clipName, float volume = 1, bool loop = false,

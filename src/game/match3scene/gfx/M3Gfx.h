@@ -79,7 +79,6 @@ public:
     M3GfxImage& GetCellElement(bool isEven, engine::Object& parent) {
         return (isEven ? _evenBoardPartsPool : _oddBoardPartsPool).GetInstance(parent);
     }
-    M3GfxImage& GetStoneElement(engine::Object& parent) { return _stonePool.GetInstance(parent); }
     // By which of the cells around the node are there: see ViewsDotCoder. 1 to 14.
     M3GfxImage& GetBorderElement(int nodeCode, engine::Object& parent) {
         return _boardCornerPartsPools.at(static_cast<size_t>(nodeCode - 1))->GetInstance(parent);
@@ -89,7 +88,6 @@ public:
 private:
     M3GfxImagePool _evenBoardPartsPool{GetPrefab("Board_BgTileEven")};
     M3GfxImagePool _oddBoardPartsPool{GetPrefab("Board_BgTileOdd")};
-    M3GfxImagePool _stonePool{GetPrefab("Board_BgStone")};
     std::array<std::unique_ptr<M3GfxImagePool>, 14> _boardCornerPartsPools;
 };
 

@@ -4,6 +4,7 @@
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/input/InputMechView.h"
 #include "game/match3scene/mechs/tutorial/TutorialMechView.h"
+#include "game/match3scene/round/BoardCamera.h"
 #include "game/match3scene/round/MechViewFactory.h"
 #include "game/scenes/Music.h"
 #include "match3/mechs/boost/BoostMech.h"
@@ -24,7 +25,7 @@ void LevelRoundView::Load() {
     _hintController.Load(api.MatchMech);
     Score.Load(api.ScoreMech, scene.GetLevel());
 
-    scene.PlaceBoardCamera();
+    PlaceBoardCamera();
 
     api.listener = this;
     api.BoostMech->revertTurnBoost.listener = this;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/assets/GameAssetsController.h"
 #include "game/match3scene/Match3Scene.h"
 #include "match3/core/ViewsDotCoder.h"
 
@@ -22,8 +23,10 @@ void BoardMechView::PerformLoad() {
     // A single missing cell would look like a lost picture in its frame.
     for (const match3::GridCell& cell : Mech()->Area().Cells()) {
         auto isThere = [&](const match3::GridCell& next) { return area.contains(next); };
-        if (!isThere(cell) && std::ranges::all_of(cell.EnumerateAdjCells(), isThere))
-            place(gfx.GetStoneElement(layer), BoardView::GetCenterPosition(cell));
+        if (isThere(cell) || !std::ranges::all_of(cell.EnumerateAdjCells(), isThere)) continue;
+        _stones.push_back(
+            assets::GameAssetsController::Instance()->MainM3()->InstantiateObject("Board_BgStone", &layer));
+        _stones.back()->transform.SetPosition(BoardView::GetCenterPosition(cell));
     }
     for (const match3::GridNode& node : Mech()->Area().Nodes()) {
         const int code = match3::ViewsDotCoder::GetDotCodeInArea(area, node);
@@ -34,6 +37,8 @@ void BoardMechView::PerformLoad() {
 void BoardMechView::PerformClear() {
     for (M3GfxImage* image : _boardElements) image->Release();
     _boardElements.clear();
+    for (auto& stone : std::exchange(_stones, {}))
+        if (stone) Destroy(stone.Get());
 }
 
 }  // namespace game::match3scene

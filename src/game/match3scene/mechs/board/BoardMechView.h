@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/scene/Ref.h"
 #include "game/match3scene/round/MechView.h"
 #include "match3/mechs/board/BoardMech.h"
 
@@ -16,6 +17,7 @@ public:
 
 private:
     std::vector<M3GfxImage*> _boardElements;
+    std::vector<engine::Ref<engine::Object>> _stones;  // where single cells are missing
 };
 
 }  // namespace game::match3scene

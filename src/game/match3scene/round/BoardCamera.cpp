@@ -1,0 +1,19 @@
+#include "game/match3scene/round/BoardCamera.h"
+
+#include "engine/Screen.h"
+#include "game/match3scene/Match3Scene.h"
+
+namespace game::match3scene {
+
+void PlaceBoardCamera() {
+    constexpr float HeaderIsHigher = 1.1f;  // than the boosters below, by twice as much
+    if (!BoardView::Instance() || !BoardView::Instance()->IsLoaded()) return;
+    const engine::Vec2 screen = engine::Screen::Instance().Size();
+    const match3::GridRect& area = BoardView::Instance()->BoardArea();
+    engine::Transform& camera = Match3Scene::Instance()->boardCamera->object.transform;
+    const float middle = -static_cast<float>(area.rowCount) * BoardView::CELL_HALF_SIZE;
+    camera.SetPosition({static_cast<float>(area.colCount) * BoardView::CELL_HALF_SIZE,
+                        middle + (screen.y > screen.x ? HeaderIsHigher : 0), camera.Position().z});
+}
+
+}  // namespace game::match3scene
