@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "engine/scene/Ref.h"
+#include "engine/scene/Object.h"
 #include "game/match3scene/round/MechView.h"
 #include "match3/mechs/board/BoardMech.h"
 
