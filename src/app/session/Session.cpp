@@ -3,6 +3,7 @@
 #include "engine/device/Later.h"
 #include "game/app/WelcomeScreen.h"
 #include "game/assets/IAssetFactory.h"
+#include "game/host/LibraryTrial.h"
 #include "game/tutorial/TutorialController.h"
 #include "services/Outside.h"
 #include "ui/framework/UiCanvas.h"
@@ -41,6 +42,7 @@ void Session::Begin(const FirstLevel& first) {
         try {
             if (_hasTutorial) _tutorial = std::make_unique<game::tutorial::TutorialController>();
             _flow = std::make_unique<GameFlow>(first, _mapPopups);
+            _firstScene = _flow->OnFirstScene.Add([] { game::host::LibraryTrial::Instance()->Pass(); });
         } catch (...) {
             _failure = std::current_exception();
         }

@@ -37,7 +37,7 @@ private:
     std::unique_ptr<GameFlow> _flow;
     std::unique_ptr<game::tutorial::TutorialController> _tutorial;  // ends before what it points at
     std::exception_ptr _failure;
-    Subscription _canvas, _start, _reloadWanted, _download, _reload;
+    Subscription _canvas, _start, _reloadWanted, _download, _reload, _firstScene;
 };
 
 }  // namespace app

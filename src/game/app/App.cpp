@@ -126,6 +126,7 @@ void App::PlayPreparedScene() {
     logs::Info("state scenePlaying {}", _preparedScene->SceneName);
     _playingScene = _preparedScene;
     _scenes.ActivateScene(*_playingScene);
+    OnFirstScene.Raise();
 }
 
 }  // namespace game::app

@@ -22,6 +22,7 @@ public:
     // With neither of them, for developers. A level that is too dear leads to the map, too.
     void Start(const match3scene::StartLevelEventData& firstLevel);
     bool IsScenePlaying() const { return _playingScene != nullptr; }
+    Signal OnFirstScene;  // one has been on the screen
 
     void TryStartLevel(const match3scene::StartLevelEventData& data) final;
     void OnMatch3ScreenDone() final { LeaveToMap(ETransitionType::ComicsSimple); }

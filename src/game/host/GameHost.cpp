@@ -168,6 +168,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
     }
 
     void InitLocalLibrary(core::Action done) {
+        trial.TakeBack();
         if (!places.locale.empty()) player.Settings().SetLocale(places.locale);
         ForgetTablesOfOtherBuilds(engine::Folder(places.content), player.Settings(), storage);
         library.LoadDataFromLocal(done);
@@ -208,7 +209,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
         if (host.empty() || core::ServerConfig::IsDevServer(host)) online.Force(!host.empty());
         session.emplace(player, sync, host);
         session->wantedLibver = places.libver;
-        librarySwitch.emplace(player, *session, library);
+        librarySwitch.emplace(player, *session, library, trial);
         changes += librarySwitch->content.OnProgress.Add(
             [this](uint64_t downloaded, uint64_t total) { onDownload(downloaded, total); });
         if (host.empty()) return;  // the device's clock counts
@@ -239,9 +240,9 @@ struct GameHost::Parts final : GameAssetsController::Game {
     }
     void InitDebugLogger() { reports.Begin(session->InitResponseControl()); }
     void InitNotificationService() { notifications.emplace(); }
-    // The greeting has brought the time, if all went well.
+    // The greeting has brought the time, if all went well. Who hasn't answered it won't tell that either.
     void InitPingController(core::Action done) {
-        clock ? clock->GetCachedServerTime([done](int64_t) { done(); }) : done();
+        clock && session->IsInited() ? clock->GetCachedServerTime([done](int64_t) { done(); }) : done();
     }
     void FinalizePlayerLoad(core::Action done) {
         sync.Finalize(session->InitResponseControl(), While(this, [this, done] {
@@ -292,6 +293,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
     std::optional<server::PingController> clock;
     core::Juggler& juggler = engine::World::Root().AddChild("Juggler").Add<core::Juggler>();
     GameLibraryController library{player.Settings(), AppVersionCode};
+    LibraryTrial trial{player};
     ui::ScreenWatcher& screen = engine::World::Root().AddChild("ScreenWatcher").Add<ui::ScreenWatcher>();
     assets::WebAssetBundleLoadingManager web{user, [this](auto& file) { return session->GetFullStaticUrl(file); }};
     assets::AssetsDownloadDispatcher downloads;

@@ -164,12 +164,16 @@ void LibrarySwitch::TryUpdateGameLibraryFromInfo(const LibrarySwitchInfo& info, 
         _libraries.ChangeStatus(_libraries.CurrentSource(), true);
         return onDone(Outcome::Same);
     }
+    if (!_trial.IsAllowed()) {
+        logs::Warning("library: new tables rest, two starts with such have failed today");
+        return onDone(Outcome::Refused);
+    }
     _download = server::StaticContentUtil::LoadTextAsync(
         info.url, LongestDownload, [this, url = info.url, onDone = std::move(onDone)](const auto& text) {
             if (!text) return onDone(Outcome::Unreachable);
             const library::Document document = ReadDocument(*text);
             if (!document) return onDone(Outcome::Refused);
-            content.Check(document, [=, this](bool isThere) {
+            content.Check(document, true, [=, this](bool isThere) {
                 if (isThere) ApplyNewLibrariesData(document, url);
                 onDone(isThere ? Outcome::New : Outcome::Unreachable);
             });
@@ -177,6 +181,7 @@ void LibrarySwitch::TryUpdateGameLibraryFromInfo(const LibrarySwitchInfo& info, 
 }
 
 void LibrarySwitch::ApplyNewLibrariesData(const library::Document& document, const std::string& url) {
+    _trial.Begin();
     _libraries.SetData(document, true, url, library::LibrarySource::Server, true);
     _session.SetStaticUrl(document->control.client.staticUrl);
     _hasSwitched = true;
@@ -185,7 +190,7 @@ void LibrarySwitch::ApplyNewLibrariesData(const library::Document& document, con
 // ---- What is installed
 
 void LibrarySwitch::CheckCurrentGameLibrary() {
-    content.Check(_libraries.CurrentData(), [this](bool isThere) {
+    content.Check(_libraries.CurrentData(), false, [this](bool isThere) {
         if (isThere) return _onDone();
         logs::Error("# current lib bundles check and update failed!");
         ShowLibraryErrorWindow();

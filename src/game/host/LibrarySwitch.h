@@ -1,4 +1,5 @@
 #pragma once
+#include "game/host/LibraryTrial.h"
 #include "game/host/StartContent.h"
 #include "game/library/GameLibraryController.h"
 #include "game/player/Player.h"
@@ -12,8 +13,8 @@ namespace game::host {
 class LibrarySwitch {
 public:
     LibrarySwitch(player::Player& player, player::GameRequestController& session,
-                  library::GameLibraryController& libraries)
-        : _player(player), _session(session), _libraries(libraries) {}
+                  library::GameLibraryController& libraries, LibraryTrial& trial)
+        : _player(player), _session(session), _libraries(libraries), _trial(trial) {}
 
     void TryCheckAbTest(core::Action onDone);  // once, when the player is authorised
     bool HasSwitched() const { return _hasSwitched; }
@@ -56,6 +57,7 @@ private:
     player::Player& _player;
     player::GameRequestController& _session;
     library::GameLibraryController& _libraries;
+    LibraryTrial& _trial;
     core::Action _onDone;
     std::vector<LibrarySwitchInfo> _infos;  // the last one is tried first
     std::unique_ptr<engine::HttpCall> _download;

@@ -12,8 +12,9 @@ using assets::AssetsController;
 using assets::WebAssetBundleLoadingManager;
 using levels::LevelImporterController;
 
-void StartContent::Check(const library::Document& document, OnDone onDone) {
+void StartContent::Check(const library::Document& document, bool hasToStay, OnDone onDone) {
     _onDone = std::move(onDone);
+    _hasToStay = hasToStay;
     _bundles.clear();
     _levels.clear();
     _totalSize = _downloadedSize = 0;
@@ -43,22 +44,26 @@ void StartContent::Continue() {
 
 void StartContent::LoadBundle() {
     const auto item = _bundles.front();
+    const std::string what = fmt::format("{} (bundle {})", item->file.binary, item->id);
     _bundles.pop_front();
     _bundle = std::make_unique<assets::WebAssetBundleLoader>(*item, *WebAssetBundleLoadingManager::Instance());
     _loading += _bundle->OnProgressChange.Add([this, item](float progress) { Report(item->file.size, progress); });
-    _loading += _bundle->OnDone.Add([this, item] { OnLoaded(item->file.size); });
-    _loading += _bundle->OnError.Add(
-        [this, item] { OnFailed(fmt::format("{} (bundle {})", item->file.binary, item->id), _bundle->ErrorText()); });
+    _loading += _bundle->OnDone.Add(
+        [=, this] { OnLoaded(what, item->file.size, AssetsController::Instance()->HasBundle(*item)); });
+    _loading += _bundle->OnError.Add([=, this] { OnFailed(what, _bundle->ErrorText()); });
     _bundle->ProcessRequest();
 }
 
 void StartContent::LoadLevel() {
     const auto item = _levels.front();
+    const std::string what = fmt::format("{} (level {})", item->file, item->id);
     _levels.pop_front();
     _level = LevelImporterController::Instance()->GetLevelImporter(item, {});
     _level->OnProgressChange([this, item](float progress) { Report(item->size, progress); })
-        .OnDone([this, item](auto&) { OnLoaded(item->size); })
-        .OnError([this, item](auto& why) { OnFailed(fmt::format("{} (level {})", item->file, item->id), why); });
+        .OnDone([=, this](auto&) {
+            OnLoaded(what, item->size, LevelImporterController::Instance()->HasLevel(*item));
+        })
+        .OnError([=, this](auto& why) { OnFailed(what, why); });
 }
 
 void StartContent::Report(uint32_t size, float progress) const {
@@ -66,7 +71,10 @@ void StartContent::Report(uint32_t size, float progress) const {
     if (_totalSize > 0) OnProgress(_downloadedSize + part, _totalSize);
 }
 
-void StartContent::OnLoaded(uint32_t size) {
+// The tables that are installed are played with as long as the program runs, or a full disk would keep players out.
+void StartContent::OnLoaded(const std::string& what, uint32_t size, bool hasStayed) {
+    if (!hasStayed && _hasToStay) return OnFailed(what, "it didn't stay on the device");
+    if (!hasStayed) logs::Warning("content of the start: {} didn't stay on the device", what);
     _downloadedSize += size;
     Report(0, 0);
     Continue();

@@ -12,9 +12,9 @@ namespace game::host {
 // again, and its copy stays.
 class StartContent {
 public:
-    // False: something couldn't be had. The next call goes on with what is still missing.
+    // False: something couldn't be had, or, if it has to, didn't stay. The next call goes on with what is still missing.
     using OnDone = std::function<void(bool isThere)>;
-    void Check(const library::Document& document, OnDone onDone);
+    void Check(const library::Document& document, bool hasToStay, OnDone onDone);
 
     Event<uint64_t, uint64_t> OnProgress;  // bytes that have come, and of all that was missing
 
@@ -23,12 +23,13 @@ private:
     void LoadBundle();
     void LoadLevel();
     void Report(uint32_t size, float progress) const;
-    void OnLoaded(uint32_t size);
+    void OnLoaded(const std::string& what, uint32_t size, bool hasStayed);
     void OnFailed(const std::string& what, const std::string& why);
     void End(bool isThere);
 
     std::deque<library::Row<shared::BundleLibItem>> _bundles;  // those that are missing
     std::deque<library::Row<library::LevelLibItem>> _levels;
+    bool _hasToStay = false;
     uint64_t _totalSize = 0, _downloadedSize = 0;
     std::unique_ptr<assets::WebAssetBundleLoader> _bundle;  // on its way
     std::unique_ptr<levels::BaseLevelImporterLoader> _level;

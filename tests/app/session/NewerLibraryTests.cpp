@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <fstream>
+#include <regex>
 
 #include "LogLines.h"
 #include "TempFolder.h"
@@ -9,6 +10,7 @@
 #include "engine/Hand.h"
 #include "engine/Stage.h"
 #include "engine/device/Gzip.h"
+#include "engine/device/Settings.h"
 #include "game/assets/BundlesCacheInfo.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/library/GameLibraryController.h"
@@ -180,6 +182,39 @@ TEST_F(NewerLibrary, GivesWayToTheOldOneWhereItsContentIsLost) {
     Run offline(*this, false);
     offline.WaitForMap("");
     EXPECT_FALSE(offline.HasNewer());
+}
+
+// What ends before anything can be played may have ended by the new tables.
+TEST_F(NewerLibrary, GivesWayToTheOldOneAfterAStartThatHasFailed) {
+    const auto fail = [this] {
+        Run run(*this);
+        run.stage.RunUntil([] {
+            auto* libraries = game::library::GameLibraryController::Instance();
+            return libraries && libraries->CurrentUrl() == NewerContent::Tables;
+        });
+    };
+    const auto succeed = [this](bool isOnline) {
+        Run run(*this, isOnline);
+        run.WaitForMap("");
+        return run.HasNewer();
+    };
+    fail();
+    EXPECT_FALSE(succeed(false));
+    fail();
+    EXPECT_FALSE(succeed(true)) << "it has been tried twice";
+    {
+        engine::Settings settings{engine::Folder(device.path)};
+        settings.Set("libraryTrial", std::regex_replace(settings.Get("libraryTrial"), std::regex(R"("lastLost":\d+)"),
+                                                        R"("lastLost":5)"));
+    }
+    EXPECT_TRUE(succeed(true)) << "days have passed";
+}
+
+TEST_F(NewerLibrary, NeedsRoomForItsContent) {
+    std::ofstream(device.path / "Bundles") << "in the way";
+    Run run(*this);
+    EXPECT_EQ(run.WaitForMap("Confirm"), 1);
+    EXPECT_FALSE(run.HasNewer());
 }
 
 TEST_F(NewerLibrary, AsksForItsOwnContentUntilThatIsThere) {
