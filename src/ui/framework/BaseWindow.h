@@ -30,6 +30,8 @@ public:
     bool IsShown() const { return _state == WindowState::Opening || _state == WindowState::Open; }
     bool ClosedByHiderClick() const { return _closedByHiderClick; }  // whether a tap beside it closes it
     void SetClosedByHiderClick(bool closed) { _closedByHiderClick = closed; }
+    bool EndsWithScene() const { return _endsWithScene; }  // no: the player has to answer it, wherever the game goes
+    void SetEndsWithScene(bool ends) { _endsWithScene = ends; }
     bool IsLocked() const { return _isLocked; }
 
     virtual void Load(const IWindowArgs&) {}
@@ -69,7 +71,7 @@ private:
     core::Juggler::Coroutine _showing;
     std::shared_ptr<core::Process> _currentProcess;
     WindowState _state = WindowState::Closed;
-    bool _closedByHiderClick = true;
+    bool _closedByHiderClick = true, _endsWithScene = true;
     bool _isPrepared = false, _isLocked = false, _isDisposed = false;
     bool _staysLocked = false;  // when it comes back: it was locked as it stood there
 };

@@ -1,13 +1,17 @@
 #include "ui/framework/SafeArea.h"
 
 #include "engine/Screen.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/scene/Fields.h"
 #include "ui/framework/ScreenWatcher.h"
-#include "ui/framework/UiCanvas.h"
 
 namespace ui {
 
 COMPONENT(SafeArea, CanvasPart, _side, _type)
+
+static float UnitsOfAPixel(const engine::Object& object) {
+    return 1 / object.GetInParents<engine::Canvas>()->ScaleFactor();
+}
 
 void SafeArea::Start() {
     _screen = ScreenWatcher::Instance()->OnRectDimensionsChanged.Add([this] { Apply(); });
@@ -17,7 +21,7 @@ void SafeArea::Start() {
 void SafeArea::Apply() {
     if (_type == EType::Fill) {
         const engine::Rect area = engine::Screen::Instance().SafeArea();
-        rectangle.SetSize(area.Size() * (1 / UiCanvas::Instance()->ScaleFactor()));
+        rectangle.SetSize(area.Size() * UnitsOfAPixel(object));
     } else if (_side != ESide::None) {
         const engine::Vec2 way = WayToGo();
         _safeAreaMoveHandler ? _safeAreaMoveHandler->SetOffset(way)
@@ -25,7 +29,7 @@ void SafeArea::Apply() {
     }
 }
 
-// In pixels of the screen, whatever the canvas's scale. Bottom and right count more than top and left.
+// Bottom and right count more than top and left.
 engine::Vec2 SafeArea::WayToGo() const {
     const engine::Rect area = engine::Screen::Instance().SafeArea();
     const engine::Vec2 screen = engine::Screen::Instance().Size();
@@ -34,7 +38,7 @@ engine::Vec2 SafeArea::WayToGo() const {
     if (Has(ESide::Right)) way.x = area.Max().x - screen.x;
     if (Has(ESide::Top)) way.y = area.Max().y - screen.y;
     if (Has(ESide::Bottom)) way.y = area.Min().y;
-    return way;
+    return way * UnitsOfAPixel(object);
 }
 
 }  // namespace ui

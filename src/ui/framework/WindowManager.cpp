@@ -130,9 +130,24 @@ void WindowManager::CheckAllWindowsClosed(bool immediate) {
     OnAllWindowsClosedEvent();
 }
 
-void WindowManager::CloseAllWindows(bool immediate) {
-    std::vector<engine::Ref<BaseWindow>> windows = _queuedWindows;  // first those that wait: so none of them comes up
+// First those that wait: so none of them comes up if all are closed.
+std::vector<engine::Ref<BaseWindow>> WindowManager::AllWindows() const {
+    std::vector<engine::Ref<BaseWindow>> windows = _queuedWindows;
     for (const Shown& shown : _shownWindows) windows.push_back(shown.window);
+    return windows;
+}
+
+void WindowManager::CloseWindowsOfScene() {
+    for (const auto& window : AllWindows())
+        if (window && window->EndsWithScene()) Close(*window);
+}
+
+bool WindowManager::HasWindowOverScenes() const {
+    return std::ranges::any_of(_shownWindows, [](const Shown& shown) { return !shown.window->EndsWithScene(); });
+}
+
+void WindowManager::CloseAllWindows(bool immediate) {
+    const std::vector<engine::Ref<BaseWindow>> windows = AllWindows();
     if (!immediate) {
         for (const auto& window : windows)
             if (window) Close(*window);

@@ -25,6 +25,8 @@ public:
     void Close(BaseWindow& window);
     void CloseCurrent() { OnHiderClick(); }  // as a tap beside it does
     void CloseAllWindows(bool immediate);    // also those that wait; at once means without a word to anybody
+    void CloseWindowsOfScene();              // another scene comes: some stay, or still come
+    bool HasWindowOverScenes() const;        // on the screen
 
     BaseWindow* ActiveWindow() const { return _activeWindow.Get(); }  // the one that came from the queue, or null
     BaseWindow* TopWindow() const;                                    // the one that is seen, or null
@@ -44,6 +46,7 @@ private:
     std::vector<Shown>::iterator Find(const BaseWindow& window);
     void Place(BaseWindow& window, engine::Object* opener);
     void Bring(BaseWindow& window);
+    std::vector<engine::Ref<BaseWindow>> AllWindows() const;
     void OnWindowReadyToOpen(BaseWindow& window);
     void ShowTop();
     void End(BaseWindow& window);

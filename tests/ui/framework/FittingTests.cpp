@@ -17,7 +17,7 @@ struct NoAssets : engine::Assets {
     std::shared_ptr<void> FindAny(const std::type_info&, std::string_view) override { return nullptr; }
 };
 
-// A canvas with one thing in it, on a phone of 540 by 960 pixels with a bar below and a cut-out above.
+// A canvas with one thing in it, with two units for each pixel, on a phone of 540 by 960 pixels with a bar below and a cut-out above.
 struct Fitting : testing::Test {
     Fitting() {
         Screen::Instance().SetSize({540, 960});
@@ -40,8 +40,8 @@ struct Fitting : testing::Test {
 
 TEST_F(Fitting, SafeAreaMovesAwayFromItsSidesAndFollowsTheScreen) {
     const engine::Rectangle& it = Make(R"(<SafeArea side="Top Bottom Left"/>)");
-    EXPECT_EQ(it.AnchoredPosition(), (engine::Vec2{15, 27})) << "the lower side counts more than the upper one";
-    EXPECT_EQ(Make(R"(<SafeArea side="Top Right"/>)").AnchoredPosition(), (engine::Vec2{-25, -33}));
+    EXPECT_EQ(it.AnchoredPosition(), (engine::Vec2{25, 47})) << "the lower side counts more than the upper one";
+    EXPECT_EQ(Make(R"(<SafeArea side="Top Right"/>)").AnchoredPosition(), (engine::Vec2{-55, -73}));
     Screen::Instance().SetInsets({}, {});
     Screen::Instance().SetSize({500, 960});
     hub.Run(2);

@@ -172,6 +172,24 @@ TEST_F(Windows, AllGoAndThoseThatWaitedHearOfItToo) {
     EXPECT_EQ(timesAllClosed, 1);
 }
 
+// One waits in the queue, the other covers what goes.
+TEST_F(Windows, ThoseThatThePlayerHasToAnswerOutliveTheScene) {
+    for (const bool useQueue : {true, false}) {
+        Open("a", true);
+        BaseWindow& question = Open("question", useQueue);
+        question.SetEndsWithScene(false);
+        Open("b", true);
+        Settle();
+        manager->CloseWindowsOfScene();
+        Settle();
+        EXPECT_EQ(Seen(), "question") << useQueue;
+        EXPECT_EQ(manager->OpenedWindowsAmount(), 1);
+        question.Close();
+        Settle();
+        EXPECT_FALSE(manager->HasOpenedWindows());
+    }
+}
+
 TEST_F(Windows, AllGoAtOnceWithoutAWord) {
     Open("a", true), Open("b", true), Open("c", false);
     Settle();

@@ -205,12 +205,27 @@ TEST_P(OnEachScreen, PanelsHaveRoomAndAreTouchedWhereTheyAreSeen) {
     }
 }
 
+std::string NameOfScreen(const testing::TestParamInfo<OnEachScreen::ParamType>& test) {
+    return text::Replace(std::get<0>(test.param).name, "-", "_") + "_" + std::get<1>(test.param);
+}
+
+// A unit of the canvas is less than a pixel there, or more.
+std::vector<hud::Screen> FineAndCoarse() {
+    std::vector<hud::Screen> screens;
+    for (const int shortSide : {720, 1440})
+        for (hud::Screen& screen : hud::Screens(shortSide)) {
+            if (screen.cutOut == Vec2()) continue;
+            screen.name += "-" + std::to_string(shortSide);
+            screens.push_back(screen);
+        }
+    return screens;
+}
+
 INSTANTIATE_TEST_SUITE_P(, OnEachScreen,
                          testing::Combine(testing::ValuesIn(hud::Screens(1080)), testing::Values("en", "ru")),
-                         [](const auto& test) {
-                             const std::string screen = std::get<0>(test.param).name;
-                             return text::Replace(screen, "-", "_") + "_" + std::get<1>(test.param);
-                         });
+                         NameOfScreen);
+INSTANTIATE_TEST_SUITE_P(Of, OnEachScreen, testing::Combine(testing::ValuesIn(FineAndCoarse()), testing::Values("en")),
+                         NameOfScreen);
 
 struct OnAScreenThatTurns : testing::TestWithParam<const char*> {};
 

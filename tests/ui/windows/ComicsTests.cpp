@@ -51,6 +51,22 @@ TEST_F(Comics, ATurnBringsOtherSlidesAndTellsNothingTwice) {
     EXPECT_EQ(shown, 1);
 }
 
+TEST_F(Comics, ThatIsLockedStaysSoWhenTheDeviceTurns) {
+    ui::ComicsOverlay* overlay = nullptr;
+    const int zone = game::library::ZoneLibrary::Instance()->FirstZone()->id;
+    overlay = &ui::ShowComicsOverlay(zone, Type::NewZone, [&] {
+        overlay->LockContinueButton();
+        ++shown;
+    });
+    ground.stage.RunUntil([this] { return shown > 0; });
+    ground.Hold(false);
+    ground.stage.RunUntil([] { return SeenSlides("ComicsSlides_h_1") == 3; });
+    hand.Wait(2);
+    EXPECT_ANY_THROW(hand.Tap("ComicsOverlay/Continue"));
+    overlay->UnlockContinueButton();
+    hand.Tap("ComicsOverlay/Continue");
+}
+
 TEST_F(Comics, ACurtainHasNeitherTitleNorButtonAndGoesWhenItIsTold) {
     const int zone = game::library::ZoneLibrary::Instance()->LastZone()->id;
     auto& overlay = ui::ShowComicsOverlay(zone, Type::Loader, [this] { ++shown; });

@@ -149,7 +149,7 @@ void LevelHud::CloseLevelFailByMechWindow() {
 // ---- Magic time
 
 void LevelHud::ShowMagicTimeOverlay(std::function<void()> onSkip) {
-    WindowManager::Instance()->CloseAllWindows(false);  // who has won needn't decide whether to leave
+    WindowManager::Instance()->CloseWindowsOfScene();  // who has won needn't decide whether to leave
     _info.Hide();
     _controls.Hide();
     _magicTime = &ui::ShowMagicTimeOverlay(std::move(onSkip));

@@ -11,6 +11,7 @@ void ErrorWindow::Load(const IWindowArgs& args) {
     _description->SetText(error.Description);
     _onOkClick = error.OnOkClick;
     Root().SetClosedByHiderClick(false);
+    Root().SetEndsWithScene(false);
 }
 
 void ErrorWindow::AttachListeners() {

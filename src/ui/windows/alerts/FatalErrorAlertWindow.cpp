@@ -14,6 +14,7 @@ void FatalErrorAlertWindow::Load(const IWindowArgs& args) {
     _title->SetText(texts.title);
     _subtitle->SetText(texts.subtitle + std::to_string(code));
     Root().SetClosedByHiderClick(false);
+    Root().SetEndsWithScene(false);
 }
 
 void OpenFatalErrorAlertWindow(int errorCode, bool useQueue) {

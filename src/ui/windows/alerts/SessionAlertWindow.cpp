@@ -11,6 +11,7 @@ void SessionAlertWindow::Load(const IWindowArgs&) {
     _title->SetText(texts.title);
     _subtitle->SetText(texts.subtitle);
     Root().SetClosedByHiderClick(false);
+    Root().SetEndsWithScene(false);
 }
 
 SessionAlertWindow& OpenSessionAlertWindow(bool useQueue) {

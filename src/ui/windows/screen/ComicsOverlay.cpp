@@ -15,6 +15,7 @@
 #include "game/library/LocaleLibrary.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
+#include "ui/framework/WindowManager.h"
 
 namespace ui {
 
@@ -24,11 +25,20 @@ COMPONENT(ComicsOverlay, Overlay, _animator, _slidesTransform, _continueBtn, _co
 
 ComicsOverlay& ShowComicsOverlay(int zoneId, ComicsOverlay::EComicsType type, core::Action onDone) {
     const char* name = "ComicsOverlay";
-    if (engine::Object* last = UiCanvas::Instance()->UiUpperLayer().Find(name)) Destroy(last);
-    auto& overlay = *UiCanvas::Instance()->UpperPart(name).Get<ComicsOverlay>();
+    const UiCanvas& layers = *UiCanvas::Instance();
+    for (const engine::Object* layer : {&layers.UiUpperLayer(), &layers.WelcomeLayer()})
+        if (engine::Object* last = layer->Find(name)) Destroy(last);
+    auto& overlay = *layers.UpperPart(name).Get<ComicsOverlay>();
+    if (WindowManager::Instance()->HasWindowOverScenes()) overlay.object.SetParent(layers.WelcomeLayer());
     overlay.Load(zoneId, type, std::move(onDone));
     overlay.Show();
     return overlay;
+}
+
+void ComicsOverlay::Created() {
+    Overlay::Created();
+    listening += WindowManager::Instance()->OnWindowOpeningEvent.Add(
+        [this](auto&) { object.SetParent(UiCanvas::Instance()->WelcomeLayer()); });
 }
 
 static void PlayMusic(const char* clip) {
@@ -58,7 +68,8 @@ void ComicsOverlay::Load(int zoneId, EComicsType type, core::Action onShowDone) 
 void ComicsOverlay::SetByType() {
     const auto& texts = LocaleLibrary::Instance()->Locale()->overlays.comics;
     _continueBtnGroup->SetOpacity(0);
-    LockContinueButton();
+    _haveCome = false;
+    UnlockContinueButton();
     _continueBtn->SetText(texts.button);
     _continueBtn->object.SetActive(_type != EComicsType::Loader);
     _title->object.SetActive(_type == EComicsType::NewZone && _zoneLibItem);
@@ -115,7 +126,8 @@ void ComicsOverlay::PlayNextSlide() {
 }
 
 void ComicsOverlay::OnSlidesShown() {
-    UnlockContinueButton();
+    _haveCome = true;
+    SetLocked(_isLocked);
     logs::Info("Comics ON PLay DONE");
     if (_onShowDone) std::exchange(_onShowDone, {})();
 }
@@ -154,8 +166,10 @@ void ComicsOverlay::Hide() {
 
 // ---- Touches and turns
 
-void ComicsOverlay::LockContinueButton() { _continueBtnGroup->SetCatchesInput(false); }
-void ComicsOverlay::UnlockContinueButton() { _continueBtnGroup->SetCatchesInput(true); }
+void ComicsOverlay::SetLocked(bool locked) {
+    _isLocked = locked;
+    _continueBtnGroup->SetCatchesInput(_haveCome && !locked);
+}
 
 void ComicsOverlay::AttachListeners() {
     listeners += _continueBtn->OnClick.Add([this](auto&) { HideSlides(); });

@@ -7,7 +7,8 @@
 
 namespace ui {
 
-// A zone's comic: slides that come in one after the other. The map also takes it as its curtain.
+// A zone's comic: slides that come in one after the other. The map also takes it as its curtain. A window that comes up
+// meanwhile stands above it.
 class ComicsOverlay final : public Overlay {
 public:
     enum class EComicsType { NewZone, WithButtonsAndIdle, Loader };
@@ -17,14 +18,16 @@ public:
     // `onShowDone` comes once, when all slides stand or there are none to be had: from then on chests may open again.
     void Load(int zoneId, EComicsType type, core::Action onShowDone);
     void Continue(core::Action onDone);  // `onDone` comes when the overlay begins to go
-    void LockContinueButton();
-    void UnlockContinueButton();
+    void LockContinueButton() { SetLocked(true); }
+    void UnlockContinueButton() { SetLocked(false); }
     void Show() override;
     void Hide() override;
     void Fields(engine::FieldList& list) override;
 
 private:
+    void Created() override;
     void AttachListeners() override;
+    void SetLocked(bool locked);
     void ClearAnimation() override { _animTweener.Kill(); }
     void SetByType();
     void LoadSlides();
@@ -47,6 +50,7 @@ private:
     Subscriptions _loading;
     std::vector<engine::Ref<engine::Animator>> _animators;  // of the slides, in their order
     size_t _played = 0;                                     // how many of them have come
+    bool _haveCome = false, _isLocked = false;              // the button waits for the first, and for who has locked it
     bool _isHideSlidersState = false;                       // also after a turn of the device
     core::Action _onShowDone, _onContinueAction;
     engine::Tween _animTweener;

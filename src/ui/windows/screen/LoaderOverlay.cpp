@@ -77,7 +77,8 @@ static core::Action AfterBoth(core::Action onDone) {
 
 // One that is closed already stays so.
 void LoaderOverlay::CloseAll(EType type, const core::Action& onDone) {
-    object.SetParent(UiCanvas::Instance()->UiUpperLayer());
+    const UiCanvas& layers = *UiCanvas::Instance();
+    object.SetParent(WindowManager::Instance()->HasWindowOverScenes() ? layers.WelcomeLayer() : layers.UiUpperLayer());
     object.SetActive(true);
     const core::Action count = AfterBoth(onDone);
     FadeTo(1, count);
