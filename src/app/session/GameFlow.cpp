@@ -123,11 +123,11 @@ void GameFlow::GoBack() {
 
 // ---- Between the scenes
 
-// What is open belongs to the scene that is left.
+// What is open belongs to the scene that is left, but for what the player has to answer.
 void GameFlow::CloseCurtain(ETransitionType type, core::Action onClosed) {
     using ui::LoaderOverlay;
     if (auto* tutorial = TutorialController::Instance()) tutorial->EndWithScene();
-    ui::WindowManager::Instance()->CloseAllWindows(false);
+    ui::WindowManager::Instance()->CloseWindowsOfScene();
     const bool isNewPlace = type == ETransitionType::ComicsLastLevel;
     if (const auto* map = game::map::MapScene::Instance();
         map && (isNewPlace || type == ETransitionType::ComicsSimple)) {

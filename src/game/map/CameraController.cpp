@@ -113,9 +113,16 @@ std::vector<engine::Pointer> CameraController::FingersOnMap(size_t count) const 
     return fingers;
 }
 
+// Where nothing zooms, two fingers and the wheel scroll, too.
+Vec2 CameraController::DragOf(const std::vector<engine::Pointer>& fingers) const {
+    const float pinch = _canZoom || !_locks.empty() ? 1 : Fingers::Instance().Pinch(FingersOnMap(2), _wheelStep);
+    if (std::abs(1 - pinch) > 0.001f) return {0, 1 - pinch};
+    return fingers.empty() ? Vec2() : Fingers::Drag(fingers, *_camera);
+}
+
 void CameraController::Move() {
     const auto fingers = FingersOnMap(1);
-    const Vec2 drag = fingers.empty() ? Vec2() : Fingers::Drag(fingers, *_camera);
+    const Vec2 drag = DragOf(fingers);
     if (std::max(std::abs(drag.x), std::abs(drag.y)) > 0.001f) {
         EndAutoMove();
         Place(Position() - drag);

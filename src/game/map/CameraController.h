@@ -36,6 +36,7 @@ private:
     void Update();
     void Move();
     void Zoom();
+    engine::Vec2 DragOf(const std::vector<engine::Pointer>& fingers) const;
     void CheckBorders();
     engine::Vec2 Clamped(engine::Vec2 position) const;
     engine::Vec2 ViewSize() const;

@@ -3,6 +3,7 @@
 #include "game/library/ControlLibrary.h"
 #include "game/map/IMapGame.h"
 #include "game/map/MapScene.h"
+#include "ui/framework/WindowManager.h"
 
 namespace game::map {
 
@@ -16,16 +17,29 @@ bool ComicsController::FinishesZone(const library::LevelLibItem& level, const li
            level.pointId != library::ControlLibrary::Instance()->Client()->lastLevel;
 }
 
-void ComicsController::TryShowComics(const library::LevelLibItem& level) {
+void ComicsController::Expect(const library::LevelLibItem& level) {
     const auto zone = ZoneLibrary::Instance()->GetZoneByLevel(level.id);
-    // Meanwhile the player may have begun another level.
-    if (zone && FinishesZone(level, *zone) && IMapGame::Instance()->IsMapBeingPlayed()) {
-        if (zone->id == ZoneLibrary::Instance()->GetLastZoneOfMap(*zone)->id)
-            MapScene::Instance()->NextMap(MapScene::EChangeZoneType::LastLevel);
-        else
-            IMapGame::Instance()->ShowNewZoneComics(*ZoneLibrary::Instance()->GetItemByOrder(zone->order + 1));
+    if (zone && FinishesZone(level, *zone)) _finished = zone;
+}
+
+void ComicsController::TryShowComics() {
+    _windows.reset();
+    const bool isOnMap = IMapGame::Instance()->IsMapBeingPlayed();
+    if (auto& windows = *ui::WindowManager::Instance(); _finished && isOnMap && windows.HasOpenedWindows()) {
+        _windows = windows.OnAllWindowsClosedEvent.Add([this] { TryShowComics(); });
+        return;
     }
+    if (const auto finished = isOnMap ? std::exchange(_finished, nullptr) : nullptr) ShowComics(*finished);
     IMapGame::Instance()->SetComicsShowed(false);
+}
+
+// The player may have been to the next part already.
+void ComicsController::ShowComics(const library::ZoneLibItem& finished) {
+    const bool isOnItsMap = MapScene::Instance()->CurrentZone().pictureMap == finished.pictureMap;
+    if (isOnItsMap && finished.id == ZoneLibrary::Instance()->GetLastZoneOfMap(finished)->id)
+        MapScene::Instance()->NextMap(MapScene::EChangeZoneType::LastLevel);
+    else
+        IMapGame::Instance()->ShowNewZoneComics(*ZoneLibrary::Instance()->GetItemByOrder(finished.order + 1));
 }
 
 }  // namespace game::map

@@ -54,6 +54,7 @@ void MapScene::PerformPrepareToActivate(core::Action onDone) {
     _screen =
         ui::ScreenWatcher::Instance()->OnRectDimensionsChanged.Add([this] { _cameraController->ResetCameraData(); });
     _baseObject->SetActive(false);
+    _hasToldOfMissing = false;
     LoadMap([this, onDone = std::move(onDone)] {
         if (_shownMap != _currentZone->pictureMap) {
             InitMap();
@@ -62,6 +63,7 @@ void MapScene::PerformPrepareToActivate(core::Action onDone) {
             _items->ShowItems();
         }
         _items->LockItemsWithExcept(nullptr);
+        _lastShownZone = _currentZone;
         onDone();
     });
 }
@@ -77,6 +79,7 @@ void MapScene::PerformActivate() {
     tutorial.ActivateTrigger(shared::TutorialTrigger::MapSceneEnteredWithProgress);
     if (_isReadyForInteraction) ReadyForInteractionEvent();
     IMapGame::Instance()->ShowMapPopups();
+    if (_comics.IsExpected()) core::Juggler::InvokeAfterWaitFrame(this, [this] { _comics.TryShowComics(); }, 1);
     ui::ScreenWatcher::Instance()->SetMainCamera(*_mainCamera);
 }
 
@@ -118,15 +121,37 @@ void MapScene::LoadMap(core::Action onDone) {
 
 void MapScene::PreloadMap(core::Action onDone) {
     _loading.clear();
-    auto again = [this, onDone] {
-        _loading.clear();
-        IMapGame::Instance()->OpenInternetAlert(While(this, [this, onDone] { LoadMap(onDone); }));
-    };
     _mapFactory = GameAssetsController::Instance()->GetAssetFactory(BundleOf(*_currentZone).get());
-    if (!_mapFactory) return again();
-    _loading += _mapFactory->OnError(again);
+    if (!_mapFactory) return OnPartMissing(std::move(onDone));
+    _loading += _mapFactory->OnError([this, onDone] { OnPartMissing(onDone); });
     _loading += _mapFactory->OnPreloadAllAssets(std::move(onDone));
     _mapFactory->PreloadAllAssets();
+}
+
+// The player hears of it, and it is tried once more. Then another part is shown.
+void MapScene::OnPartMissing(core::Action onDone) {
+    _loading.clear();
+    if (const auto other = _hasToldOfMissing ? ZoneInItsPlace() : nullptr) {
+        _currentZone = other;
+        _arrival = Arrival::AtPlayer;
+        return PreloadMap(std::move(onDone));
+    }
+    _hasToldOfMissing = true;
+    IMapGame::Instance()->OpenInternetAlert(While(this, [this, onDone] { LoadMap(onDone); }));
+}
+
+// The part that the map had, or the nearest earlier one on the device.
+library::Row<library::ZoneLibItem> MapScene::ZoneInItsPlace() {
+    const auto last = std::exchange(_lastShownZone, nullptr);
+    if (last && last->pictureMap != _currentZone->pictureMap) return last;
+    library::Row<library::ZoneLibItem> nearest;
+    for (const auto& zone : ZoneLibrary::Instance()->EnumerateItems()) {
+        const auto bundle = BundleOf(*zone);
+        if (zone->order < _currentZone->order && zone->pictureMap != _currentZone->pictureMap && bundle &&
+            GameAssetsController::Instance()->HasBundle(*bundle) && (!nearest || nearest->order < zone->order))
+            nearest = zone;
+    }
+    return nearest;
 }
 
 void MapScene::DownloadMap(const library::Row<shared::BundleLibItem>& bundle,

@@ -66,6 +66,8 @@ private:
 
     void LoadMap(core::Action onDone);
     void PreloadMap(core::Action onDone);
+    void OnPartMissing(core::Action onDone);
+    library::Row<library::ZoneLibItem> ZoneInItsPlace();
     void DownloadMap(const library::Row<shared::BundleLibItem>& bundle, std::function<void(bool plays)> onClosed);
     void BeginDownload(const library::Row<shared::BundleLibItem>& bundle);
     void InitMap();
@@ -87,7 +89,9 @@ private:
     std::unique_ptr<MapClickableItemsManager> _items;
     ComicsController _comics;
 
-    library::Row<library::ZoneLibItem> _currentZone;
+    library::Row<library::ZoneLibItem> _currentZone;  // or the one that is to be shown next
+    library::Row<library::ZoneLibItem> _lastShownZone;
+    bool _hasToldOfMissing = false;
     int _shownMap = 0;                                   // the pictureMap that `_location` is of; 0: none
     assets::AssetFactoryPtr _mapFactory, _shownFactory;  // of the current zone, and of `_location`
     engine::Rect _bounds;

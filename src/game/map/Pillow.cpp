@@ -123,12 +123,13 @@ void Pillow::PlayStars() {
     }
     if (landing == 0) return;
     IMapGame::Instance()->SetComicsShowed(true);
+    MapScene::Instance()->Comics().Expect(*_libItem);
     engine::Object& body = *_data->PillowTransform;
     engine::Sequence pulse;
     pulse.Append(ScaleTo(body, _scale * CHOSEN, 0.35f));
     pulse.AppendInterval(static_cast<float>(landing) * 0.3f);
     pulse.Append(ScaleTo(body, _scale, 0.35f).SetEase(Ease::OutBack, 3));
-    pulse.SetOwner(this).OnComplete([this] { MapScene::Instance()->Comics().TryShowComics(*_libItem); });
+    pulse.SetOwner(this).OnComplete([this] { MapScene::Instance()->Comics().TryShowComics(); });
 }
 
 // From grey to its colours.

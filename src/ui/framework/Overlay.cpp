@@ -3,12 +3,20 @@
 #include <algorithm>
 
 #include "ui/framework/UiCanvas.h"
+#include "ui/framework/WindowManager.h"
 
 namespace ui {
 
-bool IsScreenCovered() {
-    return std::ranges::any_of(UiCanvas::Instance()->UiUpperLayer().Children(),
+static bool HasOverlay(const engine::Object& layer) {
+    return std::ranges::any_of(layer.Children(),
                                [](const engine::Object* part) { return part->ActiveSelf() && part->Get<Overlay>(); });
+}
+
+// One that has made way for windows covers the rest when they have gone.
+bool IsScreenCovered() {
+    const UiCanvas& layers = *UiCanvas::Instance();
+    return HasOverlay(layers.UiUpperLayer()) ||
+           (HasOverlay(layers.WelcomeLayer()) && !WindowManager::Instance()->HasOpenedWindows());
 }
 
 void Overlay::Created() {

@@ -100,7 +100,14 @@ struct Places : testing::Test {
     struct OnTheMap {
         explicit OnTheMap(const TempFolder& device, const std::filesystem::path& content = BUILD_DIR "/content")
             : game({.content = content, .user = device.path, .silent = true, .locale = "en"}, {.playsAtOnce = true}) {
-            stage.RunUntil([&] { return game.IsPlaying(); });
+            stage.RunUntil([&] {
+                if (Hand::Find("InternetAlertWindow/Ok")) {
+                    Tap("InternetAlertWindow/Ok");
+                    hand.Wait(1);
+                    ++alerts;
+                }
+                return game.IsPlaying();
+            });
         }
         void Tap(const std::string& name) {
             hand.WaitUntil([&] { return Hand::Find(name) != nullptr; }, 60);
@@ -125,6 +132,7 @@ struct Places : testing::Test {
         engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
         Hand hand{stage};
         app::Session game;
+        int alerts = 0;
     };
     void HaveWon(int level) {
         OnTheMap before(device);
@@ -238,6 +246,49 @@ TEST_F(Places, NobodyTravelsToOneThatCantBeHad) {
     EXPECT_TRUE(game::map::IMapGame::Instance()->IsMapBeingPlayed());
     EXPECT_EQ(now.Place(), 1);
     EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
+}
+
+TEST_F(Places, OneThatCantBeLoadedIsToldOfAndAnotherIsShown) {
+    HaveWon(12);
+    const TempFolder content;
+    Ship(content, "bundles_map_2", [](const std::string&) { return std::string(); });
+    OnTheMap now(device, content.path);
+    EXPECT_EQ(now.alerts, 1);
+    EXPECT_EQ(now.Place(), 1);
+    now.Tap("GamePanelVertical/Play");
+    now.Tap("StartLevelWindow/Play");
+    now.Win("LevelCompleteWindow/Close");
+    now.Tap("InternetAlertWindow/Ok");  // it stands above the comic
+    now.WaitForMap();
+    EXPECT_EQ(now.Place(), 1);
+    EXPECT_EQ(game::player::Player::Instance()->Levels()->CurrentLevelOrder(), 14);
+}
+
+// Somebody taps "Play" while the stars land that open the next place.
+TEST_F(Places, TheComicOfANewOneWaitsForWhoeverPlaysOn) {
+    for (const char* answer : {"StartLevelWindow/Close", "StartLevelWindow/Play"}) {
+        HaveWon(9);
+        OnTheMap now(device);
+        now.Tap("GamePanelVertical/Play");
+        now.Tap("StartLevelWindow/Play");
+        now.Win("LevelCompleteWindow/Close");
+        now.Tap("ZoneRewardOverlay/Take");
+        now.stage.RunUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+        now.Tap("GamePanelVertical/Play");
+        now.hand.Wait(4);
+        EXPECT_FALSE(Hand::Find("ComicsOverlay"));
+        now.Tap(answer);
+        if (answer == std::string("StartLevelWindow/Play")) {
+            now.Win("LevelCompleteWindow/Close");
+            now.WaitForMap();
+        }
+        now.hand.WaitUntil([] { return Hand::Find("ComicsOverlay/Continue") != nullptr; }, 60);
+        now.WaitForMap();  // it may stand for the curtain
+        now.hand.Wait(2);
+        now.hand.Tap("ComicsOverlay/Continue");
+        now.WaitForMap();
+        EXPECT_EQ(now.Place(), 2) << answer;
+    }
 }
 
 TEST_F(Places, OnesBesideAreLeftOnceForAllAndWithWhatWasDragged) {
