@@ -1,6 +1,7 @@
 #include "player/Game.h"
 
 #include "base/File.h"
+#include "core/log/Debug.h"
 #include "core/process/Process.h"
 #include "core/util/TimeUtil.h"
 #include "engine/Random.h"
@@ -11,6 +12,8 @@ Game::Game(const Places& places) : _settings(engine::Folder(places.user)) {
     engine::World::Root().AddChild("Juggler").Add<core::Juggler>();
     core::Juggler::Execute();
     _online.Force(true);
+    // Only there a player can be ahead of the clock. A new one isn't, and would be told what it hasn't got yet.
+    core::Debug::isDebugBuild = _settings.Has(game::player::Player::PLAYER_DATA_FIELD);
     const std::string tables =
         places.tables.empty() ? engine::Gunzip(ReadFile(BUILD_DIR "/content/Library_en.bin")) : ReadFile(places.tables);
     _tables.LoadData(std::make_shared<game::library::LibrariesData>(FromJson<game::library::LibrariesData>(tables)));
@@ -25,7 +28,11 @@ Game::Game(const Places& places) : _settings(engine::Folder(places.user)) {
 Json Game::Document() {
     if (_player) return json::Write(_player->GetData());
     const auto stored = _storage.LoadSecure(game::player::Player::PLAYER_DATA_FIELD).Data;
-    return json::Write(stored ? FromJson<game::player::PlayerData>(*stored) : game::player::PlayerData());
+    try {
+        return json::Write(FromJson<game::player::PlayerData>(stored.value_or("{}")));
+    } catch (const JsonError&) {  // the game begins anew, too
+        return json::Write(game::player::PlayerData());
+    }
 }
 
 void Game::Start() {
@@ -33,6 +40,7 @@ void Game::Start() {
     _player = std::make_unique<game::player::Player>(_storage);
     _player->CreateInitProcess()->Execute();
     _player->CreateFinalizationProcess()->Execute();
+    core::Debug::isDebugBuild = true;
     RunFrame();
 }
 

@@ -7,6 +7,7 @@
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/LevelOnScreen.h"
 #include "match3/TestLevel.h"
+#include "match3/mechs/generator/GeneratorMech.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/mouse/MouseMech.h"
@@ -229,6 +230,24 @@ TEST_F(MummyOnScreen, ComesBackWithAllChainsAfterAnUndo) {
     EXPECT_EQ(ChainsSeen(), 8);
     BreakChains();
     EXPECT_EQ(ChainsSeen(), 0);
+}
+
+TEST(MummyOfALevelToCome, HangsOutOfSight) {
+    TestGame game({.text = ReadLevelFile(SOURCE_DIR "/content/samples/mummy.level")});
+    game.RunUntil([&] { return game.game.IsPlaying(); });
+    const engine::Object& body = *Match3Scene::Instance()->boardLayers.cover->Find("Mummy_Body");
+    EXPECT_EQ(body.transform.Scale().x, 0);
+    game.RunUntil([] { return Match3Scene::Instance()->LevelRoundIsLoaded(); });
+    game.Pass(0.1f);
+    EXPECT_EQ(body.transform.Scale().x, 1);
+}
+
+// It has landed and was shuffled upwards before the next frame.
+TEST_F(LevelOnScreen, ATileThatIsThereAlreadyNeedsNotPassTheRim) {
+    auto& generators = *Round().FindMech<match3::GeneratorMech>();
+    for (match3::Tile* tile : Api().BoardTiles()) generators.listener->OnGeneratorAddedTileOnBoard(tile);
+    Pass(1);
+    ExpectTilesInTheirCells();
 }
 
 struct WantedMummy : MummyOnScreen {

@@ -35,7 +35,8 @@ void GeneratorMechView::OnGeneratorAddedTileOnBoard(match3::Tile* tile) {
 void GeneratorMechView::Update() {
     std::erase_if(_coming, [](const Coming& coming) {
         const bool isStillThere = coming.IsStillThere();
-        if (isStillThere && coming.tile->Pos.row < coming.firstRow - 0.3f) return false;
+        const bool hasLanded = isStillThere && coming.tile->fixedCell;  // and may have been shuffled to any row since
+        if (isStillThere && !hasLanded && coming.tile->Pos.row < coming.firstRow - 0.3f) return false;
         coming.view->Display().transform.SetScale({1, 1, 1});
         if (isStillThere) coming.view->ShowAppear();
         return true;

@@ -78,9 +78,11 @@ void MummyView::ComeDown() {
     _appearance = appearance;
     if (Match3Scene::Instance()->LevelRoundIsLoaded()) return;
     _appearance.Pause();
+    body.transform.SetScale({0, 0, 0});  // one in a low row would hang in sight
     _announcement = core::Juggler::AddUpdateHandler([this] {
         if (!Match3Scene::Instance()->LevelRoundIsLoaded()) return;
         _announcement = nullptr;
+        _body->Display().transform.SetScale({1, 1, 0});
         _appearance.Play();
     });
 }
