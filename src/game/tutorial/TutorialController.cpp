@@ -17,6 +17,8 @@
 #include "game/player/progress/LevelController.h"
 #include "game/player/progress/TutorialController.h"
 #include "game/tutorial/TutorialTriggers.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
 #include "ui/framework/Overlay.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/TutorialLayers.h"
@@ -29,6 +31,7 @@ namespace game::tutorial {
 using library::TutorialStepLibItem;
 using library::TutorialStepLibrary;
 using player::Player;
+using services::GameAnalyticsController;
 using shared::TutorialObject;
 using shared::TutorialTrigger;
 
@@ -178,7 +181,10 @@ void TutorialController::ShowStepGfx() {
     if (_playingStep->NeedsInteractionLocker())
         _interactionLocker.Activate(_playingStep->EnumerateNeededGuiObjectsForAction(),
                                     _playingStep->NeedsNonGuiAreaInteraction());
-    if (!_playingStepStartTime) _playingStepStartTime = Now();
+    if (!_playingStepStartTime) {
+        GameAnalyticsController::LogEvent(services::StartTutorialData(static_cast<uint32_t>(step.id)));
+        _playingStepStartTime = Now();
+    }
     _timeout = std::max(Now() + 0.5, *_playingStepStartTime + SecondsToRead());
     _finalAction = _playingStep->FinalizeActionDoneEvent.Add([this] { FinishStepPlaying(); });
     _playingStep->StartFinalizeActionTracking();
@@ -232,6 +238,7 @@ static void CloseChainOf(const StepRow& step) {
 void TutorialController::FinishStepPlaying() {
     const StepRow step = _lastFinishedStep = _playingStep->Step;
     const bool endsChain = _playingStepIsOutOfTime;
+    GameAnalyticsController::LogEvent(services::CompleteTutorialData(static_cast<uint32_t>(step->id)));
     EndStep();
     if (endsChain)
         SkipAllMechSteps();
@@ -243,6 +250,7 @@ void TutorialController::FinishStepPlaying() {
 void TutorialController::ForceAbortTutorialPlaying() {
     const StepRow step = PlayingStep();
     if (!step) return;
+    GameAnalyticsController::LogEvent(services::SkipTutorialData(static_cast<uint32_t>(step->id)));
     AbortPlaying();
     CloseChainOf(step);
 }
