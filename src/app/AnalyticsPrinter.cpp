@@ -17,9 +17,13 @@ static void Print(const std::string& line) {
     std::fflush(stdout);
 }
 
-static bool IsNeutral(const Json& value) {
-    const std::string text = value.Write();
-    return text == "0" || text == R"("")" || text == Json(double{services::LevelData::NoSuchGoal}).Write();
+static std::string TextOf(const Json& value) {
+    const auto* text = std::get_if<std::string>(&value.value);
+    return text ? *text : value.Write();
+}
+
+static bool IsNeutral(const std::string& text) {
+    return text.empty() || text == "0" || text == Json(double{services::LevelData::NoSuchGoal}).Write();
 }
 
 // What the class adds to the values that all records have.
@@ -34,7 +38,8 @@ static std::string OwnValuesOf(const services::GameEventData& record) {
     const Json all = json::Write(record);
     const auto& values = std::get<Json::Record>(all.value);
     for (size_t i = common; i < values.size(); ++i)
-        if (!IsNeutral(values[i].second)) text += fmt::format(" {}={}", values[i].first, values[i].second.Write());
+        if (const std::string value = TextOf(values[i].second); !IsNeutral(value))
+            text += fmt::format(" {}={}", values[i].first, value);
     return text;
 }
 
@@ -42,7 +47,7 @@ static void PrintRecord(const services::EventData& event, const std::vector<std:
     const auto* record = dynamic_cast<const services::GameEventData*>(&event);
     if (!record) return;
     Print(fmt::format("{} [{}]{} -> {}", event.Name(), record->TableName(), OwnValuesOf(*record),
-                      services.empty() ? "nobody" : text::Join(services, ", ")));
+                      services.empty() ? "nobody" : text::Replace(text::Join(services, ", "), "services::", "")));
 }
 
 Subscriptions UseAnalytics(const AnalyticsOptions& options) {

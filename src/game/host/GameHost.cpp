@@ -122,7 +122,8 @@ struct GameHost::Parts final : GameAssetsController::Game {
     }
 
     // All that the game will do on its way to the map, in the order in which it is asked for. What is empty waits for
-    // analytics, social networks, adverts, real money and the tutorial.
+    // social networks, adverts, real money and the tutorial. The player is set up after the analytics services: a level
+    // that the last run left is recorded there.
     std::vector<StartStep> StartSteps() {
         using core::ProcessFactory::FromAsyncAction, core::ProcessFactory::FromSyncAction;
         auto call = [this](void (Parts::*step)()) {
@@ -157,7 +158,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
                 {24, "InitNotificationService", 0.01f, {19}, call(&Parts::InitNotificationService)},
                 {25, "InitHudDrop", 0.01f, {19}},
                 {26, "InitHudPrice", 0.01f, {19}},
-                {27, "FinalizePlayerLoad", 13, {19, 15, 20}, wait(&Parts::FinalizePlayerLoad)},
+                {27, "FinalizePlayerLoad", 13, {19, 15, 20, 13}, wait(&Parts::FinalizePlayerLoad)},
                 {28, "InitUi", 0.01f, {27}},
                 {29, "InitSceneController", 0.01f, {27}},
                 {30, "InitPlayerFrame", 0.01f, {27}, call(&Parts::InitPlayerFrame)},
