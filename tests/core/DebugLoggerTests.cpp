@@ -118,6 +118,13 @@ TEST_F(DebugLoggerTest, SendsOneReportAPassAndNoneTwice) {
     EXPECT_EQ(game.SentMessages(), "a b b c ");
 }
 
+TEST_F(DebugLoggerTest, TakesErrorsOfOtherKinds) {
+    Restart().CustomLog("the store doesn't answer", "Billing");
+    EXPECT_EQ(logger->ErrorMessages().back().type, "Billing");
+    logs::Error("next");
+    EXPECT_EQ(logger->ErrorMessages().back().debugLog, "the store doesn't answer\n");
+}
+
 TEST_F(DebugLoggerTest, AsksNobodyInEachFrame) {
     Restart();
     logs::Error("refused");

@@ -30,6 +30,19 @@ TEST_F(GuardedTween, NamesItsOriginWhenItsTargetIsGone) {
     EXPECT_EQ(log.Last(), "X: std::runtime_error: DOScale tween target fail! info: late");
 }
 
+TEST_F(GuardedTween, FollowsAPathOfItsParentOrOfTheWorld) {
+    object.Parent()->transform.SetPosition({100, 0});
+    engine::Object& other = object.Parent()->AddChild("other");
+    DOLocalPathDbg(&object, "", {{10, 10}, {20, 0}}, 1);
+    DOPathDbg(&other, "", {{10, 10}, {20, 0}}, 1);
+    int calls = 0;
+    DOVirtualDbg::DelayedCall2("", 1, [&] { ++calls; });
+    hub.Run(12);
+    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(object.transform.Position().xy(), (Vec2{20, 0}));
+    EXPECT_EQ(other.transform.WorldPosition().xy(), (Vec2{20, 0}));
+}
+
 TEST_F(GuardedTween, ChangesWhatItsNameSays) {
     auto& picture = object.Add<engine::Picture>();
     picture.SetColor({0.5f, 0.5f, 0.5f, 1});

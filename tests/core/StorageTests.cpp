@@ -1,6 +1,7 @@
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "core/Config.h"
+#include "core/storage/Clouds.h"
 #include "core/storage/Storage.h"
 #include "core/storage/UniversalFile.h"
 #include "engine/device/Settings.h"
@@ -65,6 +66,22 @@ TEST_F(StorageTest, FailedWritesAreOnlyLogged) {
     UniversalFile::Save("no folder/file", "text");
     EXPECT_EQ(log.Last().substr(0, 2), "E:");
     EXPECT_THROW(UniversalFile::Load("no folder/file"), std::filesystem::filesystem_error);
+}
+
+// Of two who ask for the same save the second is refused; an answer finds the first one, once.
+TEST_F(StorageTest, CloudsAnswerWhoeverHasAsked) {
+    std::string heard;
+    auto hear = [&](const ReadResult& result) { heard += result.Data.value_or(result.Error) + ". "; };
+    const auto cloud = CloudFactory::Create();
+    cloud->Load("game", hear);
+    cloud->Load("game", hear);
+    cloud->NotifySuccess("game", "level 7");
+    EXPECT_EQ(heard, "BaseCloud -> AddHandler: key game already exists!. level 7. ");
+    cloud->NotifyFail("game", "late");
+    EXPECT_EQ(log.Last(), "E: BaseCloud -> NotifyFail: handler not found for key: game");
+    heard.clear();
+    MacCloud().Load("game", hear);
+    EXPECT_EQ(heard, ". ");
 }
 
 TEST_F(StorageTest, DebugHostOverridesTheServerInEveryBuild) {

@@ -4,7 +4,7 @@
 #include "base/Text.h"
 #include "level/LevelDrawing.h"
 #include "match3/core/GridRect.h"
-#include "match3/core/LevelImporter.h"
+#include "match3/core/LevelImporterFactory.h"
 #include "match3/core/LevelRound.h"
 #include "match3/core/M3.h"
 #include "match3/core/M3Math.h"
@@ -232,6 +232,19 @@ TEST(LevelRound, CanBeLoadedAgainAfterAFailure) {
         round.Update(25);
         EXPECT_EQ(round.PassedTime(), 25);
     }
+}
+
+TEST(Level, ComesFromBlocksInMemory) {
+    const std::string text = ReadFile(SOURCE_DIR "/tests/match3/levels/plain.json");
+    const Json file = Json::Parse(text);
+    BackupLevelData backup;
+    for (const Json& block : std::get<Json::List>(file.Find("blocks")->value))
+        backup.blocks.push_back({std::get<std::string>(block.Find("id")->value),
+                                 static_cast<int>(std::get<int64_t>(block.Find("reqVer")->value)),
+                                 std::get<std::string>(block.Find("data")->value)});
+    const auto importer = LevelImporterFactory::CreateImporterFromBackup(backup, "backup");
+    EXPECT_EQ(importer->GetFileName(), "backup");
+    EXPECT_EQ(importer->EnumerateExtraMechIds(), JsonLevelImporter(text, "").EnumerateExtraMechIds());
 }
 
 }  // namespace

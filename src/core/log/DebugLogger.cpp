@@ -77,16 +77,26 @@ std::string Document(LogForm error, const GameFacts& facts) {
 void DebugLogger::HandleLog(const logs::Entry& entry) {
     if (entry.text.empty()) return;
     if (entry.kind == logs::Kind::Error || entry.kind == logs::Kind::Exception)
-        AddErrorMessage(entry);
+        AddErrorMessage(entry.text, entry.trace, entry.kind == logs::Kind::Error ? "Error" : "Exception");
     else
-        AddToQueue(_debugMessages, std::string(text::Prefix(entry.text, MaxMessageLength)), MaxDebugLogCount);
+        AddLogMessage(entry.text);
 }
 
-void DebugLogger::AddErrorMessage(const logs::Entry& entry) {
+void DebugLogger::CustomLog(const std::string& logString, const std::string& type) {
+    if (logString.empty()) return;
+    AddErrorMessage(logString, {}, type);
+    AddLogMessage(logString);
+}
+
+void DebugLogger::AddLogMessage(std::string_view logString) {
+    AddToQueue(_debugMessages, std::string(text::Prefix(logString, MaxMessageLength)), MaxDebugLogCount);
+}
+
+void DebugLogger::AddErrorMessage(const std::string& logString, std::string_view stackTrace, const std::string& type) {
     LogForm form;
-    form.errorMessage = Readable(entry.text);
-    form.stackTrace = Readable(text::Prefix(entry.trace, MaxTraceLength));
-    form.type = entry.kind == logs::Kind::Error ? "Error" : "Exception";
+    form.errorMessage = Readable(logString);
+    form.stackTrace = Readable(text::Prefix(stackTrace, MaxTraceLength));
+    form.type = type;
     for (auto& line : _debugMessages) form.debugLog += Readable(line) + "\n";
     form.Fill(Facts());
     AddToQueue(_errorMessages, std::move(form), MaxErrorLogCount);

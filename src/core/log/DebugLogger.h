@@ -33,6 +33,8 @@ public:
     void SaveErrors();  // the same
     void LoadErrors();  // of the last run, if it was of this version
 
+    void CustomLog(const std::string& logString, const std::string& type);  // an error of a kind that callers name
+
     SendMethodResult SendErrorMessages(const std::deque<LogForm>& errors);  // the first that the server hasn't got
     const std::deque<LogForm>& ErrorMessages() const { return _errorMessages; }
 
@@ -40,7 +42,8 @@ public:
 
 private:
     void HandleLog(const logs::Entry& entry);
-    void AddErrorMessage(const logs::Entry& entry);
+    void AddErrorMessage(const std::string& logString, std::string_view stackTrace, const std::string& type);
+    void AddLogMessage(std::string_view logString);
     GameFacts Facts();
     engine::Routine AutoSync();
 

@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <cmath>
+#include <optional>
 #include <stdexcept>
 
 #include "engine/canvas/Graphic.h"
@@ -10,6 +11,7 @@
 #include "engine/canvas/ScrollView.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
+#include "engine/motion/Path.h"
 
 namespace core {
 
@@ -152,8 +154,30 @@ Tween DOJumpAnchorPosDbg(Rectangle* target, std::string info, Vec2 to, float jum
     return engine::Animate(duration, jump).SetEase(engine::Ease::Linear);
 }
 
-Tween DOVirtualDbg::DelayedCall(std::string info, float delay, Action callback, bool ignoreTimeScale) {
-    auto call = [info = std::move(info), callback = std::move(callback)] {
+static Tween FollowPath(Guard<Object> guard, Property<Object, Vec3> place, std::vector<Vec2> points, float duration) {
+    auto move = [=, path = std::optional<engine::Path>()](float part) mutable {
+        const Vec3 now = place.get(guard());
+        if (!path) {
+            points.insert(points.begin(), now.xy());
+            path.emplace(points);
+        }
+        place.set(guard(), {path->At(part), now.z});
+    };
+    Tween tween = engine::Animate(duration, std::move(move));
+    if (const Object* found = guard.target.Get()) tween.SetTarget(*found);
+    return tween;
+}
+
+Tween DOLocalPathDbg(Object* target, std::string info, std::vector<Vec2> points, float duration) {
+    return FollowPath({"DOLocalPath", target, std::move(info)}, localPosition, std::move(points), duration);
+}
+
+Tween DOPathDbg(Object* target, std::string info, std::vector<Vec2> points, float duration) {
+    return FollowPath({"DOPath", target, std::move(info)}, worldPosition, std::move(points), duration);
+}
+
+static Action Named(std::string info, Action callback) {
+    return [info = std::move(info), callback = std::move(callback)] {
         try {
             if (callback) callback();
         } catch (const std::exception& failure) {
@@ -161,8 +185,17 @@ Tween DOVirtualDbg::DelayedCall(std::string info, float delay, Action callback, 
                 fmt::format("DelayedCall callback fail! info:{}, msg={}, stack= stackEnd", info, failure.what()));
         }
     };
-    Tween tween = engine::DelayedCall(delay, call);
+}
+
+Tween DOVirtualDbg::DelayedCall(std::string info, float delay, Action callback, bool ignoreTimeScale) {
+    Tween tween = engine::DelayedCall(delay, Named(std::move(info), std::move(callback)));
     return ignoreTimeScale ? tween.SetUnscaled() : tween;
+}
+
+Tween DOVirtualDbg::DelayedCall2(std::string info, float delay, Action callback, bool ignoreTimeScale) {
+    Tween tween = engine::Animate(delay, [](float) {});
+    if (ignoreTimeScale) tween.SetUnscaled();
+    return tween.OnComplete(Named(std::move(info), std::move(callback)));
 }
 
 }  // namespace core

@@ -30,6 +30,9 @@ Tween DOMoveDbg(engine::Object* target, std::string info, Vec3 to, float duratio
 Tween DOMoveXDbg(engine::Object* target, std::string info, float to, float duration, bool snapping = false);
 Tween DOMoveYDbg(engine::Object* target, std::string info, float to, float duration, bool snapping = false);
 Tween DOMoveZDbg(engine::Object* target, std::string info, float to, float duration, bool snapping = false);
+// At an even speed on a smooth curve from where it is through all the points, of its parent or of the world.
+Tween DOLocalPathDbg(engine::Object* target, std::string info, std::vector<Vec2> points, float duration);
+Tween DOPathDbg(engine::Object* target, std::string info, std::vector<Vec2> points, float duration);
 Tween DOScaleDbg(engine::Object* target, std::string info, Vec3 to, float duration);
 Tween DOScaleDbg(engine::Object* target, std::string info, float to, float duration);  // in all directions
 Tween DOScaleXDbg(engine::Object* target, std::string info, float to, float duration);
@@ -58,6 +61,8 @@ Tween DOVerticalNormalizedPosDbg(engine::ScrollView* target, std::string info, f
 
 struct DOVirtualDbg {
     static Tween DelayedCall(std::string info, float delay, Action callback, bool ignoreTimeScale = false);
+    // As the end of a pause: whoever sets another end replaces the call.
+    static Tween DelayedCall2(std::string info, float delay, Action callback, bool ignoreTimeScale = false);
 };
 
 }  // namespace core

@@ -84,6 +84,7 @@ private:
 class LayoutElement : public CanvasPart {
 public:
     LayoutElement();
+    Vec2 MinSize() const { return _minSize; }
     void SetMinSize(Vec2 size);
     // For the layout.
     Vec2 OwnSize(Vec2 current) const;

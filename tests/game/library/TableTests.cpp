@@ -3,6 +3,7 @@
 #include "LogLines.h"
 #include "engine/Random.h"
 #include "game/library/LibrariesDataUtil.h"
+#include "game/library/LocalizationLibrary.h"
 #include "game/library/TestLibrary.h"
 
 namespace {
@@ -63,6 +64,19 @@ TEST(Tables, TellOfTwoRowsWithOneIdOnce) {
     EXPECT_THROW(CurrencyLibrary::Instance()->GetItem(1), std::logic_error);
     EXPECT_EQ(CurrencyLibrary::Instance()->GetItem(1)->title, "second");
     EXPECT_FALSE(CurrencyLibrary::Instance()->GetItem(2));
+}
+
+TEST(Localization, KeepsTheOrderOfItsTexts) {
+    LocalizationLibrary texts;
+    texts.Init();
+    LocalizationLibrary::Instance()->dict.Set("yes", "Да");
+    texts.dict.Set("no", "Нет");
+    texts.dict.Set("yes", "Ага");
+    LocalizationLibrary::Clear();
+    const auto read = FromJson<LocalizationLibrary>(ToJson(texts));
+    EXPECT_EQ(read.dict.GetValue("yes"), "Ага");
+    EXPECT_EQ(read.dict.Pairs().back().key, "no");
+    EXPECT_EQ(ToJson(LanguagesList{{"en"}, "en"}), R"({"available":["en"],"default":"en"})");
 }
 
 TEST(Tables, DocumentsThatTheGameCouldNotRunWith) {

@@ -1,0 +1,19 @@
+#include "match3/core/LevelImporterFactory.h"
+
+#include "match3/core/M3.h"
+
+namespace match3 {
+
+std::shared_ptr<const JsonLevelImporter> LevelImporterFactory::CreateImporterFromBackup(const BackupLevelData& backup,
+                                                                                        std::string fileName) {
+    Json::List blocks;
+    for (const auto& [id, version, data] : backup.blocks)
+        blocks.push_back(Json::Record{{"id", id}, {"reqVer", int64_t{version}}, {"data", data}});
+    const Json level = Json::Record{{"project", std::string(M3::ProjectName)},
+                                    {"buildVer", int64_t{M3::Version}},
+                                    {"buildCoreVer", int64_t{M3::CoreVersion}},
+                                    {"blocks", blocks}};
+    return std::make_shared<JsonLevelImporter>(level.Write(), std::move(fileName));
+}
+
+}  // namespace match3
