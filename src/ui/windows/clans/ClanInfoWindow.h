@@ -1,15 +1,41 @@
 #pragma once
-
-namespace engine {
-class Object;
-}
-namespace game::server {
-struct ClanGetCurrentResponse;
-}
+#include "ui/components/IconButton.h"
+#include "ui/components/SimpleTextButton.h"
+#include "ui/framework/GameWindowManager.h"
+#include "ui/framework/InfiniteScroll.h"
+#include "ui/windows/clans/TeamTab.h"
 
 namespace ui {
 
-// Somebody else's clan, which the player may join. `fromTop`: from the rankings.
+// Somebody else's clan, which the player may join.
+class ClanInfoWindow final : public Window {
+public:
+    using Clan = game::server::ClanGetCurrentResponse;
+    struct ClanInfoWindowArgs final : IWindowArgs {
+        std::shared_ptr<const Clan> CurrentClan;
+        bool FromTop = false;  // from the rankings
+    };
+    void Load(const IWindowArgs& args) override;
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void AttachListeners() override;
+    void ShowHead();
+    void SetUpJoinButton();
+    void MarkAsAsked();
+    void OnJoinBtnClick();
+    const std::string* WhyNot() const;  // null: the player may ask to join
+
+    engine::Ref<InfiniteScroll> _scroll;
+    engine::Ref<engine::Label> _titleLabel, _clanHeadLabel, _clanHeadValue;
+    engine::Ref<IconButton> _closeBtn;
+    engine::Ref<ClanFigures> _card;
+    engine::Ref<SimpleTextButton> _joinBtn;
+    engine::SpritePtr _disbledBtnSprite;
+    std::shared_ptr<const Clan> _currentClan;
+    bool _alreadySendClanJoin = false, _fromTop = false;
+};
+
 void OpenClanInfoWindow(const game::server::ClanGetCurrentResponse& clan, bool fromTop, bool useQueue = true,
                         engine::Object* opener = nullptr);
 

@@ -1,13 +1,106 @@
 #pragma once
-#include "core/Action.h"
-
-namespace engine {
-class Object;
-}
+#include "engine/canvas/Label.h"
+#include "game/meta/clans/ClanController.h"
+#include "ui/components/IconButton.h"
+#include "ui/components/TextBackgroundButton.h"
+#include "ui/framework/GameWindowManager.h"
+#include "ui/framework/OnScreen.h"
+#include "ui/framework/PanelTab.h"
 
 namespace ui {
 
-// The player's clan, or the way into one. As long as there is no such window, an alert says what clans are.
-void OpenClansWindow(core::Action onClosed = {}, bool useQueue = true, engine::Object* opener = nullptr);
+enum class ClanWindowTabType { None, Settings, Clans, FindInClan, Chat, Team, Create, FindNoClan };
+
+// What a player has typed and chosen on a page, but not sent yet. It survives a turned screen, not another page.
+struct TabsSaveStruct {
+    enum class InputType { None, Name, Description, Lvl };  // which field is being edited
+    struct FindTab {
+        bool SetNameInProgress = false;
+        std::string ProgressName;
+    };
+    struct ChatTab {
+        bool MessageInProgress = false;
+        std::string ProgressMessage;
+    };
+    struct ClanForm {
+        std::string ClanName, ClanDescription;
+        int RequiredLevel = 1, GeraldId = 1;
+        bool IsPrivate = false;
+        InputType Editing = InputType::None;
+    };
+    FindTab FindClanTabSaveStruct;
+    ChatTab ChatTabSaveStuct;
+    ClanForm CreateClanTabSaveStruct;
+    std::optional<ClanForm> SettingsClanTabSaveStruct;  // none: as the clan is
+};
+
+class ClansWindow;
+
+// What both twins of the clans' window share. Answers of the server come here: rows and pages may be gone by then.
+class ClansBaseWindow final : public OrientableWindow {
+public:
+    void Load(const IWindowArgs& args) override;
+
+    void UpdateData();  // asks for the clan, and goes on with a page that fits
+    bool IsLoaded() const { return _loadCompleted; }
+    ClanWindowTabType ActiveTabType() const { return _activeTabType; }
+    void SetActiveTabType(ClanWindowTabType type);
+    void ShowTab(ClanWindowTabType type);  // in the twin that is seen
+    void RedrawTab();                      // after something else was chosen for it
+    TabsSaveStruct& SaveStruct() { return _saveStruct; }
+    // What founds or changes a clan goes once, whichever twin is seen.
+    bool BeginSending() { return !std::exchange(_isSending, true); }
+    void EndSending() { _isSending = false; }
+
+private:
+    void BeginShow() override { UpdateData(); }
+    void ShowAfterOrientation() override;
+    ClansWindow& Seen() const;
+    void OnRefreshed();
+    void CheckActiveTab();
+    void FollowClan(const game::meta::ClanController::Clan* before, const game::meta::ClanController::Clan& now);
+
+    ClanWindowTabType _activeTabType = ClanWindowTabType::None;
+    bool _loadCompleted = false, _beShowed = false, _isSending = false;
+    int _refreshes = 0;  // only the last one counts
+    TabsSaveStruct _saveStruct;
+};
+
+// The player's clan with its chat, its members and its settings; or the way into one.
+class ClansWindow final : public Window {
+public:
+    OnScreen<ClansWindow> onScreen{this};
+
+    void Load(const IWindowArgs& args) override;
+    void ShowCurrentTab();
+    void RedrawTab();
+    void HideThrobber() { _loadingThrobber->SetActive(false); }
+    PanelTab& ClansListTab() const { return *_clansListTab; }
+    void Fields(engine::FieldList& list) override;
+
+private:
+    struct Page {
+        engine::Ref<PanelTab> tab;
+        engine::Ref<TextBackgroundButton> button;
+        const char* logged;  // as analytics know it; null: they don't
+    };
+    void AttachListeners() override;
+    Page PageOf(ClanWindowTabType type) const;
+    void WriteTexts();
+    void OnTabClick(ClanWindowTabType type);
+    bool TrySetActiveTab(ClanWindowTabType type);
+    ClansBaseWindow& Base() { return dynamic_cast<ClansBaseWindow&>(Root()); }
+
+    engine::Ref<IconButton> _closeBtn;
+    engine::Ref<engine::Label> _title;
+    engine::Ref<TextBackgroundButton> _chatBtn, _findBtnInClan, _findBtnNotInClan, _clansBtn, _teamBtn, _createBtn;
+    engine::Ref<engine::Object> _inClanBlock, _notInClanBlock;
+    engine::Ref<PanelTab> _settingsTab, _clansListTab, _findClanTab, _chatTab, _teamTab, _clanCreateTab;
+    engine::Ref<engine::Object> _clanLocked, _loadingThrobber;
+    engine::Ref<engine::Label> _label, _beat, _level20, _toUnlock, _teams, _createOrJoin, _heartText, _chatText;
+    engine::Ref<PanelTab> _activeTab;
+};
+
+ClansWindow& OpenClansWindow(core::Action onClosed = {}, bool useQueue = true, engine::Object* opener = nullptr);
 
 }  // namespace ui

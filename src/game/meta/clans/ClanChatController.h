@@ -1,0 +1,63 @@
+#pragma once
+#include <set>
+
+#include "base/Event.h"
+#include "base/Life.h"
+#include "game/library/social/ClanHelpRequestLibrary.h"
+#include "game/server/requests/Clans.h"
+
+namespace game::meta {
+
+class ClanController;
+
+// What the members of the player's clan say and ask each other for, in the order of time; and what the player can do
+// about it.
+class ClanChatController {
+public:
+    using Message = server::ClanGetCurrentResponse::Message;
+    using HelpRequest = server::ClanGetCurrentResponse::HelpRequests::HelpRequest;
+    using HelpType = library::ClanHelpRequestType;
+    static constexpr int REGULAR_MESSAGE_TYPE = 0, HELP_REQUEST_MESSAGE_TYPE = 1;
+    enum SystemType { SYSTEM_TYPE_JOIN, SYSTEM_TYPE_LEAVE, SYSTEM_TYPE_UP, SYSTEM_TYPE_DOWN };
+
+    explicit ClanChatController(ClanController& clans) : _clans(clans) {}
+
+    Event<> OnChatUpdate;  // the list is another
+    Event<> OnJoinUpdate;  // somebody's wish to join was answered; raised by who shows it
+
+    void UpdateData();  // from the clan as it is now
+    void ClearData();
+
+    int MessageCount() const { return static_cast<int>(_messages.size()); }
+    const server::IClanMessage& GetMessage(int index) const { return *_messages.at(static_cast<size_t>(index)); }
+    std::string GetMessageSenderName(int uid) const;  // empty for who was never here
+
+    // Each answers once: false if it came to nothing.
+    void SendMessage(const std::string& text, std::function<void(bool)> onDone);
+    void AskHelp(int id, std::function<void(bool)> onDone);            // a row of the table of help requests
+    void SendHelp(int uid, int id, std::function<void(bool)> onDone);  // the same, for who has asked
+
+    // Null if all went well. Not called for who is being answered already.
+    using OnDecided = std::function<void(const server::RequestError* error)>;
+    void SendClanJoinAccept(int uid, OnDecided onDone);
+    void SendClanJoinReject(int uid, OnDecided onDone);
+
+    void GetTimeToAskHelp(HelpType type, std::function<void(int64_t)> onDone);  // in seconds; 0 or less: no wait
+    void CanAskHelp(HelpType type, std::function<void(int64_t, bool)> onDone);
+
+    Life life;
+
+private:
+    void Decide(std::set<int>& underWay, int uid, server::Sent<server::Response> (*send)(int), OnDecided onDone);
+    void GetEnterStamp(std::function<void(std::optional<int64_t>)> onDone);
+    int64_t TimeToAskHelp(HelpType type, int64_t enterStamp) const;
+
+    ClanController& _clans;
+    std::shared_ptr<const server::ClanGetCurrentResponse> _clan;  // that the messages are part of
+    std::vector<const server::IClanMessage*> _messages;
+    std::set<int> _accepted, _rejected;  // the answer is on its way
+    int _enteredClan = 0;                // the clan for which this is known
+    int64_t _enterStamp = 0;
+};
+
+}  // namespace game::meta

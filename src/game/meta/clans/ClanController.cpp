@@ -1,0 +1,218 @@
+#include "game/meta/clans/ClanController.h"
+
+#include <algorithm>
+
+#include "engine/device/OnlineStatus.h"
+#include "game/library/ControlLibrary.h"
+#include "game/player/Player.h"
+#include "game/player/resources/MoneyController.h"
+#include "game/scenes/SceneController.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
+
+namespace game::meta {
+
+using player::Player;
+using server::RequestResult;
+using services::GameAnalyticsController;
+
+static constexpr int HardCurrency = 1;
+
+// ---- The player in it
+
+bool ClanController::IsPlayer(int64_t memberUid) { return memberUid == int64_t{Player::Instance()->Settings().Id()}; }
+
+const ClanController::Clan::Member* ClanController::CurrentPlayerInClan() const {
+    if (!InClan()) return nullptr;
+    const auto own = std::ranges::find_if(_clan->members, IsPlayer, &Clan::Member::uid);
+    return own == _clan->members.end() ? nullptr : &*own;
+}
+
+int ClanController::PlayerRank() const {
+    if (!InClan()) return NoClan;
+    const auto* own = CurrentPlayerInClan();
+    return own ? own->rank : Member;
+}
+
+int ClanController::GetOwnerId() const {
+    if (!InClan()) return 0;
+    const auto head = std::ranges::find(_clan->members, Head, &Clan::Member::rank);
+    return head == _clan->members.end() ? 0 : head->uid;
+}
+
+void ClanController::SetChatActive(bool active) {
+    _data->chatIsActive = active;
+    DispatchInternalDataChanged();
+    _chat.UpdateData();
+}
+
+// ---- What the server tells of it
+
+void ClanController::UpdateCurrentClan(const Clan& clan) {
+    OnClanUpdated(_clan.get(), clan);
+    _clan = std::make_shared<const Clan>(clan);
+}
+
+// Without a word: that there is none any more would look as if somebody had excluded the player.
+void ClanController::ForgetClan() {
+    Clan none = _clan ? *_clan : Clan();
+    none.id = 0;
+    _clan = std::make_shared<const Clan>(std::move(none));
+    _chat.ClearData();
+}
+
+template <class T, class F>
+void ClanController::AskAboutClan(const server::Sent<T>& sent, F onAnswer) {
+    ++_asked;
+    sent->Tell(this, [this, onAnswer = std::move(onAnswer)](const RequestResult<T>& result) {
+        --_asked;
+        onAnswer(result);
+    });
+}
+
+void ClanController::GetPlayerCurrentClan(core::Action onDone) {
+    AskAboutClan(server::ClanGetCurrentRequest::Send(), [this, onDone = std::move(onDone)](const auto& result) {
+        if (result.HasData()) {
+            UpdateCurrentClan(result.data);
+            PayIfFounded();
+            if (InClan()) _chat.UpdateData();
+        }
+        if (onDone) onDone();
+    });
+}
+
+engine::Routine ClanController::Refresh() {
+    constexpr float Period = 10;  // seconds
+    for (;;) {
+        const auto* scene =
+            scenes::SceneController::Instance() ? scenes::SceneController::Instance()->CurrentScene() : nullptr;
+        const bool isInLevel = scene && scene->SceneName == "Match3";
+        if (_asked == 0 && !isInLevel && engine::OnlineStatus::Instance()->IsOnline() &&
+            server::RequestController::Instance() && !server::RequestController::IsExistsFatalError)
+            GetPlayerCurrentClan();
+        co_await engine::RealSeconds(Period);
+    }
+}
+
+// ---- Making and leading one
+
+static services::MetaValues ValuesOf(const server::ClanChangeSettingsRequest::RequestData& wanted, int clanId) {
+    return {.status = wanted.private_ ? "close" : "open",
+            .clan_id = clanId,
+            .meta_id = static_cast<uint32_t>(wanted.minLevel)};
+}
+
+void ClanController::Pay() const {
+    const int price = library::ControlLibrary::Instance()->Client()->clan.createPrice;
+    Player::Instance()->Money()->ChangeMoneyDatas(HardCurrency, -price);
+}
+
+void ClanController::PayIfFounded() {
+    const std::string title = std::exchange(_maybeFounded, {});
+    if (!title.empty() && PlayerRank() == Head && _clan->title == title) Pay();
+}
+
+void ClanController::CreateClan(const server::ClanCreateRequest::RequestData& wanted, OnClan onDone) {
+    AskAboutClan(
+        server::ClanCreateRequest::Send(wanted), [this, wanted, onDone = std::move(onDone)](const auto& result) {
+            const bool isFounded = result.HasData() && result.data.id > 0;
+            if (isFounded) {
+                GameAnalyticsController::LogEvent(services::CreateClanMetaData(ValuesOf(wanted, result.data.id)));
+                UpdateCurrentClan(result.data);
+                Pay();
+            } else if (result.IsSuccess() || result.error->Type == "client") {
+                _maybeFounded = wanted.title;
+            }
+            onDone(result);
+        });
+}
+
+void ClanController::ChangeSettings(const server::ClanChangeSettingsRequest::RequestData& wanted, OnChange onDone) {
+    AskAboutClan(server::ClanChangeSettingsRequest::Send(wanted), [this, wanted,
+                                                                   onDone = std::move(onDone)](const auto& result) {
+        const Clan& clan = result.data.result;
+        if (result.HasData() && clan.id > 0) {
+            GameAnalyticsController::LogEvent(services::CreateCustomizationMetaData(ValuesOf(wanted, clan.id)));
+            UpdateCurrentClan(clan);
+        }
+        onDone(result);
+    });
+}
+
+void ClanController::ChangePlayerRank(int uid, int rank, OnClan onDone) {
+    AskAboutClan(server::ClanChangePlayerRankRequest::Send(uid, rank),
+                 [this, onDone = std::move(onDone)](const auto& result) {
+                     if (result.HasData()) UpdateCurrentClan(result.data);
+                     onDone(result);
+                 });
+}
+
+void ClanController::KickPlayer(int uid, OnAnswer onDone) {
+    server::ClanKickPlayerRequest::Send(uid)->Tell(this, [this, onDone = std::move(onDone)](const auto& result) {
+        GameAnalyticsController::LogEvent(
+            services::TeamMetaData({.status = "team_kick", .clan_id = _clan ? _clan->id : 0}));
+        onDone(result);
+    });
+}
+
+// ---- Coming and going
+
+void ClanController::JoinClan(int clanId, const std::string& text, OnChange onDone) {
+    AskAboutClan(server::ClanJoinRequestRequest::Send(clanId, text),
+                 [this, onDone = std::move(onDone)](const auto& result) {
+                     if (result.HasData() && result.data.result.id > 0) UpdateCurrentClan(result.data.result);
+                     onDone(result);
+                 });
+}
+
+void ClanController::LeaveClan(int clanId, OnAnswer onDone) {
+    server::ClanLeaveRequest::Send()->Tell(this, [this, clanId, onDone = std::move(onDone)](const auto& result) {
+        GameAnalyticsController::LogEvent(services::TeamMetaData({.status = "team_leave", .clan_id = clanId}));
+        if (result.IsSuccess()) ForgetClan();
+        onDone(result);
+    });
+}
+
+// ---- Others
+
+void ClanController::TakeFound(server::ClanFindResponse& list, const server::Sent<server::ClanFindResponse>& sent,
+                               OnFound onDone) {
+    sent->Tell(this, [&list, onDone = std::move(onDone)](const auto& result) {
+        if (result.HasData()) list = result.data;
+        if (onDone) onDone(result);
+    });
+}
+
+void ClanController::GetRelevantClans(OnFound onDone) {
+    TakeFound(_clansRelevant, server::ClanGetRelevantsRequest::Send(), std::move(onDone));
+}
+
+void ClanController::GetRelevantGlobalClansToEnter(int count, OnFound onDone) {
+    constexpr int MostMembers = 29;  // there is room for one more
+    TakeFound(_clansRelevant, server::ClanFindRequest::Send("", MostMembers, count), std::move(onDone));
+}
+
+void ClanController::FindClan(const std::string& title, OnFound onDone) {
+    constexpr int Most = 200;
+    TakeFound(_clansFound, server::ClanFindRequest::Send(title, 0, Most), std::move(onDone));
+}
+
+void ClanController::FindClan(int clanId, OnClan onDone) {
+    server::ClanFindByIDRequest::Send(clanId)->Tell(this, std::move(onDone));
+}
+
+// ---- With the player
+
+void ClanController::ReloadData(player::PlayerData& newData) { _data = &newData.clansData; }
+
+void ClanController::Init() {
+    if (std::exchange(_isRefreshing, true)) return;
+    _refresh = core::Juggler::StartCoroutine(this, Refresh());
+}
+
+void ClanController::Clear() {
+    _data = nullptr;
+    if (std::exchange(_isRefreshing, false)) core::Juggler::StopCoroutine(_refresh);
+}
+
+}  // namespace game::meta

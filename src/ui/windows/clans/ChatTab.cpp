@@ -1,0 +1,170 @@
+#include "ui/windows/clans/ChatTab.h"
+
+#include "base/Letters.h"
+#include "base/Text.h"
+#include "base/TypedText.h"
+#include "engine/motion/Frame.h"
+#include "engine/scene/Fields.h"
+#include "game/library/ControlLibrary.h"
+#include "game/library/TimeUtil.h"
+#include "game/player/Player.h"
+#include "ui/components/TypedLabel.h"
+
+namespace ui {
+
+using HelpType = game::library::ClanHelpRequestType;
+
+COMPONENT(ChatTab, ClanTab, _clanLabel, _onlineLabel, Optional(_writeMessageLabel), _canAskLifeLabel, _cantAskLifeLabel,
+          _writeMessageValue, _sendBtn, _sendBtnHint, _emblem, _askLivesBtn, _scrollRect, _clanChatMessage)
+
+void ChatTab::Load(const IWindowArgs&) {
+    const auto& texts = Locale().chatPanel;
+    _writeMessageValue->SetLimit(game::library::ControlLibrary::Instance()->Client()->clan.messageCharacterLimit);
+    _sendBtnHint->SetText(texts.sendHint);
+    _sendBtn->SetText(texts.sendButton);
+    if (_writeMessageLabel) _writeMessageLabel->SetText(texts.writeMessage);
+    _canAskLifeLabel->SetText(texts.canAskLifeLabel);
+}
+
+void ChatTab::Enabled() {
+    ClanTab::Enabled();
+    auto& kept = SaveStruct().ChatTabSaveStuct;
+    if (kept.MessageInProgress) GoOnEditing(*_writeMessageValue);
+    _writeMessageValue->SetText(std::string(kept.ProgressMessage));
+    UpdateData();
+    ShowNewest();
+}
+
+void ChatTab::AttachListeners() {
+    listeners += Clans().Chat().OnChatUpdate.Add([this] { UpdateData(); });
+    listeners += Clans().Chat().OnJoinUpdate.Add([this] { ShowNewest(); });
+    listeners += _writeMessageValue->OnChanged.Add([this](const std::string& text) { OnTyped(text); });
+    listeners += _writeMessageValue->OnSelect.Add([this] { SaveStruct().ChatTabSaveStuct.MessageInProgress = true; });
+    listeners += _writeMessageValue->OnEndEdit.Add(
+        [this](const auto&) { SaveStruct().ChatTabSaveStuct.MessageInProgress = false; });
+    listeners += _sendBtn->OnClick.Add([this](auto&) { OnSendMessageClick(); });
+    listeners += _askLivesBtn->OnClick.Add([this](auto&) { OnAskLivesBtnClick(); });
+}
+
+// ---- What is said
+
+void ChatTab::UpdateData() {
+    const bool isActive = Clans().ChatIsActive();
+    _sendBtnHint->SetEnabled(!isActive);
+    isActive ? _sendBtn->Unlock() : _sendBtn->Lock();
+    if (!Clans().InClan()) return;
+    const Clan& clan = *Clans().CurrentClan();
+    ShowMessages();
+    _onlineLabel->SetText(fmt::format("{}: {}", Locale().chatPanel.online, OfMostMembers(clan.membersOnline)));
+    ShowName(*_clanLabel, text::OfPlayer(clan.title, LongestClanName));
+    _emblem->Show(clan.icon);
+    SetButtons();
+}
+
+// Rows stay as long as what they show is there: an answer that brings nothing new costs nothing.
+void ChatTab::ShowMessages() {
+    const auto& chat = Clans().Chat();
+    const auto count = static_cast<size_t>(chat.MessageCount());
+    const auto isShown = [&](size_t row, size_t message) {
+        return row < _rows.size() && _rows[row]->Id() == chat.GetMessage(static_cast<int>(message)).Id();
+    };
+    while (!_rows.empty() && (count == 0 || !isShown(0, 0))) {
+        Destroy(&_rows.front()->object);
+        _rows.erase(_rows.begin());
+    }
+    size_t same = 0;
+    while (same < count && isShown(same, same)) ++same;
+    for (size_t i = same; i < _rows.size(); ++i) Destroy(&_rows[i]->object);
+    _rows.resize(same);
+    for (size_t i = same; i < count; ++i)
+        _rows.emplace_back(_clanChatMessage->Instantiate(_scrollRect->Content()->object).Get<ClanChatMessage>());
+    for (size_t i = 0; i < count; ++i) _rows[i]->Load(chat.GetMessage(static_cast<int>(i)));
+}
+
+void ChatTab::ShowNewest() {
+    core::Juggler::InvokeAfterWaitFrame(
+        this,
+        [this] {
+            _scrollRect->SetPosition({0, 0});
+        },
+        1);
+}
+
+// ---- What the player says
+
+void ChatTab::OnTyped(const std::string& text) {
+    SaveStruct().ChatTabSaveStuct.ProgressMessage = text;
+    if (static_cast<int>(text::Length(text)) == _writeMessageValue->Limit())
+        PopupAt(*_writeMessageValue, Locale().chatPanel.messageCharacterLimit);
+}
+
+// "hello. who is there" becomes "hello. Who is there".
+static std::string WithCapitals(std::string text) {
+    for (size_t at = text.find(". "); at != text.npos; at = text.find(". ", at + 1)) {
+        const std::string letter(text::Prefix(std::string_view(text).substr(at + 2), 1));
+        text.replace(at + 2, letter.size(), text::Upper(letter));
+    }
+    return text;
+}
+
+void ChatTab::OnSendMessageClick() {
+    const std::string text = WithCapitals(_writeMessageValue->Text());
+    if (text::Trim(text).empty() || !Clans().ChatIsActive()) return;
+    _writeMessageValue->SetText("");
+    Clans().Chat().SendMessage(text, While(this, [this, text](bool isSent) { OnMessageSent(text, isSent); }));
+}
+
+// What nobody has heard can be sent once more.
+void ChatTab::OnMessageSent(const std::string& text, bool isSent) {
+    auto& kept = SaveStruct().ChatTabSaveStuct.ProgressMessage;
+    if (!isSent && kept.empty()) {
+        kept = text;
+        if (IsRunning()) _writeMessageValue->SetText(text);
+    }
+    if (!IsRunning()) return;
+    if (!isSent) return PopupAt(*_sendBtn, NoInternet());
+    Clans().GetPlayerCurrentClan(While(this, [this] { ShowNewest(); }));
+}
+
+// ---- Asking for lives
+
+void ChatTab::OnAskLivesBtnClick() {
+    const auto kind = game::library::ClanHelpRequestLibrary::Instance()->GetItemByMailType(HelpType::Lives);
+    _askLivesBtn->Lock();
+    Clans().Chat().AskHelp(kind->id, While(this, [this](bool) {
+                               if (IsRunning()) Clans().GetPlayerCurrentClan(While(this, [this] { ShowNewest(); }));
+                           }));
+}
+
+void ChatTab::SetButtons() {
+    const auto show = [this](bool isAllowed) {
+        _canAskLifeLabel->object.SetActive(isAllowed);
+        _cantAskLifeLabel->object.SetActive(!isAllowed);
+        isAllowed ? _askLivesBtn->Unlock() : _askLivesBtn->Lock();
+    };
+    if (_mayAskAt < 0) show(false);
+    Clans().Chat().CanAskHelp(HelpType::Lives, While(this, [this, show](int64_t wait, bool isAllowed) {
+                                  _mayAskAt = game::player::Player::Instance()->Clock().GetTimeStamp() +
+                                              std::max<int64_t>(wait, 0);
+                                  if (IsRunning()) show(isAllowed);
+                                  ShowWait();
+                              }));
+}
+
+void ChatTab::ShowWait() {
+    const int64_t wait = std::max<int64_t>(_mayAskAt - game::player::Player::Instance()->Clock().GetTimeStamp(), 0);
+    if (std::exchange(_shownWait, wait) == wait) return;
+    std::string text = Locale().chatPanel.cantAskLifeLabel;
+    if (wait > 0) text += "\n" + game::library::TimeUtil::SecondsToTimeString(wait, true);
+    _cantAskLifeLabel->SetText(std::move(text));
+    if (wait == 0 && _askLivesBtn->object.Active()) SetButtons();
+}
+
+void ChatTab::Update() {
+    if (engine::InputField::Selected() == _writeMessageValue.Get() &&
+        engine::Frame::Instance().input.WentDown(engine::Key::Enter))
+        OnSendMessageClick();
+    if (_mayAskAt >= 0) ShowWait();
+}
+
+}  // namespace ui

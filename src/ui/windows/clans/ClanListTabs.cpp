@@ -1,0 +1,145 @@
+#include "ui/windows/clans/ClanListTabs.h"
+
+#include "base/TypedText.h"
+#include "engine/motion/Frame.h"
+#include "engine/scene/Fields.h"
+#include "game/library/ControlLibrary.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
+#include "ui/components/TypedLabel.h"
+#include "ui/windows/alerts/AlertWindow.h"
+#include "ui/windows/clans/ClanInfoWindow.h"
+#include "ui/windows/screen/WaitingOverlays.h"
+
+namespace ui {
+
+using game::meta::ClanController;
+
+COMPONENT(ClanItem, Component, _clanNameValue, _membersCountLabel, _membersCountValue, _clanStarsTitle, _clanStars,
+          _emblem, _joinClanButton)
+COMPONENT(ClansListTab, ClanTab, _joinClanLabel, _scroll)
+COMPONENT(FindClanTab, ClanTab, _findClanLabel, _findClanPlaceholder, _findClanValue, _searchBtn, _clearBtn, _scroll)
+
+// ---- A clan
+
+static void ShowClan(int clanId) {
+    ThrobberLoadingOverlay& waiting = ShowThrobberLoadingOverlay();
+    ClanController::Instance()->FindClan(
+        clanId, [waiting = engine::Ref<ThrobberLoadingOverlay>(&waiting)](const auto& result) {
+            if (waiting) waiting->Hide();
+            if (result.HasData() && result.data.id > 0) return OpenClanInfoWindow(result.data, false, false);
+            const auto locale = game::library::LocaleLibrary::Instance()->Locale();
+            const auto& texts = locale->windows.clanJoinAlert;
+            const bool isUnheard = !result.IsSuccess() && result.error->Type == "client";
+            OpenAlertWindow(texts.title,
+                            isUnheard ? locale->windows.alert.internetDescription : texts.clanDoesNotExistDescription,
+                            texts.button, {}, true, false);
+        });
+}
+
+void ClanItem::Load(const FoundClan& clan, bool fromClansListTab) {
+    const auto locale = game::library::LocaleLibrary::Instance()->Locale();
+    const auto& texts = locale->panels.clan.clanInfo;
+    ShowName(*_clanNameValue, text::OfPlayer(clan.title, LongestClanName));
+    _clanStarsTitle->SetText(texts.exp);
+    _clanStars->SetText(std::to_string(clan.rate));
+    _membersCountLabel->SetText(texts.members);
+    _membersCountValue->SetText(OfMostMembers(clan.membersCount));
+    _joinClanButton->SetText(texts.joinBtn);
+    _emblem->Show(clan.icon);
+    _click = _joinClanButton->OnClick.Add([id = clan.id, fromClansListTab](auto&) {
+        if (fromClansListTab)
+            services::GameAnalyticsController::LogEvent(services::TeamMetaData({.status = "join_team", .clan_id = id}));
+        ShowClan(id);
+        JoinButtonClickedEvent();
+    });
+}
+
+// ---- Those that are offered
+
+void ClansListTab::Load(const IWindowArgs&) { _joinClanLabel->SetText(Locale().clanList.title); }
+
+void ClansListTab::Enabled() {
+    ClanTab::Enabled();
+    UpdateOnceItStands();
+}
+
+void ClansListTab::AttachListeners() {
+    listeners += _scroll->OnFill.Add([this](int index, engine::Object& row) {
+        row.Get<ClanItem>()->Load(_clans[static_cast<size_t>(index)], true);
+    });
+}
+
+void ClansListTab::UpdateData() {
+    const int most = game::library::ControlLibrary::Instance()->Client()->clan.maxMembersCount;
+    _clans = Clans().ClansRelevant().result;
+    std::erase_if(_clans, [most](const auto& clan) { return clan.membersCount == most; });
+    _scroll->InitData(static_cast<int>(_clans.size()));
+}
+
+// ---- Those that are looked for
+
+void FindClanTab::Load(const IWindowArgs&) {
+    const auto& texts = Locale().clanSearch;
+    _findClanLabel->SetText(texts.searchDescription);
+    _findClanPlaceholder->SetText(texts.enterName);
+    _searchBtn->SetText(texts.searchButton);
+    _findClanValue->SetLimit(static_cast<int>(LongestClanName));
+}
+
+void FindClanTab::Enabled() {
+    ClanTab::Enabled();
+    _searchCooldown = false;
+    if (!_isSearching) _searchBtn->Unlock();
+    UpdateOnceItStands();
+    const auto kept = SaveStruct().FindClanTabSaveStruct;
+    if (kept.SetNameInProgress) GoOnEditing(*_findClanValue);
+    _findClanValue->SetText(kept.ProgressName);
+}
+
+void FindClanTab::AttachListeners() {
+    listeners += _scroll->OnFill.Add([this](int index, engine::Object& row) {
+        row.Get<ClanItem>()->Load(_clans[static_cast<size_t>(index)], false);
+    });
+    listeners += _searchBtn->OnClick.Add([this](auto&) { OnSearchClick(); });
+    listeners += _clearBtn->OnClick.Add([this](auto&) { _findClanValue->SetText(""); });
+    auto& kept = SaveStruct().FindClanTabSaveStruct;
+    listeners += _findClanValue->OnChanged.Add([&kept](const std::string& text) { kept.ProgressName = text; });
+    listeners += _findClanValue->OnSelect.Add([&kept] { kept.SetNameInProgress = true; });
+    listeners += _findClanValue->OnEndEdit.Add([&kept](const auto&) { kept.SetNameInProgress = false; });
+}
+
+void FindClanTab::UpdateData() {
+    _clans = Clans().ClansFound().result;
+    _scroll->InitData(static_cast<int>(_clans.size()));
+}
+
+void FindClanTab::Update() {
+    if (engine::Frame::Instance().input.WentDown(engine::Key::Enter)) OnSearchClick();
+}
+
+void FindClanTab::OnSearchClick() {
+    constexpr float Pause = 2;  // seconds
+    if (_findClanValue->Text().empty() || _searchCooldown || _isSearching) return;
+    _searchCooldown = _isSearching = true;
+    _searchBtn->Lock();
+    core::Juggler::Invoke(this, Pause, [this] {
+        _searchCooldown = false;
+        if (!_isSearching) _searchBtn->Unlock();
+    });
+    Clans().FindClan(_findClanValue->Text(), While(this, [this](const auto& result) { OnFound(result); }));
+}
+
+void FindClanTab::OnFound(const game::server::RequestResult<game::server::ClanFindResponse>& result) {
+    _isSearching = false;
+    if (!_searchCooldown) _searchBtn->Unlock();
+    if (!IsRunning()) return;
+    if (!result.IsSuccess()) {
+        if (result.error->Type == "client") PopupAt(*_searchBtn, NoInternet());
+        return;
+    }
+    if (result.data.result.empty()) PopupAt(*_searchBtn, Locale().clanSearch.notFoundPopup);
+    UpdateData();
+}
+
+}  // namespace ui

@@ -1,0 +1,38 @@
+#include "ui/windows/clans/ClanTab.h"
+
+#include "game/library/ControlLibrary.h"
+#include "ui/framework/TextPopup.h"
+
+namespace ui {
+
+const ClanTab::Texts& ClanTab::Locale() {
+    if (!_locale) _locale = game::library::LocaleLibrary::Instance()->Locale();
+    return _locale->panels.clan;
+}
+
+void ClanTab::UpdateOnceItStands() {
+    const auto update = [this] {
+        if (IsRunning()) UpdateData();
+    };
+    core::Juggler::InvokeAfterWaitFrame(this, update, 0);
+}
+
+void ClanTab::GoOnEditing(engine::InputField& field) {
+    constexpr float OnceItStands = 0.5f;
+    field.Select();
+    core::Juggler::Invoke(&field, OnceItStands, [&field] {
+        if (field.IsRunning()) field.Activate();
+    });
+}
+
+const std::string& NoInternet() { return game::library::LocaleLibrary::Instance()->Locale()->popus.noInternet; }
+
+void PopupAt(const engine::Component& place, const std::string& text) {
+    ShowTextPopup(place.object.transform.WorldPosition(), text);
+}
+
+std::string OfMostMembers(int count) {
+    return fmt::format("{}/{}", count, game::library::ControlLibrary::Instance()->Client()->clan.maxMembersCount);
+}
+
+}  // namespace ui

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/canvas/InputField.h"
+#include "game/library/LocaleLibrary.h"
+#include "ui/windows/clans/ClansWindow.h"
+
+namespace ui {
+
+inline constexpr size_t LongestClanName = 30;
+
+// The base of the pages of the clans' window. A page is filled whenever it comes up.
+class ClanTab : public PanelTab {
+public:
+    void Load(const IWindowArgs&) override {}
+
+protected:
+    using Clan = game::meta::ClanController::Clan;
+    using Texts = game::library::LocaleLibData::PanelsLocale::Clan;
+
+    void Enabled() override { AttachListeners(); }
+    void Disabled() override { listeners.clear(); }
+    virtual void AttachListeners() {}
+
+    ClansBaseWindow& Base() const { return *object.GetInParents<ClansBaseWindow>(); }
+    TabsSaveStruct& SaveStruct() const { return Base().SaveStruct(); }
+    static game::meta::ClanController& Clans() { return *game::meta::ClanController::Instance(); }
+    const Texts& Locale();
+
+    void UpdateOnceItStands();                    // lists on a page are ready after the page itself
+    void GoOnEditing(engine::InputField& field);  // after the screen was turned
+
+    Subscriptions listeners;
+
+private:
+    std::shared_ptr<const game::library::LocaleLibData> _locale;
+};
+
+const std::string& NoInternet();
+// Why a tap did nothing, where it was.
+void PopupAt(const engine::Component& place, const std::string& text);
+// "5/30", of those who may be in a clan.
+std::string OfMostMembers(int count);
+
+}  // namespace ui

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Picture.h"
+#include "game/server/requests/Clans.h"
+#include "ui/framework/BaseButton.h"
+
+namespace ui {
+
+// A member of a clan in a list: the place, the name, and what there is room for. A tap opens the profile.
+class MemberClanItem final : public engine::Component {
+public:
+    using Member = game::server::ClanGetCurrentResponse::Member;
+    void Load(const Member& member, int index);
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void ShowPlace(int place);
+
+    engine::Ref<engine::Label> _playerNameValue, _rankNameValue, _currentStarsValue, _currentLevelValue, _rank,
+        _topRank;
+    engine::Ref<engine::Picture> _rankImage;
+    std::vector<engine::SpritePtr> _rankDesign;  // of the first places
+    engine::Ref<BaseButton> _button;
+    Subscription _click;
+};
+
+std::string RankName(int rank);
+
+}  // namespace ui

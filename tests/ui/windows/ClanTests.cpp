@@ -1,0 +1,92 @@
+#include <gtest/gtest.h>
+
+#include "TempFolder.h"
+#include "game/library/ControlLibrary.h"
+#include "game/meta/clans/ClanController.h"
+#include "game/player/Player.h"
+#include "game/player/resources/MoneyController.h"
+#include "server/Faults.h"
+#include "ui/windows/clans/ClansWindow.h"
+#include "windows/Sample.h"
+
+namespace {
+
+using game::meta::ClanController;
+
+struct Clans : testing::Test {
+    Clans() { game::player::Player::Instance()->SetLevel(20, 2); }
+
+    void Found(const std::string& title) {
+        game::server::ClanCreateRequest::RequestData wanted;
+        wanted.title = title;
+        wanted.icon = wanted.minLevel = 1;
+        bool isDone = false;
+        clans.CreateClan(wanted, [&](const auto&) { isDone = true; });
+        ground.hand.WaitUntil([&] { return isDone; });
+    }
+    void Refresh() {
+        bool isDone = false;
+        clans.GetPlayerCurrentClan([&] { isDone = true; });
+        ground.hand.WaitUntil([&] { return isDone; });
+    }
+    static int Keys() { return game::player::Player::Instance()->Money()->GetHardCount(); }
+
+    TempFolder user;
+    windows::Ground ground{user.path, "en"};
+    ClanController& clans = *ClanController::Instance();
+    const int price = game::library::ControlLibrary::Instance()->Client()->clan.createPrice;
+};
+
+TEST_F(Clans, OnlyWhoHasFoundedOnePaysAndOnce) {
+    const int before = Keys();
+    ground.server.Plan(devserver::ReadFault("clan.create=http"));
+    Found("Two Cats");
+    Refresh();
+    EXPECT_FALSE(clans.InClan());
+    EXPECT_EQ(Keys(), before);
+    ground.server.Plan(devserver::ReadFault("clan.create=lost"));
+    Found("Two Cats");
+    Refresh();
+    EXPECT_TRUE(clans.InClan());
+    EXPECT_EQ(Keys(), before - price);
+    Refresh();
+    EXPECT_EQ(Keys(), before - price);
+}
+
+TEST_F(Clans, AnAnswerThatSaysNothingExcludesNobody) {
+    Found("Two Cats");
+    ui::OpenClansWindow();
+    ground.hand.Wait(2);
+    ground.server.Plan(devserver::ReadFault("clan.getMyClan=empty"));
+    Refresh();
+    ground.hand.Wait(0.5f);
+    EXPECT_TRUE(clans.InClan());
+    EXPECT_TRUE(engine::Hand::Find("ChatPage"));
+}
+
+TEST_F(Clans, ATurnedScreenKeepsThePageAndWhatWasTyped) {
+    ui::OpenClansWindow();
+    ground.hand.WaitUntil([] { return engine::Hand::Find("CreateButton") != nullptr; });
+    ground.hand.Wait(1);
+    ground.hand.Tap("CreateButton");
+    ground.hand.Tap("NameTyped");
+    ground.hand.Type("Two Cats!");
+    ground.hand.Tap("Level/Right");
+    ground.Hold(false);
+    EXPECT_EQ(ground.hand.Read("NameTyped/Letters"), "Two Cats");
+    EXPECT_EQ(ground.hand.Read("LevelTyped/Letters"), "2");
+}
+
+TEST_F(Clans, AMessageThatNobodyGotComesBack) {
+    Found("Two Cats");
+    ui::OpenClansWindow();
+    ground.hand.WaitUntil([] { return engine::Hand::Find("ChatPage") != nullptr; });
+    ground.hand.Wait(1);
+    ground.hand.Tap("ChatPage/Typed");
+    ground.hand.Type("hello. who is there");
+    ground.server.Plan(devserver::ReadFault("clan.message=missing"));
+    ground.hand.Tap("ChatPage/Send");
+    ground.hand.WaitUntil([&] { return ground.hand.Read("ChatPage/Letters") == "hello. Who is there"; });
+}
+
+}  // namespace
