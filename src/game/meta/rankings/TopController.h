@@ -1,13 +1,37 @@
 #pragma once
+#include <array>
+#include <optional>
+
 #include "base/InstanceOf.h"
+#include "base/Life.h"
+#include "core/Action.h"
 #include "game/player/PlayerSubcontroller.h"
+#include "game/server/requests/Friends.h"
 
 namespace game::meta {
 
-// Who stands where among players and clans.
+// Who stands where among players and clans, of the world and of the player's country, and among friends. Each board is
+// kept for five minutes after it was asked for.
 class TopController final : public player::PlayerSubcontroller {
 public:
+    static constexpr int SEND_REQUEST_INTERVAL = 300;  // seconds
+    enum class Board { PlayersWorld, PlayersCountry, ClansWorld, ClansCountry, Friends };
+    struct Entry {
+        int id = 0;        // of the player, or of the clan
+        std::string name;  // as it can be shown
+        int stars = 0;
+        int level = 0;         // 0: a clan
+        int icon = 0;          // of the clan; 0: there is none
+        std::string clanName;  // of a player
+    };
+
     static TopController* Instance() { return InstanceOf<TopController>::Current(); }
+
+    const std::vector<Entry>& Entries(Board board) const { return BoardOf(board).entries; }
+    // Calls back once the board is there, or there won't be another one.
+    void Get(Board board, core::Action onDone, bool forceUpdate = false);
+
+    Life life;
 
     void ReloadData(player::PlayerData&) override {}
     void Clear() override {}
@@ -15,7 +39,16 @@ public:
     void Dispose() override {}
 
 private:
+    struct Kept {
+        std::vector<Entry> entries;
+        std::optional<double> asked;  // when, in seconds since the program's start
+    };
+    const Kept& BoardOf(Board board) const { return _boards[static_cast<size_t>(board)]; }
+    template <class T>
+    void Ask(Kept& board, const server::Sent<T>& sent, core::Action onDone);
+
     InstanceOf<TopController> _instance{this};
+    std::array<Kept, 5> _boards;
 };
 
 }  // namespace game::meta

@@ -1,17 +1,56 @@
 #pragma once
-#include "engine/canvas/Label.h"
+#include "game/meta/rankings/TopController.h"
+#include "ui/components/ClanEmblem.h"
+#include "ui/components/SimpleTextButton.h"
 #include "ui/components/SubPanel.h"
+#include "ui/components/TextBackgroundButton.h"
+#include "ui/framework/InfiniteScroll.h"
 
 namespace ui {
 
-// The rankings, above the bar of the map.
-class TopPanel final : public SubPanel {
+// A player, a clan or a friend in the rankings. A tap shows more of them.
+class TopItem final : public engine::Component {
 public:
-    void Load() override;
+    using Entry = game::meta::TopController::Entry;
+    void Load(const Entry& entry, int index, core::Action onRemove);  // without that there is no such button
     void Fields(engine::FieldList& list) override;
 
 private:
-    engine::Ref<engine::Label> _title;
+    engine::Ref<engine::Label> _rank, _topRank, _name, _clanName, _starsCount, _currentLevel;
+    engine::Ref<engine::Picture> _rankImage;
+    std::vector<engine::SpritePtr> _rankDesign;  // of the first places
+    engine::Ref<ClanEmblem> _emblem;
+    engine::Ref<engine::Object> _level;
+    engine::Ref<BaseButton> _button;
+    engine::Ref<IconButton> _removeBtn;
+    Subscription _click, _removing;
+};
+
+// The rankings, above the bar of the map: players and clans, of the world or of the player's country, and friends.
+class TopPanel final : public SubPanel {
+public:
+    enum class TopPanelTabType { Playes, Clans, Friends };
+
+    void Load() override;
+    void Show() override;
+    void AttachListeners() override;
+    void Fields(engine::FieldList& list) override;
+
+private:
+    using Board = game::meta::TopController::Board;
+    void OnStateChanged(bool newState) override;
+    void ShowBoard();
+    void Fill();
+    void Choose(TopPanelTabType tab, bool local);
+    void ChoosePlace(BaseButton& button, bool local);
+    void Remove(const TopItem::Entry& entry);
+
+    engine::Ref<engine::Label> _title, _friendsLabel;
+    engine::Ref<TextBackgroundButton> _playersBtn, _clansBtn, _friendsBtn;
+    engine::Ref<SimpleTextButton> _worldBtn, _countryBtn, _friendsInviteBtn;
+    engine::Ref<InfiniteScroll> _scroll;
+    engine::Ref<engine::Object> _loading;
+    std::vector<TopItem::Entry> _shown;
 };
 
 }  // namespace ui

@@ -1,0 +1,46 @@
+#include "game/meta/rankings/TopController.h"
+
+#include "base/TypedText.h"
+#include "engine/Clock.h"
+#include "game/shared/NameOf.h"
+
+namespace game::meta {
+
+static constexpr size_t LongestClanTitle = 30;
+
+static TopController::Entry EntryOf(const server::GetUserTopResponse::FriendData& player) {
+    return {
+        player.id,    shared::NameOf(player.nickName, player.id), player.rating,
+        player.level, player.clan.id > 0 ? player.clan.icon : 0,  text::OfPlayer(player.clan.title, LongestClanTitle)};
+}
+
+static TopController::Entry EntryOf(const server::ClanFindResponse::FoundClan& clan) {
+    return {clan.id, text::OfPlayer(clan.title, LongestClanTitle), clan.rate, 0, clan.icon, {}};
+}
+
+template <class T>
+void TopController::Ask(Kept& board, const server::Sent<T>& sent, core::Action onDone) {
+    sent->Tell(this, [&board, onDone = std::move(onDone)](const server::RequestResult<T>& result) {
+        if (result.HasData() || (result.error && !result.error->Message.empty())) board.entries.clear();
+        for (const auto& entry : result.data.result) board.entries.push_back(EntryOf(entry));
+        onDone();
+    });
+}
+
+void TopController::Get(Board which, core::Action onDone, bool forceUpdate) {
+    constexpr int Longest = 200;
+    Kept& board = _boards[static_cast<size_t>(which)];
+    const double now = engine::Clock::Instance().RealTime();
+    if (!forceUpdate && board.asked && now - *board.asked <= SEND_REQUEST_INTERVAL) return onDone();
+    board.asked = now;
+    switch (which) {
+        case Board::PlayersWorld: return Ask(board, server::GetUserTopRequest::Send(false, Longest), std::move(onDone));
+        case Board::PlayersCountry:
+            return Ask(board, server::GetUserTopRequest::Send(true, Longest), std::move(onDone));
+        case Board::ClansWorld: return Ask(board, server::ClanGetTopRequest::Send(false, Longest), std::move(onDone));
+        case Board::ClansCountry: return Ask(board, server::ClanGetTopRequest::Send(true, Longest), std::move(onDone));
+        case Board::Friends: return Ask(board, server::GetFriendsTopRequest::Send(), std::move(onDone));
+    }
+}
+
+}  // namespace game::meta

@@ -1,0 +1,25 @@
+#include "ui/hud/map/PostPanel.h"
+
+#include "engine/scene/Fields.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/meta/mail/MailController.h"
+#include "ui/windows/social/PostWindow.h"
+
+namespace ui {
+
+using game::meta::MailController;
+
+COMPONENT(PostPanel, SidePanel, _postBtn, _hint)
+
+void PostPanel::Load() {
+    _hint->SetText(game::library::LocaleLibrary::Instance()->Locale()->panels.post.hint);
+    const auto follow = [this] { SetWanted(MailController::Instance()->HasLivesMails()); };
+    _mails = MailController::Instance()->OnMailsChanged.Add(follow);
+    follow();
+}
+
+void PostPanel::AttachListeners() {
+    listeners += _postBtn->OnClick.Add([](auto&) { OpenPostWindow(); });
+}
+
+}  // namespace ui

@@ -1,0 +1,113 @@
+#include "ui/windows/social/FriendInviteWindow.h"
+
+#include <algorithm>
+
+#include "base/Text.h"
+#include "base/TypedText.h"
+#include "engine/motion/Frame.h"
+#include "engine/scene/Fields.h"
+#include "game/player/Player.h"
+#include "game/shared/NameOf.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
+#include "ui/components/TypedLabel.h"
+#include "ui/framework/TextPopup.h"
+#include "ui/windows/alerts/AlertWindow.h"
+
+namespace ui {
+
+using game::meta::TopController;
+
+COMPONENT(FriendInviteWindow, Window, _title, _frienID, _findFriendPlaceholder, _userID, _playerName, _clanName,
+          _playerLevel, _foundEror, _hasFriend, _inputField, _findBtn, _sendInviteBtn, _closeBtn, _searchResult,
+          _searchFail)
+
+void FriendInviteWindow::Load(const IWindowArgs& args) {
+    _onFriendsChanged = dynamic_cast<const FriendInviteWindowArgs&>(args).OnFriendsChanged;
+    const auto& texts = Locale().friendInvite;
+    _title->SetText(texts.title);
+    _frienID->SetText(texts.friendId);
+    _findFriendPlaceholder->SetText(texts.inputDefaultText);
+    _userID->SetText(fmt::format("{} {}", texts.userId, game::player::Player::Instance()->Settings().Id()));
+    _findBtn->SetText(texts.findBtn);
+    _sendInviteBtn->SetText(texts.sendBtn);
+    _foundEror->SetText(texts.failText);
+    _hasFriend->SetText(texts.hasFriend);
+    ShowNothing();
+}
+
+void FriendInviteWindow::ShowNothing() {
+    _searchResult->SetActive(false);
+    _searchFail->SetActive(false);
+}
+
+void FriendInviteWindow::AttachListeners() {
+    listeners += _closeBtn->OnClick.Add([this](auto&) { Close(); });
+    listeners += _findBtn->OnClick.Add([this](auto&) { OnFindClick(); });
+    listeners += _sendInviteBtn->OnClick.Add([this](auto&) { OnInviteClick(); });
+}
+
+void FriendInviteWindow::Update() {
+    if (State() == WindowState::Open && engine::Frame::Instance().input.WentDown(engine::Key::Enter)) OnFindClick();
+}
+
+static void SayNoInternet(const BaseButton& button) {
+    ShowTextPopup(button.object.transform.WorldPosition(),
+                  game::library::LocaleLibrary::Instance()->Locale()->popus.noInternet);
+}
+
+// ---- Finding
+
+// The server refuses numbers that nobody has.
+void FriendInviteWindow::OnFindClick() {
+    if (_inputField->Text().empty()) return;
+    const int uid = text::ToNumber<int>(_inputField->Text()).value_or(-1);
+    services::GameAnalyticsController::LogEvent(services::FriendsMetaData({.status = "search"}));
+    game::server::FriendGetRequest::Send(uid)->Tell(this, [this](const auto& result) {
+        if (result.error && result.error->Type == "client") return SayNoInternet(*_findBtn);
+        const bool isFound = result.HasData() && result.data.user.id != 0;
+        _searchFail->SetActive(!isFound);
+        _searchResult->SetActive(isFound);
+        if (isFound) ShowFound(result.data.user);
+    });
+}
+
+void FriendInviteWindow::ShowFound(const Player& player) {
+    constexpr size_t LongestClanTitle = 30;
+    _searchUid = player.id;
+    ShowName(*_playerName, game::shared::NameOf(player.nickName, player.id));
+    ShowName(*_clanName, text::OfPlayer(player.clan.title, LongestClanTitle));
+    _playerLevel->SetText(std::to_string(player.level));
+    const auto& friends = TopController::Instance()->Entries(TopController::Board::Friends);
+    const bool isFriend = std::ranges::count(friends, player.id, &TopController::Entry::id) > 0;
+    const bool isOwn = player.id == static_cast<int>(game::player::Player::Instance()->Settings().Id());
+    _hasFriend->object.SetActive(isFriend);
+    _sendInviteBtn->object.SetActive(!isFriend && !isOwn);
+}
+
+// ---- Inviting
+
+void FriendInviteWindow::OnInviteClick() {
+    services::GameAnalyticsController::LogEvent(services::FriendsMetaData({.status = "add"}));
+    _sendInviteBtn->Lock();
+    game::server::FriendInviteRequest::Send(_searchUid)->Tell(this, [this](const auto& result) {
+        _sendInviteBtn->Unlock();
+        if (!result.IsSuccess()) return SayNoInternet(*_sendInviteBtn);
+        const auto& texts = Locale().addFriendAlert;
+        const std::string name = game::shared::NameOf(result.data.user.nickName, result.data.user.id);
+        _inputField->SetText("");
+        ShowNothing();
+        OpenAlertWindow(texts.title, text::Replace(texts.description, "{friendName}", name), texts.btn, {}, true,
+                        false);
+        TopController::Instance()->Get(
+            TopController::Board::Friends, _onFriendsChanged ? _onFriendsChanged : [] {}, true);
+    });
+}
+
+void OpenFriendInviteWindow(core::Action onFriendsChanged, bool useQueue, engine::Object* opener) {
+    FriendInviteWindow::FriendInviteWindowArgs args;
+    args.OnFriendsChanged = std::move(onFriendsChanged);
+    GameWindowManager::OpenWindow<FriendInviteWindow>("FriendInviteWindow", args, useQueue, opener);
+}
+
+}  // namespace ui

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/canvas/InputField.h"
+#include "engine/canvas/Label.h"
+#include "game/meta/rankings/TopController.h"
+#include "ui/components/IconButton.h"
+#include "ui/components/SimpleTextButton.h"
+#include "ui/framework/GameWindowManager.h"
+
+namespace ui {
+
+// Finds a player by the number, and makes a friend of them.
+class FriendInviteWindow final : public Window {
+public:
+    struct FriendInviteWindowArgs final : IWindowArgs {
+        core::Action OnFriendsChanged;
+    };
+    void Load(const IWindowArgs& args) override;
+    void Fields(engine::FieldList& list) override;
+
+private:
+    using Player = game::server::GetUserTopResponse::FriendData;
+    void AttachListeners() override;
+    void Update() override;
+    void OnFindClick();
+    void ShowFound(const Player& player);
+    void ShowNothing();
+    void OnInviteClick();
+
+    engine::Ref<engine::Label> _title, _frienID, _findFriendPlaceholder, _userID, _playerName, _clanName, _playerLevel,
+        _foundEror, _hasFriend;
+    engine::Ref<engine::InputField> _inputField;
+    engine::Ref<SimpleTextButton> _findBtn, _sendInviteBtn;
+    engine::Ref<IconButton> _closeBtn;
+    engine::Ref<engine::Object> _searchResult, _searchFail;
+    core::Action _onFriendsChanged;
+    int _searchUid = 0;  // of the player who was found
+};
+
+// `onFriendsChanged` is called when there is a new one.
+void OpenFriendInviteWindow(core::Action onFriendsChanged, bool useQueue = true, engine::Object* opener = nullptr);
+
+}  // namespace ui
