@@ -38,6 +38,11 @@ rotator delay 2 period 3
 ...
 .#x
 ...
+
+step
+ab.
+.#x
+...
 )";
 
 struct LibraryPackTest : testing::Test {
@@ -123,7 +128,8 @@ TEST_F(LibraryPackTest, LevelFilesSayWhatIsWrong) {
     EXPECT_EQ(level.zone, 2);
     for (const char* data : {R"({\"portals\":[{\"in\":1,\"out\":5}]})", R"({\"cells\":[5],\"delay\":2,\"period\":3})",
                              R"({\"dmi\":20,\"smi\":40,\"c\":5,\"si\":10},{\"dmi\":20,\"smi\":41,\"c\":1,\"si\":0})",
-                             R"(\"colors\":[3,10])", R"({\"p\":5,\"c\":0,\"o\":1})", R"({\"count\":7})"})
+                             R"(\"colors\":[3,10])", R"({\"p\":5,\"c\":0,\"o\":1})", R"({\"count\":7})",
+                             R"({\"steps\":[{\"scm\":[0,1],\"bcm\":[],\"hcm\":[5,0,1],\"h\":1}]})"})
         EXPECT_THAT(level.text, HasSubstr(data));
 
     for (auto [from, to, complaint] : std::initializer_list<std::tuple<const char*, const char*, const char*>>{
@@ -137,6 +143,7 @@ TEST_F(LibraryPackTest, LevelFilesSayWhatIsWrong) {
              {"?#-", "?#", "10: the rows aren't equally long"},
              {"vv-", "vv", "9: the rows aren't equally long"},
              {"???\n?#-\n???", "?#?\n?#-\n?#?", "8: there is no cell under a v"},
+             {"ab.", "a..", "23: a step has one a and one b, or a 1 and perhaps a 2"},
              {"\n\n", "\n", " there is no board"}}) {
         Write("levels/1.level", text::Replace(SmallLevel, from, to));
         EXPECT_THAT(Complaint([&] { LevelFile(content / "levels/1.level"); }),

@@ -42,7 +42,7 @@ bool Walker::IsClosed(const StepRow& head) { return Player::Instance()->Tutorial
 void Walker::Turn() {
     const Vec2 size = stage.window.Size();
     stage.window.SetSize(static_cast<int>(size.y), static_cast<int>(size.x));
-    hand.Wait(0.2f);
+    hand.Wait(0.5f);
 }
 
 // ---- The way to a step
@@ -126,7 +126,7 @@ Visit Walker::Do(const std::function<void(int stepId)>& look) {
     look(id);
     hand.WaitUntil(isShown, 10);
     Answer(hand, stage);
-    hand.Wait(0.3f);
+    for (int frame = 0; frame < 120 && plays(); ++frame) hand.Wait();  // the paw is on its way for a while
     visit.isDone = !plays();
     return visit;
 }

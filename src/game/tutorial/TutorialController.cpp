@@ -133,6 +133,7 @@ void TutorialController::StartStepPlaying(const StepRow& step) {
     _playingStepIsOutOfTime = false;
     _playingStepStartTime.reset();
     Load(step);
+    if (IsPlaying()) Guarded([this] { UpdateLoading(); });
 }
 
 void TutorialController::Load(StepRow step) {
@@ -145,7 +146,6 @@ void TutorialController::Load(StepRow step) {
         return EndStep();
     }
     if (!_frames) _frames = core::Juggler::AddUpdateHandler([this] { Update(); });
-    Guarded([this] { UpdateLoading(); });
 }
 
 void TutorialController::Update() {
@@ -207,7 +207,7 @@ void TutorialController::OnStepTimeout() {
     _skipHintText->object.SetActive(true);
 }
 
-// What it points at stands elsewhere, and may be another object.
+// What it points at stands elsewhere, and may be another object. That is so once everybody has heard of the turn.
 void TutorialController::OnScreenOrientationChanged() {
     if (!IsPlaying()) return;
     HideStepGfx();

@@ -105,7 +105,11 @@ TEST(Tables, DocumentsThatTheGameCouldNotRunWith) {
              "the one for stars"},
             {R"({"chests":[{"type":{"type":1,"rating":1}},{"type":{"type":3,"count":1},"arrayDrop":[{}]}]})",
              "the one for stars"},
-            {R"({"daily":[{"id":1,"days":[{},{},{},{},{},{},{}]},{"id":2,"days":[{},{},{}]}]})", "week 2"}}) {
+            {R"({"daily":[{"id":1,"days":[{},{},{},{},{},{},{}]},{"id":2,"days":[{},{},{}]}]})", "week 2"},
+            {R"({"tutorialStep":[{"id":1}]})", "(id1) requires a trigger"},
+            {R"({"tutorialStep":[{"id":2,"trigger":{"typeId":2,"params":"x"},"m3Mode":true}]})", "parsing error"},
+            {R"({"tutorialStep":[{"id":3,"trigger":{"typeId":6},"actionMode":true}]})", "for action!"},
+            {R"({"tutorialStep":[{"id":4,"trigger":{"typeId":6}}]})", "for show!"}}) {
         LogLines log;
         EXPECT_FALSE(library.list.IsDataValid(*TestDocument(changes))) << changes;
         EXPECT_THAT(log.Last(), testing::HasSubstr(reason));

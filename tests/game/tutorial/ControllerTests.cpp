@@ -16,6 +16,12 @@ using game::tutorial::TutorialController;
 
 // On the map, with steps of its own.
 struct Steps : testing::Test {
+    Steps() {
+        walker.GoToMap();
+        teacher.ForceAbortTutorialPlaying();
+        engine::Clock::Instance().TakeInHand();
+    }
+    ~Steps() override { engine::Clock::Instance().FollowReal(); }
     void Teach(const std::string& rows) {
         TutorialStepLibrary::Instance()->Load(
             std::make_shared<std::vector<TutorialStepLibItem>>(FromJson<std::vector<TutorialStepLibItem>>(rows)));
@@ -23,6 +29,10 @@ struct Steps : testing::Test {
     void Begin() { teacher.ActivateTrigger(TutorialTrigger::SetUserNameWindowOpen); }
     int Playing() { return teacher.IsPlaying() ? teacher.PlayingStep()->id : 0; }
     bool IsClosed(int id) { return game::player::Player::Instance()->Tutorial()->IsStepClosed(id); }
+    void AwaitStep() {
+        hand.WaitUntil([this] { return teacher.IsShown(); });
+        hand.Wait();
+    }
     void TapAnywhere() {
         hand.PressAt({3, 240});
         hand.Wait();
@@ -34,7 +44,6 @@ struct Steps : testing::Test {
     tutorial::Walker walker{user.path, 270, 480};
     Hand& hand = walker.hand;
     TutorialController& teacher = *TutorialController::Instance();
-    const bool isOnMap = (walker.GoToMap(), teacher.ForceAbortTutorialPlaying(), true);
 };
 
 constexpr const char* Play = R"("object": {"typeId": 25}, "actionMode": true, "hiderEnabled": true})";
@@ -44,15 +53,14 @@ TEST_F(Steps, LeaveOnlyTheirTargetToBeTouchedAndAreRememberedAtTheEndOfTheirChai
               {"id": 1, "trigger": {"typeId": 6}, )" +
           std::string(Play) + "]");
     Begin();
-    hand.Wait(0.2f);
-    EXPECT_TRUE(teacher.IsShown());
+    AwaitStep();
     EXPECT_THROW(hand.Tap("Compass"), std::exception);
     TapAnywhere();
     EXPECT_EQ(Playing(), 1);
     hand.Tap("GamePanelVertical/Play");
     EXPECT_EQ(Playing(), 2);
     EXPECT_FALSE(IsClosed(1));
-    hand.Wait(0.2f);
+    AwaitStep();
     TapAnywhere();
     EXPECT_EQ(Playing(), 0);
     EXPECT_TRUE(IsClosed(1));
@@ -64,6 +72,7 @@ TEST_F(Steps, LeaveOnlyTheirTargetToBeTouchedAndAreRememberedAtTheEndOfTheirChai
 TEST_F(Steps, CanBeLeftByAnyTouchAfterAWhile) {
     Teach(R"([{"id": 1, "trigger": {"typeId": 6}, )" + std::string(Play) + "]");
     Begin();
+    AwaitStep();
     hand.Wait(19);
     TapAnywhere();
     EXPECT_EQ(Playing(), 1);
