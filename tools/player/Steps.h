@@ -1,14 +1,13 @@
 #pragma once
-#include <stdexcept>
 #include <string>
 #include <string_view>
 
+#include "devtools/steps/Step.h"
 #include "player/Game.h"
 
-struct Failure : std::runtime_error {
-    using std::runtime_error::runtime_error;
-};
+using devtools::Failure;
 
-// Does a step such as "win:2". What the game would refuse is said in one line, and changes nothing.
+// Does a step such as "win:2", or one that concerns the game around the player: the time that passes, its start and
+// end.
 std::string TakeStep(Game& game, std::string_view step);
 std::string StepsHelp();

@@ -1,5 +1,5 @@
 // The choice between two saved games. Its texts come from the server.
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/AlertTexts.h"
 #include "ui/windows/alerts/VersionAlertWindow.h"
 #include "ui/windows/alerts/VersionControlWindow.h"
 #include "windows/Sample.h"
@@ -7,7 +7,7 @@
 namespace {
 
 game::shared::InitControlData Texts() {
-    const bool isRussian = game::library::LocaleLibrary::Instance()->Locale()->windows.confirm.confirm == "Да";
+    const bool isRussian = game::library::Texts<game::library::AlertTexts>()->confirm.confirm == "Да";
     game::shared::InitControlData texts;
     if (isRussian) {
         texts.window.versionControl = {"Две игры", "Здесь и на сервере разные игры. С какой продолжить?", "Выбрать",

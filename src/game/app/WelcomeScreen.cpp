@@ -4,7 +4,7 @@
 #include "core/audio/AudioController.h"
 #include "engine/scene/Fields.h"
 #include "game/assets/GameAssetsController.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/OverlayTexts.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
 #include "ui/framework/ScreenWatcher.h"
@@ -113,7 +113,7 @@ void WelcomeScreen::OnOrientationChangedButtons() {
     engine::Object& button = *(isVertical ? _buttonsPanelVer : _buttonsPanelHor)->Find("PlayBtn");
     button.SetActive(true);
     auto& play = *button.Get<ui::SimpleTextButton>();
-    play.SetText(library::LocaleLibrary::Instance()->Locale()->overlays.welcome.playBtn);
+    play.SetText(library::Texts<library::OverlayTexts>()->welcome.playBtn);
     _playClick = play.OnClick.Add([this](auto&) { OnPlayBtnClick(); });
 }
 

@@ -1,9 +1,10 @@
 #include "ui/components/DailyWindowItem.h"
+#include "game/library/texts/GiftTexts.h"
 
 #include <algorithm>
 
 #include "engine/scene/Fields.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/GiftTexts.h"
 
 namespace ui {
 
@@ -22,8 +23,7 @@ void DailyWindowItem::Load(const std::vector<game::shared::DropData>& drop, bool
     _lockContent->SetActive(!collect);
     _unlockContent->SetActive(true);
     if (_takenMark) _takenMark->SetActive(collect);
-    if (!collect)
-        _dayLabel->SetText(std::to_string(day) + game::library::LocaleLibrary::Instance()->Locale()->windows.daily.day);
+    if (!collect) _dayLabel->SetText(std::to_string(day) + game::library::Texts<game::library::GiftTexts>()->daily.day);
 }
 
 // As many things as the card has room for.

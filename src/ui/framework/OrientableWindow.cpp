@@ -1,10 +1,13 @@
 #include "ui/framework/OrientableWindow.h"
 
 #include "core/tween/GuardedTweens.h"
+#include "engine/canvas/InputField.h"
 #include "engine/scene/Fields.h"
 #include "ui/framework/ScreenWatcher.h"
 
 namespace ui {
+
+using engine::InputField;
 
 COMPONENT(OrientableWindow, Window, _verticalWindow, _horizontalWindow, _animatorOn)
 
@@ -33,8 +36,21 @@ Window& OrientableWindow::FittingWindow() const {
     return ScreenWatcher::Instance()->IsVertical() ? *_verticalWindow : *_horizontalWindow;
 }
 
+// Null if there is none of that name, or several: rows of lists see to what was typed there.
+static InputField* FieldOf(const Window& window, const std::string& name) {
+    auto fields = window.object.GetAllInChildren<InputField>();
+    std::erase_if(fields, [&](InputField* field) { return field->object.name != name; });
+    return fields.size() == 1 ? fields[0] : nullptr;
+}
+
+static void HandOverTyped(const Window& from, const Window& to) {
+    for (const InputField* field : from.object.GetAllInChildren<InputField>())
+        if (InputField* other = FieldOf(to, field->object.name)) other->SetText(field->Text());
+}
+
 void OrientableWindow::ActivateWindow() {
-    _currentActiveWindow = &FittingWindow();
+    const auto left = std::exchange(_currentActiveWindow, &FittingWindow());
+    if (left && left != _currentActiveWindow) HandOverTyped(*left, *_currentActiveWindow);
     for (const auto& twin : {_verticalWindow, _horizontalWindow}) twin->object.SetActive(twin == _currentActiveWindow);
 }
 
@@ -43,11 +59,16 @@ void OrientableWindow::ChangeOrientation() {
     if (!_currentActiveWindow || _leavingTwin) return;
     if (!IsShown()) return ActivateWindow();
     if (_currentActiveWindow.Get() == &FittingWindow()) return;
-    _leavingTwin = _currentActiveWindow->OnClosed.Add([this](BaseWindow&) {
+    // The editing ends while its twin still listens.
+    const InputField* field = InputField::Selected();
+    const std::string selected = field && field->object.IsBelow(_currentActiveWindow->object) ? field->object.name : "";
+    if (!selected.empty()) InputField::SelectNone();
+    _leavingTwin = _currentActiveWindow->OnClosed.Add([this, selected](BaseWindow&) {
         const Subscription thisCall = std::move(_leavingTwin);
         ActivateWindow();
         if (!IsShown()) return;
         _currentActiveWindow->Show();
+        if (InputField* field = FieldOf(*_currentActiveWindow, selected)) field->Select();
         ShowAfterOrientation();
     });
     _currentActiveWindow->Hide(true);

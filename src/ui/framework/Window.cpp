@@ -3,6 +3,7 @@
 #include "core/audio/AudioController.h"
 #include "core/tween/GuardedTweens.h"
 #include "engine/scene/Fields.h"
+#include "game/library/LocaleLibrary.h"
 #include "ui/framework/UiCanvas.h"
 
 namespace ui {
@@ -11,9 +12,9 @@ using engine::Ease;
 
 COMPONENT_FIELDS(Window, BaseWindow, Optional(_animatedTexts), Optional(_animatedElements))
 
-const game::library::LocaleLibData::WindowsLocale& Window::Locale() {
+const game::library::LocaleLibData& Window::AllTexts() {
     if (!_locale) _locale = game::library::LocaleLibrary::Instance()->Locale();
-    return _locale->windows;
+    return *_locale;
 }
 
 BaseWindow& Window::Root() {

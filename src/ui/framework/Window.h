@@ -42,10 +42,15 @@ protected:
     // What the window manager has: the object with both twins, or the window itself if it has none.
     BaseWindow& Root();
 
-    // The windows' texts, in the language that was the player's when they were first asked for.
-    const game::library::LocaleLibData::WindowsLocale& Locale();
+    // The texts of a subject, such as ShopTexts, in the language that was the player's when they were first asked for.
+    template <class Subject>
+    const Subject& Texts() {
+        return game::library::TextsOf<Subject>(AllTexts());
+    }
+    const game::library::LocaleLibData::WindowsLocale& Locale() { return AllTexts().windows; }
 
 private:
+    const game::library::LocaleLibData& AllTexts();
     void AnimateChildren(void (BaseUIElementAnimation::*animate)());
     float LeftOfTheScreen() const;
 

@@ -190,8 +190,9 @@ TEST_F(Answers, ASavedGameIsChosenByAWordInAnyLetters) {
     Tap("VersionControlWindow/Left");
     type("y");
     EXPECT_TRUE(answers.empty());
-    ground.Hold(false);
-    type("ES");
+    ground.Hold(false);  // one goes on typing
+    ground.hand.Type("ES");
+    Tap("VersionAlertWindow/Confirm");
     ground.Hold(true);
     open();
     Tap("VersionControlWindow/Right");

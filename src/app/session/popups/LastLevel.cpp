@@ -3,7 +3,7 @@
 #include "app/session/MapPopups.h"
 #include "app/session/popups/Steps.h"
 #include "game/library/ControlLibrary.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/LevelTexts.h"
 #include "game/map/MapScene.h"
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"
@@ -22,7 +22,7 @@ void ShowLastLevel(MapPopups& popups, core::Action onDone) {
         std::ranges::find(here, last->id) == here.end())
         return onDone();
     popups.lastLevelAlertShowed = true;
-    const auto& texts = game::library::LocaleLibrary::Instance()->Locale()->windows.lastLevelAlert;
+    const auto& texts = game::library::Texts<game::library::LevelTexts>()->lastLevelAlert;
     ui::OpenAlertWindow(texts.title, texts.description, texts.btn, std::move(onDone));
 }
 

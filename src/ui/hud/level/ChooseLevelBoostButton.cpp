@@ -1,4 +1,5 @@
 #include "ui/hud/level/ChooseLevelBoostButton.h"
+#include "game/library/texts/HudTexts.h"
 
 #include <algorithm>
 
@@ -58,7 +59,7 @@ void ChooseLevelBoostButton::ChangeState() {
     _countMark->SetActive(_state == State::NeedBuy);
     _countLabel->SetText(!_infiniteMode && count > 0 ? std::to_string(count) : "");
     _boostIcon->SetGrey(_state == State::Disabled ? 0.93f : 0);
-    const auto& texts = game::library::LocaleLibrary::Instance()->Locale()->panels.levelBoosts;
+    const auto& texts = game::library::Texts<game::library::HudTexts>()->levelBoosts;
     _hint->SetText(_state == State::Disabled ? texts.disabledHint : HintOf(_boost->id));
 }
 

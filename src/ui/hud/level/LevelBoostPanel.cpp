@@ -1,4 +1,5 @@
 #include "ui/hud/level/LevelBoostPanel.h"
+#include "game/library/texts/HudTexts.h"
 
 #include "engine/scene/Fields.h"
 #include "game/library/LocaleLibrary.h"
@@ -109,7 +110,7 @@ void LevelBoostInfoPanel::Load() {
     _boostInfo->SetActive(stockId != 0);
     _info->SetActive(stockId == 0);
     _boostUseDescription->SetText(UseOf(stockId));
-    _description->SetText(game::library::LocaleLibrary::Instance()->Locale()->panels.boostInfo.description);
+    _description->SetText(game::library::Texts<game::library::HudTexts>()->boostInfo.description);
     using Drop = game::player::DropItem;
     if (stockId != 0)
         _boostImage->SetSprite(game::player::BoostDropItem(stockId, 1).GetPreview(Drop::PreviewSize::Normal));

@@ -1,7 +1,7 @@
 #include "ui/hud/level/LevelSettingsPanel.h"
 
 #include "engine/scene/Fields.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/HudTexts.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
 #include "match3/mechs/goal/GoalMech.h"
@@ -19,7 +19,7 @@ COMPONENT(LevelSettingsPanel, Panel, _settingsButton, _soundsButton, _musicButto
 static game::player::SettingsController& Settings() { return game::player::Player::Instance()->Settings(); }
 
 void LevelSettingsPanel::Load() {
-    const auto& texts = game::library::LocaleLibrary::Instance()->Locale()->panels.settings;
+    const auto& texts = game::library::Texts<game::library::HudTexts>()->settings;
     _settingsHint->SetText(texts.hint);
     _soundsHint->SetText(texts.soundHint);
     _musicHint->SetText(texts.musicHint);

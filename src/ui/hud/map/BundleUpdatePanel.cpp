@@ -1,8 +1,9 @@
 #include "ui/hud/map/BundleUpdatePanel.h"
+#include "game/library/texts/HudTexts.h"
 
 #include "engine/scene/Fields.h"
 #include "game/assets/DownloadDispatcher.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/HudTexts.h"
 #include "game/map/MapScene.h"
 #include "ui/windows/alerts/BundlesDownloadWindow.h"
 
@@ -14,7 +15,7 @@ COMPONENT(BundleUpdatePanel, SidePanel, _button, _hint)
 
 void BundleUpdatePanel::Load() {
     AssetsDownloadDispatcher& book = *AssetsDownloadDispatcher::Instance();
-    _hint->SetText(game::library::LocaleLibrary::Instance()->Locale()->panels.bundleUpdate.hint);
+    _hint->SetText(game::library::Texts<game::library::HudTexts>()->bundleUpdate.hint);
     SetWanted(book.DownloadedCount() < book.TotalCount());
     _book.clear();
     _book += book.OnAdded.Add([this](auto&) { SetWanted(true); });

@@ -3,14 +3,14 @@
 #include "engine/draw/Window.h"
 #include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/HudTexts.h"
 
 namespace ui {
 
 COMPONENT(FullscreenPanel, SidePanel, _fullscreenBtn, _hint, _openFullscreenSprite, _closeFullscreenSprite)
 
 void FullscreenPanel::Load() {
-    _hint->SetText(game::library::LocaleLibrary::Instance()->Locale()->panels.fullscreen.hint);
+    _hint->SetText(game::library::Texts<game::library::HudTexts>()->fullscreen.hint);
     SetWanted(game::library::ControlLibrary::Instance()->Client()->enableFullscreenButton);
 }
 

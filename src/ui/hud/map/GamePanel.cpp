@@ -2,7 +2,8 @@
 
 #include "core/util/InternetChecker.h"
 #include "engine/scene/Fields.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/HudTexts.h"
+#include "game/library/texts/LevelTexts.h"
 #include "game/map/IMapGame.h"
 #include "game/map/MapScene.h"
 #include "game/shared/App.h"
@@ -16,7 +17,9 @@
 namespace ui {
 
 using game::library::LevelLibrary;
-using game::library::LocaleLibrary;
+using game::library::HudTexts;
+using game::library::LevelTexts;
+using game::library::Texts;
 using game::map::IMapGame;
 using game::map::MapScene;
 using game::shared::App, game::shared::OpenFrom;
@@ -25,7 +28,7 @@ COMPONENT(GamePanel, Panel, _bankBtn, _clansBtn, _playBtn, _topBtn, _navigatorBt
           _topHint, _navigatorHint, _navigator, _topPanel, _clansHighlightArea, _playHighlightArea)
 
 void GamePanel::Load() {
-    const auto& texts = LocaleLibrary::Instance()->Locale()->panels.gamePanel;
+    const auto& texts = Texts<HudTexts>()->gamePanel;
     _bankHint->SetText(texts.bankHint);
     _clansHint->SetText(texts.clansHint);
     _playHint->SetText(texts.playHint);
@@ -53,7 +56,7 @@ void GamePanel::AttachListeners() {
 }
 
 void GamePanel::Show() {
-    const std::string& level = LocaleLibrary::Instance()->Locale()->windows.levelFailed.level;
+    const std::string& level = Texts<LevelTexts>()->levelFailed.level;
     _playBtn->SetText(level + " " + std::to_string(IMapGame::Instance()->CurrentLevelOrder()));
     Panel::Show();
 }
@@ -67,7 +70,7 @@ void GamePanel::OnPlayClick() {
             services::NextLevelMetaData({.status = "open", .id = static_cast<uint32_t>(next->id)}));
         return App::Instance()->TryPlayCertainLevel({.levelId = next->id, .from = OpenFrom::FromGamePanel});
     }
-    const auto& texts = LocaleLibrary::Instance()->Locale()->windows.lastLevelAlert;
+    const auto& texts = Texts<LevelTexts>()->lastLevelAlert;
     OpenAlertWindow(texts.title, texts.description, texts.btn);
 }
 

@@ -3,13 +3,14 @@
 #include <fmt/format.h>
 
 #include "engine/scene/Fields.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/HudTexts.h"
 #include "ui/components/GameHudDropController.h"
 #include "ui/windows/shop/BankWindow.h"
 
 namespace ui {
 
-using game::library::LocaleLibrary;
+using game::library::HudTexts;
+using game::library::Texts;
 using game::player::DropItem;
 
 COMPONENT(LivesPanel, Panel, HUDReciever, _fullLivesCountText, _livesCountText, _addLivesButton, _hint, _livesIcon,
@@ -18,7 +19,7 @@ COMPONENT(HardCurrencyPanel, Panel, HUDReciever, _addCurrencyButton, _hint)
 
 // ---- Lives
 
-void LivesPanel::Load() { _hint->SetText(LocaleLibrary::Instance()->Locale()->panels.lives.hint); }
+void LivesPanel::Load() { _hint->SetText(Texts<HudTexts>()->lives.hint); }
 
 void LivesPanel::Show() {
     GameHudDropController::Instance()->RegisterReceiver(DropItem::LIVES_DROP, *HUDReciever);
@@ -47,13 +48,12 @@ void LivesPanel::UpdateLives(const Purse::LivesState& lives) {
     _plusIcon->SetActive(!lives.areFull && !lives.areInfinite);
     _fullLivesCountText->SetText(std::to_string(lives.count));
     const bool isTimed = lives.areInfinite || !lives.areFull;
-    _livesCountText->SetText(isTimed ? TimeText(lives.secondsLeft)
-                                     : LocaleLibrary::Instance()->Locale()->panels.lives.all);
+    _livesCountText->SetText(isTimed ? TimeText(lives.secondsLeft) : Texts<HudTexts>()->lives.all);
 }
 
 // ---- Keys
 
-void HardCurrencyPanel::Load() { _hint->SetText(LocaleLibrary::Instance()->Locale()->panels.hardCurrency.hint); }
+void HardCurrencyPanel::Load() { _hint->SetText(Texts<HudTexts>()->hardCurrency.hint); }
 
 void HardCurrencyPanel::Show() {
     GameHudDropController::Instance()->RegisterMoneyReceiver(1, *HUDReciever);

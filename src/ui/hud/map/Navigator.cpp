@@ -7,7 +7,7 @@
 #include "engine/scene/Fields.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/library/ControlLibrary.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/HudTexts.h"
 #include "game/map/IMapGame.h"
 #include "game/map/MapScene.h"
 #include "game/player/Player.h"
@@ -79,9 +79,7 @@ void NavigatorItem::SetSprite() const {
 
 // ---- All of them
 
-void Navigator::Load() {
-    _title->SetText(game::library::LocaleLibrary::Instance()->Locale()->panels.gamePanel.navigatorHint);
-}
+void Navigator::Load() { _title->SetText(game::library::Texts<game::library::HudTexts>()->gamePanel.navigatorHint); }
 
 void Navigator::AttachListeners() {
     SubPanel::AttachListeners();

@@ -1,7 +1,7 @@
 #include "ui/hud/map/ProfilePanel.h"
 
 #include "engine/scene/Fields.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/HudTexts.h"
 #include "ui/components/GameHudDropController.h"
 #include "ui/windows/profile/ProfileWindow.h"
 
@@ -9,7 +9,7 @@ namespace ui {
 
 COMPONENT(ProfilePanel, Panel, HUDReciever, _profileBtn, _hint)
 
-void ProfilePanel::Load() { _hint->SetText(game::library::LocaleLibrary::Instance()->Locale()->panels.profile.hint); }
+void ProfilePanel::Load() { _hint->SetText(game::library::Texts<game::library::HudTexts>()->profile.hint); }
 
 void ProfilePanel::Show() {
     GameHudDropController::Instance()->RegisterReceiver(game::player::DropItem::BOOST_DROP, *HUDReciever);

@@ -1,4 +1,5 @@
 #include "ui/windows/alerts/BundlesDownloadWindow.h"
+#include "game/library/texts/AlertTexts.h"
 
 #include "engine/device/OnlineStatus.h"
 #include "engine/scene/Fields.h"
@@ -17,7 +18,7 @@ COMPONENT(BundlesDownloadWindow, Window, _title, _closeBtn, _loadingPanel, _load
 void BundlesDownloadWindow::Load(const IWindowArgs& args) {
     _args = dynamic_cast<const BundlesDownloadWindowArgs&>(args);
     if (_args.CloseCallback) _closeCallback = OnEnded.Add([call = _args.CloseCallback](auto&) { call(); });
-    const auto& texts = Locale().assetsUpdate;
+    const auto& texts = Texts<game::library::AlertTexts>().assetsUpdate;
     _title->SetText(texts.title);
     _completeDescription->SetText(texts.completeDescription);
     _completeBtn->SetText(texts.playBtn);
@@ -37,7 +38,7 @@ void BundlesDownloadWindow::AttachListeners() {
 
 void BundlesDownloadWindow::ShowLoadingState() {
     const AssetsDownloadDispatcher& book = *AssetsDownloadDispatcher::Instance();
-    const auto& texts = Locale().assetsUpdate;
+    const auto& texts = Texts<game::library::AlertTexts>().assetsUpdate;
     const bool isPaused = WebAssetBundleLoadingManager::Instance()->IsPaused();
     _downloadBtn->SetText(_hasFailed ? texts.repeatBtn : isPaused ? texts.startBtn : texts.pauseBtn);
     _loadingDescription->SetText(

@@ -1,4 +1,6 @@
 #include "ui/windows/alerts/ConfirmWindow.h"
+#include "game/library/texts/AlertTexts.h"
+#include "game/library/texts/LevelTexts.h"
 
 #include "engine/scene/Fields.h"
 
@@ -8,7 +10,7 @@ COMPONENT(ConfirmWindow, Window, _title, _description, _confirmBtn, _cancelBtn, 
 
 void ConfirmWindow::Load(const IWindowArgs& args) {
     const auto& question = dynamic_cast<const ConfirmWindowArgs&>(args);
-    const auto& usual = Locale().confirm;
+    const auto& usual = Texts<game::library::AlertTexts>().confirm;
     auto choose = [](const std::string& given, const std::string& usual) { return given.empty() ? usual : given; };
     _title->SetText(choose(question.Title, usual.title));
     _description->SetText(choose(question.Description, usual.description));
@@ -36,14 +38,14 @@ ConfirmWindow& OpenConfirmWindow(const ConfirmWindow::ConfirmWindowArgs& args, b
 
 ConfirmWindow& OpenAppQuitWindow(core::Action onConfirmed, core::Action onCanceled, bool useQueue) {
     ConfirmWindow::ConfirmWindowArgs args;
-    args.Description = game::library::LocaleLibrary::Instance()->Locale()->windows.quit.description;
+    args.Description = game::library::Texts<game::library::LevelTexts>()->quit.description;
     args.OnConfirmClick = std::move(onConfirmed);
     args.OnCancelClick = std::move(onCanceled);
     return GameWindowManager::OpenWindow<ConfirmWindow>("AppQuitWindow", args, useQueue);
 }
 
 ConfirmWindow& OpenOutOfTurnsConfirmWindow(core::Action onConfirmed, core::Action onCanceled, bool useQueue) {
-    const auto& texts = game::library::LocaleLibrary::Instance()->Locale()->windows.outOfTurns.confirmWindow;
+    const auto& texts = game::library::Texts<game::library::LevelTexts>()->outOfTurns.confirmWindow;
     ConfirmWindow::ConfirmWindowArgs args;
     args.Title = texts.title;
     args.Description = texts.question;

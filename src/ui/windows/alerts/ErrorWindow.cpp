@@ -1,4 +1,5 @@
 #include "ui/windows/alerts/ErrorWindow.h"
+#include "game/library/texts/LevelTexts.h"
 
 #include "engine/scene/Fields.h"
 
@@ -23,7 +24,7 @@ void ErrorWindow::AttachListeners() {
 
 ErrorWindow& OpenSessionErrorWindow(core::Action okClick, bool useQueue) {
     ErrorWindow::ErrorWindowArgs args;
-    args.Description = game::library::LocaleLibrary::Instance()->Locale()->windows.quit.description;
+    args.Description = game::library::Texts<game::library::LevelTexts>()->quit.description;
     args.OnOkClick = std::move(okClick);
     return GameWindowManager::OpenWindow<ErrorWindow>("SessionErrorWindow", args, useQueue);
 }

@@ -1,4 +1,5 @@
 #include "ui/windows/alerts/FatalErrorAlertWindow.h"
+#include "game/library/texts/AlertTexts.h"
 
 #include "base/Log.h"
 #include "engine/scene/Fields.h"
@@ -9,7 +10,7 @@ namespace ui {
 COMPONENT(FatalErrorAlertWindow, Window, _title, _subtitle)
 
 void FatalErrorAlertWindow::Load(const IWindowArgs& args) {
-    const auto& texts = Locale().fatalErrorAlert;
+    const auto& texts = Texts<game::library::AlertTexts>().fatalErrorAlert;
     const int code = dynamic_cast<const FatalErrorAlertWindowArgs&>(args).ErrorCode;
     _title->SetText(texts.title);
     _subtitle->SetText(texts.subtitle + std::to_string(code));

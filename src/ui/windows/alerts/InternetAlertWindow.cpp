@@ -1,4 +1,5 @@
 #include "ui/windows/alerts/InternetAlertWindow.h"
+#include "game/library/texts/AlertTexts.h"
 
 #include "engine/scene/Fields.h"
 
@@ -8,7 +9,7 @@ COMPONENT(InternetAlertWindow, Window, _title, _subtitle, _closeBtn)
 
 void InternetAlertWindow::Load(const IWindowArgs& args) {
     const auto& alert = dynamic_cast<const InternetAlertWindowArgs&>(args);
-    const auto& usual = Locale().internetAlert;
+    const auto& usual = Texts<game::library::AlertTexts>().internetAlert;
     _title->SetText(usual.title);
     _subtitle->SetText(alert.Subtitle.empty() ? usual.subtitle : alert.Subtitle);
     if (alert.CanClose) return;

@@ -1,4 +1,5 @@
 #include "ui/windows/alerts/SessionAlertWindow.h"
+#include "game/library/texts/AlertTexts.h"
 
 #include "engine/scene/Fields.h"
 
@@ -7,7 +8,7 @@ namespace ui {
 COMPONENT(SessionAlertWindow, Window, _title, _subtitle)
 
 void SessionAlertWindow::Load(const IWindowArgs&) {
-    const auto& texts = Locale().sessionAlert;
+    const auto& texts = Texts<game::library::AlertTexts>().sessionAlert;
     _title->SetText(texts.title);
     _subtitle->SetText(texts.subtitle);
     Root().SetClosedByHiderClick(false);

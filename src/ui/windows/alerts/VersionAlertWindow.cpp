@@ -33,12 +33,6 @@ void VersionAlertWindow::Load(const IWindowArgs& args) {
 void VersionAlertWindow::AttachListeners() {
     listeners += _confirmBtn->OnClick.Add([this](auto&) { OnConfirmBtnClick(); });
     listeners += _closeBtn->OnClick.Add([this](auto&) { Answer(false); });
-    // It stays when the screen turns.
-    listeners += _inputField->OnChanged.Add([this](const std::string& typed) {
-        const auto& twins = dynamic_cast<const OrientableWindow&>(Root());
-        for (const Window* twin : {&twins.VerticalWindow(), &twins.HorizontalWindow()})
-            twin->object.Get<VersionAlertWindow>()->_inputField->SetText(typed);
-    });
 }
 
 void VersionAlertWindow::Update() {

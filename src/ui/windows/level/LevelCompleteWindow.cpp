@@ -1,4 +1,5 @@
 #include "ui/windows/level/LevelCompleteWindow.h"
+#include "game/library/texts/LevelTexts.h"
 
 #include <fmt/core.h>
 
@@ -26,9 +27,9 @@ void LevelCompleteWindow::Load(const IWindowArgs& args) {
     _starsCount = std::min(won.StarsCount, static_cast<int>(_stars.size()));
     _openAnimShowed = won.OpenAnimShowed;
     _callback = won.InternalCloseCallback;
-    _levelCompleteLabel->SetText(Locale().levelDone.title);
+    _levelCompleteLabel->SetText(Texts<game::library::LevelTexts>().levelDone.title);
     _number->SetText(LevelTitle(*_currentLevelLibItem));
-    _playBtn->SetText(Locale().levelDone.playBtn);
+    _playBtn->SetText(Texts<game::library::LevelTexts>().levelDone.playBtn);
 }
 
 void LevelCompleteWindow::AttachListeners() {

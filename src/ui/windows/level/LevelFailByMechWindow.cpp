@@ -1,4 +1,5 @@
 #include "ui/windows/level/LevelFailByMechWindow.h"
+#include "game/library/texts/LevelTexts.h"
 
 #include "engine/scene/Fields.h"
 #include "game/player/rewards/Price.h"
@@ -15,7 +16,7 @@ void LevelFailByMechWindow::Load(const IWindowArgs& args) {
     const auto& question = dynamic_cast<const LevelFailByMechWindowArgs&>(args);
     const bool isBomb = question.MechId == match3::MechId::TIMER_BOMB;
     _onDone = question.InternalCloseCallback;
-    const auto& texts = Locale().levelFailByMech;
+    const auto& texts = Texts<game::library::LevelTexts>().levelFailByMech;
     _title->SetText(isBomb ? texts.timerBombTitle : texts.snitchTitle);
     _descriptionLabel->SetText(isBomb ? texts.timerBombDescription : texts.snitchDescription);
     _conditionsLabel->SetText(texts.conditionLabel);

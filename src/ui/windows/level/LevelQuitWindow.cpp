@@ -1,4 +1,5 @@
 #include "ui/windows/level/LevelQuitWindow.h"
+#include "game/library/texts/LevelTexts.h"
 
 #include "engine/scene/Fields.h"
 #include "game/player/Player.h"
@@ -10,15 +11,15 @@ COMPONENT(LevelQuitWindow, Window, _title, _description, _quitBtn, _closeBtn, _l
 
 void LevelQuitWindow::Load(const IWindowArgs& args) {
     const auto& question = dynamic_cast<const LevelQuitWindowArgs&>(args);
-    _title->SetText(Locale().exitLevel.title);
-    _quitBtn->SetText(Locale().exitLevel.exitButton);
+    _title->SetText(Texts<game::library::LevelTexts>().exitLevel.title);
+    _quitBtn->SetText(Texts<game::library::LevelTexts>().exitLevel.exitButton);
     _lifeBlock->object.SetActive(!question.DebugMode);
     question.DebugMode ? _description->SetText("Debug mode") : ShowCost();
     _onQuit = question.OnQuit;
 }
 
 void LevelQuitWindow::ShowCost() {
-    const auto& texts = Locale().exitLevel;
+    const auto& texts = Texts<game::library::LevelTexts>().exitLevel;
     const bool isInfinite = game::player::Player::Instance()->Lives()->IsInfinite();
     _description->SetText(isInfinite ? texts.infinityLivesDescription : texts.description);
     _lifeBlock->Load();

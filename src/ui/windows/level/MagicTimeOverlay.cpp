@@ -1,7 +1,7 @@
 #include "ui/windows/level/MagicTimeOverlay.h"
 
 #include "engine/scene/Fields.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/OverlayTexts.h"
 #include "ui/framework/UiCanvas.h"
 
 namespace ui {
@@ -15,7 +15,7 @@ void MagicTimeOverlay::Created() {
 
 void MagicTimeOverlay::Load(core::Action onSkip) {
     _onSkip = std::move(onSkip);
-    _tapDescription->SetText(game::library::LocaleLibrary::Instance()->Locale()->overlays.tap.tapSkip);
+    _tapDescription->SetText(game::library::Texts<game::library::OverlayTexts>()->tap.tapSkip);
     _text->SetActive(true);
     _text->transform.SetScale({0.3f, 0.3f, 1});
     ScaleTo(*_text, 1, 0.3f).SetEase(engine::Ease::OutBack);

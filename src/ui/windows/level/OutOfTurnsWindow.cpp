@@ -1,4 +1,5 @@
 #include "ui/windows/level/OutOfTurnsWindow.h"
+#include "game/library/texts/LevelTexts.h"
 
 #include <algorithm>
 #include <cmath>
@@ -40,7 +41,7 @@ void OutOfTurnsWindow::Load(const IWindowArgs& args) {
     const auto& question = dynamic_cast<const OutOfTurnsWindowArgs&>(args);
     _onDone = question.InternalCloseCallback;
     _marketLibItem = MarketLibrary::Instance()->GetItem(Packs[std::min(question.OpeningCount, 2)]);
-    const auto& texts = Locale().outOfTurns;
+    const auto& texts = Texts<game::library::LevelTexts>().outOfTurns;
     _title->SetText(texts.title);
     _descriptionLabel->SetText(texts.addTurns);
     _conditionsLabel->SetText(texts.conditions);

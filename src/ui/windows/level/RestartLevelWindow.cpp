@@ -1,4 +1,5 @@
 #include "ui/windows/level/RestartLevelWindow.h"
+#include "game/library/texts/LevelTexts.h"
 
 #include "core/audio/AudioController.h"
 #include "engine/scene/Fields.h"
@@ -14,7 +15,7 @@ COMPONENT(RestartLevelWindow, Window, _title, _descriptionLabel, _playBtn, _clos
 
 void RestartLevelWindow::Load(const IWindowArgs& args) {
     const auto& lost = dynamic_cast<const RestartLevelWindowArgs&>(args);
-    const auto& texts = Locale().levelFailed;
+    const auto& texts = Texts<game::library::LevelTexts>().levelFailed;
     _title->SetText(LevelTitle(*lost.Level));
     _descriptionLabel->SetText(texts.title);
     _playBtn->SetText(texts.replayButton);

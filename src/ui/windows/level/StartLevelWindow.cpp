@@ -1,4 +1,6 @@
 #include "ui/windows/level/StartLevelWindow.h"
+#include "game/library/texts/AlertTexts.h"
+#include "game/library/texts/LevelTexts.h"
 
 #include "base/Log.h"
 #include "engine/device/OnlineStatus.h"
@@ -37,20 +39,20 @@ void StartLevelWindowGoallPanel::ShowGoals(const match3::JsonLevelImporter& impo
 
 void StartLevelWindowGoallPanel::OnFailed(const std::string& error) {
     logs::Error("failed to import from file: {}, errorMsg: {}", _fileName, error);
-    const auto locale = game::library::LocaleLibrary::Instance()->Locale();
-    _failure->SetText(engine::OnlineStatus::Instance()->IsOnline() ? locale->windows.alert.somethingDescription
-                                                                   : locale->windows.internetAlert.subtitle);
+    const auto texts = game::library::Texts<game::library::AlertTexts>();
+    _failure->SetText(engine::OnlineStatus::Instance()->IsOnline() ? texts->alert.somethingDescription
+                                                                   : texts->internetAlert.subtitle);
 }
 
 void StartLevelWindow::Load(const IWindowArgs& args) {
     const auto& start = dynamic_cast<const StartLevelWindowArgs&>(args);
     _level = start.Level;
     _title->SetText(LevelTitle(*start.Level));
-    _playButton->SetText(Locale().startLevel.playButton);
+    _playButton->SetText(Texts<game::library::LevelTexts>().startLevel.playButton);
     for (size_t i = 0; i < _starsTransform.size(); ++i)
         _starsTransform[i]->SetActive(static_cast<int>(i) < start.StarsCount);
     _startLevelWindowGoalPanel->Load(start.Level);
-    _selectBoostersLabel->SetText(Locale().startLevel.buyRightNow);
+    _selectBoostersLabel->SetText(Texts<game::library::LevelTexts>().startLevel.buyRightNow);
     _chooseBoostPanel->Load(Root());
     _closeCallback = start.InternalCloseCallback;
 }

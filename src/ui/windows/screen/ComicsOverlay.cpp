@@ -12,14 +12,14 @@
 #include "engine/scene/Fields.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/library/BundleLibrary.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/OverlayTexts.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/framework/WindowManager.h"
 
 namespace ui {
 
-using game::library::LocaleLibrary;
+using game::library::OverlayTexts;
 
 COMPONENT(ComicsOverlay, Overlay, _animator, _slidesTransform, _continueBtn, _continueBtnGroup, _title)
 
@@ -66,7 +66,7 @@ void ComicsOverlay::Load(int zoneId, EComicsType type, core::Action onShowDone) 
 }
 
 void ComicsOverlay::SetByType() {
-    const auto& texts = LocaleLibrary::Instance()->Locale()->overlays.comics;
+    const auto& texts = game::library::Texts<OverlayTexts>()->comics;
     _continueBtnGroup->SetOpacity(0);
     _haveCome = false;
     UnlockContinueButton();

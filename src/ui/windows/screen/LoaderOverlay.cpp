@@ -4,7 +4,7 @@
 
 #include "core/tween/GuardedTweens.h"
 #include "engine/scene/Fields.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/LevelTexts.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/framework/WindowManager.h"
@@ -48,7 +48,7 @@ bool LoaderOverlay::IsSeen() {
 
 void LoaderOverlay::Created() {
     _bg->SetOpacity(0);
-    _loaderText->SetText(game::library::LocaleLibrary::Instance()->Locale()->windows.loadingScreen.title);
+    _loaderText->SetText(game::library::Texts<game::library::LevelTexts>()->loadingScreen.title);
     listening += ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { FitToScreen(); });
     listening += WindowManager::Instance()->OnWindowOpeningEvent.Add(
         [this](auto&) { object.SetParent(UiCanvas::Instance()->WelcomeLayer()); });

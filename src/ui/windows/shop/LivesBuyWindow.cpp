@@ -1,4 +1,5 @@
 #include "ui/windows/shop/LivesBuyWindow.h"
+#include "game/library/texts/ShopTexts.h"
 
 #include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
@@ -20,8 +21,8 @@ static int FullLivesPrice() {
 }
 
 void LivesBuyWindow::Load(const IWindowArgs&) {
-    _title->SetText(Locale().restoreLives.title);
-    _buyDescription->SetText(Locale().restoreLives.byDescription);
+    _title->SetText(Texts<game::library::ShopTexts>().restoreLives.title);
+    _buyDescription->SetText(Texts<game::library::ShopTexts>().restoreLives.byDescription);
     ShowOffer();
 }
 

@@ -1,4 +1,5 @@
 #include "ui/windows/shop/LivesInfinityEnoughWindow.h"
+#include "game/library/texts/ShopTexts.h"
 
 #include "engine/scene/Fields.h"
 #include "game/player/Player.h"
@@ -9,7 +10,7 @@ namespace ui {
 COMPONENT(LivesInfinityEnoughWindow, Window, _title, _description, _infinityTimer, _quitBtn, _closeBtn)
 
 void LivesInfinityEnoughWindow::Load(const IWindowArgs&) {
-    const auto& texts = Locale().livesInfinityEnoughWindow;
+    const auto& texts = Texts<game::library::ShopTexts>().livesInfinityEnoughWindow;
     _title->SetText(texts.title);
     _description->SetText(texts.description);
     _quitBtn->SetText(texts.exitButton);
