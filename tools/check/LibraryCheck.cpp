@@ -48,6 +48,10 @@ constexpr Reference References[] = {{"avatars.typeOfReceipt.purchase", "market"}
                                     {"control.client.defaultFrameID", "frames", true},
                                     {"event.bundle", "bundle"},
                                     {"event.event.spins.freeSpin", "dailySpin"},
+                                    {"event.event.spins.paidSpin.two\u0421olumns", "fortune"},
+                                    {"event.event.spins.paidSpin.three\u0421olumns", "fortune"},
+                                    {"event.event.spins.paidSpin.four\u0421olumns", "fortune"},
+                                    {"event.event.spins.paidSpin.five\u0421olumns", "fortune"},
                                     {"event.incompatibility", "event"},
                                     {"fortune.bankId", "bank"},
                                     {"frames.bankId", "bank"},
@@ -98,6 +102,8 @@ std::vector<std::string> LibraryCheck::Check(bool alsoLevels) {
         CheckTexts(locale);
         CheckIds(tables);
         CheckGoods();
+        CheckReels("dailySpin", FreeSpinLibrary::Instance()->EnumerateItems());
+        CheckReels("fortune", PaidSpinLibrary::Instance()->EnumerateItems());
     }
     CheckBundles();
     if (alsoLevels) CheckLevels();
@@ -186,6 +192,22 @@ void LibraryCheck::CheckGoods() {
                              Assets::MAIN_UI_BUNDLE_ID, Assets::FONTS_EU_BUNDLE_ID})
         if (!BundleLibrary::Instance()->GetBundleByName(name, true))
             Complain("bundle", fmt::format("{} is missing", name));
+}
+
+// What a reel shows has to be what it gives, and there must be more of it than is seen at once.
+template <class Rows>
+void LibraryCheck::CheckReels(const char* table, const Rows& rows) {
+    using game::shared::DropData;
+    for (auto& row : rows) {
+        const std::string place = fmt::format("{} {}", table, row->id);
+        if (row->rewards.size() < 4) Complain(place, "a reel needs four rewards or more");
+        if (!row->rewards.empty() && row->rewards[0].weight == 1) Complain(place, "its first reward never comes");
+        for (auto& reward : row->rewards) {
+            const bool isOne = reward.drop.size() == 1 && reward.drop[0].Id() != DropData::LIVES &&
+                               reward.drop[0].data.currency.size() + reward.drop[0].data.boost.size() < 2;
+            if (!isOne) Complain(place, "each reward has to be one thing, and no lives");
+        }
+    }
 }
 
 void LibraryCheck::CheckBundles() {

@@ -25,6 +25,8 @@ private:
     void CheckTranslations();
     void CheckIds(const Json& tables);
     void CheckGoods();
+    template <class Rows>
+    void CheckReels(const char* table, const Rows& rows);
     void CheckBundles();
     void CheckLevels();
     void CollectZones();

@@ -12,7 +12,8 @@
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "ui/framework/ScreenWatcher.h"
-#include "ui/windows/gifts/RewardGetOverlay.h"
+#include "ui/framework/WindowManager.h"
+#include "ui/windows/gifts/PresentRewardOverlay.h"
 #include "ui/windows/level/LevelCompleteOverlay.h"
 
 namespace hud {
@@ -65,6 +66,7 @@ void Player::ReachMap() {
         return map && map->IsMapBeingPlayed();
     });
     hand.Wait(1);
+    ui::WindowManager::Instance()->CloseAllWindows(true);  // what waits on each visit
 }
 
 void Player::WinLevel() {
@@ -89,7 +91,7 @@ void Player::PassTurnsUntil(int left) {
 
 static const std::string OnTheMap =
                              "NavigatorOnMapPanel ProfilePanel LivesPanel HardCurrencyPanel SettingsPanel "
-                             "FullscreenPanel GamePanel",
+                             "ChestForStarsPanel ChestForLevelPanel FullscreenPanel GamePanel",
                          AroundTheBoard = "LevelConditionPanel LevelScorePanel LevelProfilePanel",
                          InALevel = AroundTheBoard + " LevelBoostPanel LevelSettingsPanel";
 
@@ -125,6 +127,28 @@ static void TakeReward(Player& player) {
     player.hand.Wait(2);
     player.hand.Tap("AllGoalCompleteOverlay/Take");
     player.hand.Wait(0.8f);
+}
+
+static void OpenStarChest(Player& player) {
+    game::player::Player::Instance()->GetData().chestData.newStarsGet = 40;
+    player.hand.Tap(Fitting("ChestForStarsPanel") + "/Button");
+    player.hand.Wait(2);
+}
+
+static void TakeChest(Player& player) {
+    player.hand.Wait(2);
+    player.hand.Tap("ChestRewardGetOverlay/Take");
+    player.hand.Wait(4);
+}
+
+static void OpenGiftBox(Player& player) {
+    ui::ShowPresentRewardOverlay(game::player::Drops::CreateMoneyDrop(50), {}, {});
+    player.hand.Wait(1);
+}
+
+static void TakeGift(Player& player) {
+    player.hand.Tap("PresentRewardOverlay/Take");
+    player.hand.Wait(4);
 }
 
 static void WaitForPlace(Player& player) {
@@ -192,6 +216,10 @@ const std::vector<State> States = {
     {"endless-lives", OnTheMap, GetEndlessLives},
     {"reward-flies", OnTheMap, TakeReward},
     {"reward-landed", OnTheMap, [](Player& player) { player.hand.Wait(3); }},
+    {"star-chest", OnTheMap, OpenStarChest},
+    {"chest-taken", OnTheMap, TakeChest},
+    {"gift-box", OnTheMap, OpenGiftBox},
+    {"gift-taken", OnTheMap, TakeGift},
     {"new-place", text::Replace(OnTheMap, "GamePanel", "BundleUpdatePanel GamePanel"), WaitForPlace},
     {"banner", InALevel, StartLevel},
     {"goals", InALevel, WaitForGoals},

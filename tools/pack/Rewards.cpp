@@ -12,7 +12,8 @@ namespace {
 using game::shared::DropData;
 using game::shared::PriceData;
 
-constexpr std::string_view Keys[] = {"price", "drop", "drops", "dayDrop", "initialDrops"};
+constexpr std::string_view Keys[] = {"price",        "drop",          "drops",         "dayDrop",
+                                     "initialDrops", "firstSpinDrop", "secondSpinDrop"};
 
 struct Titles {
     struct Row {

@@ -34,6 +34,11 @@ public:
         _hand.Tap("PlayBtn");
         WaitForMap();
         Shoot("map");
+        _hand.WaitUntil([] { return Hand::Find("DailyWindow") != nullptr; });
+        _hand.Wait(2.5f);
+        Shoot("gift");
+        _hand.Tap("DailyWindow/Take");
+        _hand.Wait(3);
         for (int level = 1; level <= levels; ++level) Win(level);
         GoStraightOn(levels + 1);
         Look();

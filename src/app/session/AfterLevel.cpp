@@ -3,6 +3,7 @@
 #include "game/library/ControlLibrary.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
 #include "game/player/RecordedPlayer.h"
 #include "game/player/progress/LevelController.h"
@@ -46,8 +47,16 @@ std::unique_ptr<AfterLevel::Reward> AfterLevel::Grant(const std::vector<game::sh
     return reward;
 }
 
-void AfterLevel::Record(const LevelResult& result) {
+static game::meta::AutoEventController& Event() { return game::meta::EventsController::Instance()->AutoEvent(); }
+
+void AfterLevel::Record(const LevelResult& ended) {
+    LevelResult result = ended;
+    result.fromAutoEvent = Match3Scene::Instance()->StartedWith().eventNumber > 0;
     Player::Instance()->FinishLevel(result);
+    if (result.fromAutoEvent && result.isVictory) {
+        Event().LastLevelStarsCount = result.starsAquaired;
+        Event().SetLevelComplete();
+    }
     const LevelLibItem& level = Match3Scene::Instance()->TargetLevelLibItem();
     if (!result.isVictory || result.fromAutoEvent || !Progress().CanGetDrop(level)) return;
     Progress().SetDropGetted(level);
@@ -60,17 +69,30 @@ void AfterLevel::Show(const LevelResult& result, OnDone onDone) {
     result.isVictory ? ShowWin(result.starsAquaired, onDone) : ShowLoss(onDone);
 }
 
+static void ShowNextEventLevel(const AfterLevel::OnDone& onDone) {
+    const auto level = Event().IsReadyToShow() ? Event().GetAutoEventLevel() : nullptr;
+    if (!level) return onDone({});
+    AfterLevel::OfferLevel({.levelId = level->id,
+                            .from = game::shared::OpenFrom::FromLevelWin,
+                            .eventNumber = Event().CurrentLevelEventIndex()},
+                           onDone);
+}
+
 // Its window has the best that the player has reached there.
 void AfterLevel::ShowWin(int stars, const OnDone& onDone) {
     const StartLevelEventData& played = Match3Scene::Instance()->StartedWith();
-    ui::OpenLevelCompleteWindow(played.level, played.debugMode ? stars : Progress().GetStars(*played.level),
-                                While(this, [this, played, onDone](bool closedWindow, bool needsShowComics) {
-                                    ShowRewards([this, played, onDone, goesToMap = closedWindow || needsShowComics] {
-                                        if (played.debugMode) return onDone(goesToMap ? Next() : Next(played));
-                                        if (goesToMap && played.level->IsUsual()) return onDone({});
-                                        ShowNextLevel(onDone);
-                                    });
-                                }));
+    ui::OpenLevelCompleteWindow(
+        played.level, played.debugMode || played.eventNumber > 0 ? stars : Progress().GetStars(*played.level),
+        While(this,
+              [this, played, onDone](bool closedWindow, bool needsShowComics) {
+                  ShowRewards([this, played, onDone, goesToMap = closedWindow || needsShowComics] {
+                      if (played.debugMode) return onDone(goesToMap ? Next() : Next(played));
+                      if (goesToMap && (played.eventNumber > 0 || played.level->IsUsual())) return onDone({});
+                      if (played.eventNumber > 0) return ShowNextEventLevel(onDone);
+                      ShowNextLevel(onDone);
+                  });
+              }),
+        true, played.eventNumber);
 }
 
 void AfterLevel::ShowRewards(core::Action onDone) {
@@ -143,34 +165,43 @@ static bool HasFreeStartBoosts() {
 }
 
 void AfterLevel::OfferLevel(const game::shared::LevelWish& wish, OnDone onDone) {
+    const bool isEvent = wish.eventNumber > 0;
+    const auto background = isEvent ? Event().Factory()->GetSprite("autoEventBg", true) : nullptr;
     const auto level = LevelLibrary::Instance()->GetItem(wish.levelId);
-    if (!wish.debugMode) Progress().SetPlannedLevel(*level, false);
-    ui::OpenStartLevelWindow(level, Progress().GetStars(*level),
-                             [onDone = std::move(onDone), level, wish](bool play, const auto& boosts) {
-                                 if (play && !MapScene::IsInReach(*level)) {  // any more
-                                     ui::OpenInternetAlertWindow({}, true, {}, false);
-                                     return;
-                                 }
-                                 if (play) RecordPlay(*level, wish.from);
-                                 onDone(play ? Next(StartLevelEventData{.level = level,
-                                                                        .startBoosts = boosts,
-                                                                        .freeStartBoosts = HasFreeStartBoosts(),
-                                                                        .debugMode = wish.debugMode,
-                                                                        .replay = wish.replay})
-                                             : Next());
-                             });
+    if (!wish.debugMode) Progress().SetPlannedLevel(*level, isEvent);
+    ui::OpenStartLevelWindow(
+        level, isEvent ? 0 : Progress().GetStars(*level),
+        [onDone = std::move(onDone), level, wish, background](bool play, const auto& boosts) {
+            if (play && !MapScene::IsInReach(*level)) {  // any more
+                ui::OpenInternetAlertWindow({}, true, {}, false);
+                return;
+            }
+            if (play) RecordPlay(*level, wish.from);
+            onDone(play ? Next(StartLevelEventData{.level = level,
+                                                   .startBoosts = boosts,
+                                                   .eventNumber = wish.eventNumber,
+                                                   .background = background,
+                                                   .freeStartBoosts = HasFreeStartBoosts(),
+                                                   .debugMode = wish.debugMode,
+                                                   .replay = wish.replay})
+                        : Next());
+        },
+        false, nullptr, wish.eventNumber);
 }
 
 void AfterLevel::ShowLoss(const OnDone& onDone) {
     const StartLevelEventData& played = Match3Scene::Instance()->StartedWith();
-    ui::OpenRestartLevelWindow(played.level, [onDone, played](bool play, const auto& boosts) {
-        StartLevelEventData again = played;
-        again.startBoosts = boosts;
-        again.extraStartBoost = nullptr;
-        again.freeStartBoosts = false;
-        if (!play && !played.level->IsUsual()) TurnMapTo(Progress().CurrentLevelId());
-        onDone(play ? Next(again) : Next());
-    });
+    ui::OpenRestartLevelWindow(
+        played.level,
+        [onDone, played](bool play, const auto& boosts) {
+            StartLevelEventData again = played;
+            again.startBoosts = boosts;
+            again.extraStartBoost = nullptr;
+            again.freeStartBoosts = false;
+            if (!play && played.eventNumber == 0 && !played.level->IsUsual()) TurnMapTo(Progress().CurrentLevelId());
+            onDone(play ? Next(again) : Next());
+        },
+        true, played.eventNumber);
 }
 
 }  // namespace app

@@ -12,6 +12,7 @@
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
+#include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
 #include "game/player/progress/ChestsController.h"
 #include "game/player/progress/LevelController.h"
@@ -117,6 +118,7 @@ void GameFlow::GoBack() {
     if (auto& windows = *ui::WindowManager::Instance(); windows.HasOpenedWindows()) return windows.CloseCurrent();
     if (game::app::WelcomeScreen::Instance()) return AskToQuit();
     if (!IsScenePlaying()) return;
+    if (IsEventBeingPlayed()) return OnHardcoreEventDone();
     if (!IsMapBeingPlayed()) return ui::LevelSettingsPanel::Leave();
     if (!_mapHud.CloseSubPanel()) AskToQuit();
 }
@@ -172,7 +174,7 @@ bool GameFlow::TryTakeStart(const StartLevelEventData& data) {
         ui::OpenLivesBuyWindow(false);
         return false;
     }
-    AfterLevel::TurnMapTo(data.level->id);
+    if (data.eventNumber == 0) AfterLevel::TurnMapTo(data.level->id);
     if (!data.freeStartBoosts)
         for (const auto& boost : data.startBoosts) services::LogBoostUsed(services::LevelTradePlace::Start, boost->id);
     if (data.extraStartBoost) services::LogBoostTaken(data.extraStartBoost->id);
@@ -231,6 +233,12 @@ void GameFlow::TryPlayCertainLevel(const game::shared::LevelWish& wish) {
     AfterLevel::OfferLevel(wish, While(this, [this](const Next& start) {
                                if (start) TryStartLevel(*start);
                            }));
+}
+
+static game::meta::AutoEventController& Endless() { return game::meta::EventsController::Instance()->AutoEvent(); }
+
+engine::SpritePtr GameFlow::EventPicture() const {
+    return Endless().IsReadyToShow() ? Endless().Factory()->GetSprite("AutoEventScreenBg") : nullptr;
 }
 
 int GameFlow::CurrentLevelOrder() const { return Levels().CurrentLevelOrder(); }

@@ -12,6 +12,7 @@
 #include "ui/components/GameHudDropController.h"
 #include "ui/components/GameHudPriceController.h"
 #include "ui/hud/level/LevelHud.h"
+#include "ui/hud/map/EventHud.h"
 #include "ui/hud/map/MapHud.h"
 #include "ui/windows/screen/ComicsOverlay.h"
 
@@ -41,6 +42,7 @@ private:
     void OpenCurtain() override;
     std::optional<game::match3scene::StartLevelEventData> LevelBeforeMap() const override;
     bool TryTakeStart(const game::match3scene::StartLevelEventData& data) override;
+    engine::SpritePtr EventPicture() const override;
     void TellLevelNotLoaded(const std::string& why, core::Action onClosed) override;
 
     // ---- Of the level
@@ -66,6 +68,8 @@ private:
     void ShowMapUI() override { _mapHud.Show(); }
     void ShowMapPopups() override { _mapPopups.ShowMapPopups(); }
     void HideMapUI() override { _mapHud.Hide(); }
+    void ShowEventUI() override { _eventHud.Show(); }
+    void HideEventUI() override { _eventHud.Hide(); }
     void LockCanvas(bool locked) override { _canvas->SetInteractive(!locked); }
     void ShowTextPopup(const std::string& text, engine::Vec2 screenPoint) override;
     void ShowNewZoneComics(const game::library::ZoneLibItem& zone) override;
@@ -80,6 +84,7 @@ private:
     ui::GameHudDropController _rewards;  // in the air
     ui::GameHudPriceController _payments;
     ui::MapHud _mapHud;
+    ui::EventHud _eventHud;
     ui::LevelHud _hud;
     engine::Ref<engine::OpacityGroup> _canvas;
     engine::Ref<ui::ComicsOverlay> _comics;  // in place of the curtain

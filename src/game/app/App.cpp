@@ -4,6 +4,7 @@
 #include "core/process/CompositeProcess.h"
 #include "game/app/WelcomeScreen.h"
 #include "game/assets/GameAssetsController.h"
+#include "game/map/AutoEventScene.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/scenes/Music.h"
@@ -13,13 +14,14 @@
 namespace game::app {
 
 using assets::GameAssetsController;
+using map::AutoEventScene;
 using map::MapScene;
 using match3scene::Match3Scene;
 using match3scene::StartLevelEventData;
 
 void App::DisposeScenes() {
     if (_transition) _transition->KillIfIncomplete();
-    for (const char* name : {MapScene::SCENE_NAME, Match3Scene::SCENE_NAME})
+    for (const char* name : {MapScene::SCENE_NAME, Match3Scene::SCENE_NAME, AutoEventScene::SCENE_NAME})
         if (scenes::BaseScene* scene = _scenes.FindScene(name)) scene->Dispose();
 }
 
@@ -60,6 +62,8 @@ void App::Start(const StartLevelEventData& firstLevel) {
 
 bool App::IsMapBeingPlayed() const { return _playingScene && _playingScene.Get() == MapScene::Instance(); }
 
+bool App::IsEventBeingPlayed() const { return _playingScene && _playingScene.Get() == AutoEventScene::Instance(); }
+
 // ---- Leaving a scene
 
 void App::TryStartLevel(const StartLevelEventData& data) {
@@ -68,6 +72,20 @@ void App::TryStartLevel(const StartLevelEventData& data) {
 
 void App::LeaveToMap(ETransitionType type) {
     if (IsScenePlaying()) GoToMap(type);
+}
+
+void App::OnMatch3ScreenDone() {
+    const bool isEvent = Match3Scene::Instance()->StartedWith().eventNumber > 0 && EventPicture();
+    isEvent ? TryShowAutoEvent() : LeaveToMap(ETransitionType::ComicsSimple);
+}
+
+void App::TryShowAutoEvent() {
+    const auto picture = EventPicture();
+    if (!IsScenePlaying() || !picture) return;
+    GoTo(
+        "autoEvent", ETransitionType::Simple,
+        PrepareScene(AutoEventScene::SCENE_NAME, *GameAssetsController::Instance()->MainUi(),
+                     [picture](scenes::BaseScene& scene) { static_cast<AutoEventScene&>(scene).SetPicture(picture); }));
 }
 
 void App::OnLevelNotLoaded(const std::string& why) {

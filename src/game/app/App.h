@@ -11,7 +11,7 @@ namespace game::app {
 // Moves the game between its scenes. It either plays one, or is on its way to another one behind a curtain; on the way
 // nothing else can begin, and nothing is spent.
 //
-//     starting -> scenePlaying (the map) <-> match3SceneTransition, mapSceneTransition
+//     starting -> scenePlaying (the map) <-> match3SceneTransition, mapSceneTransition, autoEvent
 //
 // What stands around the scenes, and what a player has, is up to whoever derives from it.
 class App : public match3scene::ILevelGame, public map::IMapGame {
@@ -25,13 +25,16 @@ public:
     Signal OnFirstScene;  // one has been on the screen
 
     void TryStartLevel(const match3scene::StartLevelEventData& data) final;
-    void OnMatch3ScreenDone() final { LeaveToMap(ETransitionType::ComicsSimple); }
+    void OnMatch3ScreenDone() final;                      // back to where the level was begun
     void OnLevelNotLoaded(const std::string& why) final;  // the way leads to the map, behind the same curtain
 
     void OnChangeLocationManual() final { LeaveToMap(ETransitionType::ComicsSimple); }
     void OnChangeLocationLastLevel() final { LeaveToMap(ETransitionType::ComicsLastLevel); }
     void OnChangeLocationNavigator() final { LeaveToMap(ETransitionType::Simple); }
+    void TryShowAutoEvent() final;
+    void OnHardcoreEventDone() final { LeaveToMap(ETransitionType::Simple); }
     bool IsMapBeingPlayed() const final;
+    bool IsEventBeingPlayed() const;
 
 protected:
     enum class ETransitionType { Simple, ComicsSimple, ComicsLastLevel, Match3 };
@@ -44,6 +47,7 @@ protected:
 
     virtual std::optional<match3scene::StartLevelEventData> LevelBeforeMap() const = 0;  // what a new player sees first
     virtual bool TryTakeStart(const match3scene::StartLevelEventData& data) = 0;  // what a level costs; false: too dear
+    virtual engine::SpritePtr EventPicture() const = 0;  // null: the endless event can't be shown
     virtual void TellLevelNotLoaded(const std::string& why, core::Action onClosed) = 0;
 
 private:

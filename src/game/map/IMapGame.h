@@ -27,6 +27,8 @@ public:
     virtual void OnChangeLocationManual() = 0;
     virtual void OnChangeLocationLastLevel() = 0;
     virtual void OnChangeLocationNavigator() = 0;
+    virtual void TryShowAutoEvent() = 0;        // the place of the endless event
+    virtual void OnHardcoreEventDone() = 0;     // back to the map
     virtual bool IsMapBeingPlayed() const = 0;  // no transition runs, and it isn't put away
     virtual bool IsMapCovered() const = 0;      // such as by the comic of a new place
 
@@ -34,6 +36,8 @@ public:
     virtual void ShowMapUI() = 0;
     virtual void ShowMapPopups() = 0;  // all that comes up by itself when the player comes
     virtual void HideMapUI() = 0;
+    virtual void ShowEventUI() = 0;
+    virtual void HideEventUI() = 0;
     virtual void LockCanvas(bool locked) = 0;
     virtual void ShowTextPopup(const std::string& text, engine::Vec2 screenPoint) = 0;
     virtual void ShowNewZoneComics(const library::ZoneLibItem& zone) = 0;

@@ -116,6 +116,10 @@ void Match3Scene::PerformPrepareToActivate(core::Action onDone) {
 void Match3Scene::LoadScreenBg(const core::Action& onDone) {
     _loading.clear();
     if (_start.disableBg) return onDone();
+    if (_start.background) {
+        screenBg->SetSprite(_start.background);
+        return onDone();
+    }
     const auto ofPlayer =
         library::LibrariesDataUtil::GetZoneOfPlayer(library::GameLibraryController::Instance()->CurrentData());
     const auto ofLevel = ZoneLibrary::Instance()->GetZoneByLevel(TargetLevelLibItem().id);

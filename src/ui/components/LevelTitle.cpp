@@ -5,11 +5,11 @@
 
 namespace ui {
 
-std::string LevelTitle(const game::library::LevelLibItem& level) {
-    if (!level.IsUsual())
+std::string LevelTitle(const game::library::LevelLibItem& level, int eventNumber) {
+    if (eventNumber == 0 && !level.IsUsual())
         if (const auto statue = game::library::StatueLibrary::Instance()->GetByLevel(level.id)) return statue->title;
     const auto locale = game::library::LocaleLibrary::Instance()->Locale();
-    return locale->windows.levelFailed.level + " " + std::to_string(level.pointId);
+    return locale->windows.levelFailed.level + " " + std::to_string(eventNumber > 0 ? eventNumber : level.pointId);
 }
 
 }  // namespace ui

@@ -2,6 +2,7 @@
 
 #include "TempFolder.h"
 #include "app/session/Session.h"
+#include "app/session/Visit.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
 #include "game/match3scene/Match3Scene.h"
@@ -66,6 +67,7 @@ TEST_F(BackKey, LeadsOutOfWhatIsInFrontAndAsksBeforeAnythingIsLeft) {
     hand.Strike(engine::Key::Escape);
     PressUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
     hand.Wait(2);
+    PutGiftsAside();
     EXPECT_EQ(Press(), "AppQuitWindow");
     hand.Tap("AppQuitWindow/Confirm");
     hand.Wait(0.1f);

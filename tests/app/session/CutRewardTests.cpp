@@ -2,6 +2,7 @@
 
 #include "TempFolder.h"
 #include "app/session/Session.h"
+#include "app/session/Visit.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
 #include "game/map/MapScene.h"
@@ -45,6 +46,7 @@ TEST(RewardInTheAir, IsCountedWhenItIsCutShort) {
     };
     for (const auto& [name, cut] : cuts) {
         stage.RunUntil([&] { return game.IsPlaying() && game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+        PutGiftsAside();
         hand.Wait(1);
         give(50);
         hand.Wait(1);

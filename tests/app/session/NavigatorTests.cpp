@@ -2,6 +2,7 @@
 
 #include "TempFolder.h"
 #include "app/session/Session.h"
+#include "app/session/Visit.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
 #include "game/map/MapScene.h"
@@ -21,6 +22,7 @@ TEST(NavigatorOnTheMap, LeadsToAPlaceOfAnotherPartAndStaysOpenForTheOneThatIsSho
     Hand hand(stage);
     auto waitForMap = [&] {
         stage.RunUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+        PutGiftsAside();
         hand.Wait(1);
     };
     waitForMap();

@@ -5,6 +5,7 @@
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "app/session/Session.h"
+#include "app/session/Visit.h"
 #include "base/File.h"
 #include "base/Text.h"
 #include "engine/Hand.h"
@@ -58,6 +59,7 @@ struct Road : testing::TestWithParam<Player> {
     void WaitForMap() {
         Turn();
         stage.RunUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+        PutGiftsAside();
         hand.Wait(3);
     }
 
@@ -108,6 +110,7 @@ struct Places : testing::Test {
                 }
                 return game.IsPlaying();
             });
+            PutGiftsAside();
         }
         void Tap(const std::string& name) {
             hand.WaitUntil([&] { return Hand::Find(name) != nullptr; }, 60);

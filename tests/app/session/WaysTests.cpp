@@ -3,6 +3,7 @@
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "app/session/Session.h"
+#include "app/session/Visit.h"
 #include "base/Text.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
@@ -54,6 +55,7 @@ enum class Manner { Calm, TapsTwice, Turns };
 struct WaysOfALevel : testing::TestWithParam<Manner> {
     WaysOfALevel() {
         stage.RunUntil([&] { return game.IsPlaying(); });
+        PutGiftsAside();
     }
     void Go(const Way& way) {
         player.SetLevel(2, 3);

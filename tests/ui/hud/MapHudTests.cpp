@@ -41,6 +41,10 @@ struct Map final : map::IMapGame, shared::App {
     void ShowMapUI() override {}
     void ShowMapPopups() override {}
     void HideMapUI() override {}
+    void TryShowAutoEvent() override {}
+    void OnHardcoreEventDone() override {}
+    void ShowEventUI() override {}
+    void HideEventUI() override {}
     void LockCanvas(bool) override {}
     void ShowTextPopup(const std::string&, engine::Vec2) override {}
     void ShowNewZoneComics(const library::ZoneLibItem&) override {}

@@ -1,7 +1,15 @@
 #include "app/session/popups/Steps.h"
+#include "game/player/Player.h"
+#include "game/player/progress/DailyController.h"
+#include "game/shared/ITutorial.h"
+#include "ui/windows/gifts/DailyWindow.h"
 
 namespace app::popups {
 
-void ShowDailyBonus(MapPopups&, core::Action onDone) { onDone(); }
+void ShowDailyBonus(MapPopups&, core::Action onDone) {
+    game::player::Player::Instance()->Daily()->CanShowDaily([onDone = std::move(onDone)](bool canShow) {
+        canShow && !game::shared::ITutorial::Instance().IsPlaying() ? ui::OpenDailyWindow(onDone) : onDone();
+    });
+}
 
 }  // namespace app::popups

@@ -1,7 +1,31 @@
+#include <algorithm>
+
 #include "app/session/popups/Steps.h"
+#include "game/player/Player.h"
+#include "game/shared/ITutorial.h"
+#include "ui/windows/gifts/AdminDropWindow.h"
 
 namespace app::popups {
 
-void ShowRewards(MapPopups&, core::Action onDone) { onDone(); }
+using RewardRows = std::vector<game::library::Row<game::library::RewardLibItem>>;
+
+static void ShowEach(RewardRows rewards, core::Action onDone) {
+    if (rewards.empty()) return onDone();
+    const auto next = rewards.back();
+    rewards.pop_back();
+    ui::OpenRewardWindow(*next, [=] { ShowEach(rewards, onDone); });
+}
+
+void ShowRewards(MapPopups&, core::Action onDone) {
+    if (game::shared::ITutorial::Instance().IsPlaying()) return onDone();
+    auto& player = *game::player::Player::Instance();
+    const auto& taken = player.GetData().rewards;
+    RewardRows rewards;
+    for (const auto& reward : game::library::RewardLibrary::Instance()->EnumerateItems())
+        if (std::ranges::count(taken, reward->id) == 0 && player.CheckTargeting(reward->targeting))
+            rewards.push_back(reward);
+    std::ranges::reverse(rewards);
+    ShowEach(std::move(rewards), std::move(onDone));
+}
 
 }  // namespace app::popups

@@ -1,21 +1,60 @@
 #pragma once
+#include <optional>
+
 #include "base/InstanceOf.h"
+#include "game/library/rewards/DailyAdsTVLibrary.h"
 #include "game/player/PlayerSubcontroller.h"
+#include "game/player/document/OfferData.h"
+#include "game/player/rewards/Drops.h"
 
 namespace game::meta {
 
-// The day's adverts with a gift each.
+// Three rewards a day for watched adverts: each waits for so many of them, and the next advert for its time. The
+// server's day decides.
 class DailyAdsTVController final : public player::PlayerSubcontroller {
 public:
+    static constexpr size_t STEPS = 3;
     static DailyAdsTVController* Instance() { return InstanceOf<DailyAdsTVController>::Current(); }
 
-    void ReloadData(player::PlayerData&) override {}
-    void Clear() override {}
-    void Init() override {}
-    void Dispose() override {}
+    Event<> OnTick;   // each frame
+    Event<> OnReset;  // another day has begun
+
+    const library::DailyAdsTVLibrary::Items& GetLibItems();  // the day's steps
+    int GetViewsCount(size_t step);                          // the adverts that lead to it, from the day's first
+    int GetShowsCount() const;                               // that have been watched
+    bool IsTaken(size_t step) const { return step < _data->takenDropsIds.size(); }
+    std::optional<player::DropItem> GetDropInfo(size_t step);  // the main thing that a taken one has brought
+
+    struct Reward {
+        library::PickedDrop drop;
+        int day = 0;  // it ends with it
+    };
+    std::optional<Reward> DrawNext();        // what the next advert brings, if it completes a step
+    std::optional<int> Take(const Reward&);  // it is the player's: the number of the transaction that shows it
+
+    struct Answer {
+        bool canShow = false;
+        int seconds = 0;  // to wait, if not
+    };
+    Answer CheckCanShowAds() const;
+    void SetLastAdsShowingStamp();  // an advert was watched to its end
+    bool IsPanelAvailable();
+
+    void ReloadData(player::PlayerData& newData) override;
+    void Clear() override;
+    void Init() override;
+    void Dispose() override { Clear(); }
 
 private:
+    void Update();
+    bool CheckResetTime(int64_t serverTime) const;
+    void Reset(int64_t serverTime);
+    int RepeatTimer() const;
+
     InstanceOf<DailyAdsTVController> _instance{this};
+    player::DailyAdsTVData* _data = nullptr;
+    library::DailyAdsTVLibrary::Items _libItems;
+    Subscription _updates;
 };
 
 }  // namespace game::meta

@@ -72,7 +72,8 @@ void LevelHud::ShowLevelStartOverlay(const game::library::LevelLibItem& level, s
         goals.push_back({.SrcMechId = dynamic_cast<const match3::BaseMech&>(*goal.ProviderMech).Id(),
                          .Count = goal.Progress.LeftCount(),
                          .SubId = goal.SubId});
-    ui::ShowLevelStartOverlay(LevelTitle(level), goals, While(this, std::move(onDone)));
+    ui::ShowLevelStartOverlay(LevelTitle(level, Match3Scene::Instance()->StartedWith().eventNumber), goals,
+                              While(this, std::move(onDone)));
 }
 
 // On the board's upper edge: the next swap may be made already.

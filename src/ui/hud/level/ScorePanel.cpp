@@ -14,7 +14,8 @@ COMPONENT(ScorePanel, Panel, _slider, _stars, _number)
 static auto& Score() { return game::match3scene::LevelRoundView::Instance()->Score; }
 
 void ScorePanel::Load() {
-    _number->SetText(LevelTitle(game::match3scene::Match3Scene::Instance()->TargetLevelLibItem()));
+    const auto& played = game::match3scene::Match3Scene::Instance()->StartedWith();
+    _number->SetText(LevelTitle(*played.level, played.eventNumber));
     _prevStars = 0;
     for (const auto& star : _stars) star->SetActive(false);
     ShowStars(false);

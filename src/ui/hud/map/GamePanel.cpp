@@ -6,12 +6,14 @@
 #include "game/library/texts/LevelTexts.h"
 #include "game/map/IMapGame.h"
 #include "game/map/MapScene.h"
+#include "game/meta/events/EventsController.h"
 #include "game/shared/App.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
 #include "ui/windows/clans/ClansWindow.h"
+#include "ui/windows/gifts/AutoEventTransitionWindow.h"
 #include "ui/windows/shop/BankWindow.h"
 
 namespace ui {
@@ -70,6 +72,8 @@ void GamePanel::OnPlayClick() {
             services::NextLevelMetaData({.status = "open", .id = static_cast<uint32_t>(next->id)}));
         return App::Instance()->TryPlayCertainLevel({.levelId = next->id, .from = OpenFrom::FromGamePanel});
     }
+    if (game::meta::EventsController::Instance()->AutoEvent().IsReadyToShow())
+        return OpenAutoEventTransitionWindow([] { IMapGame::Instance()->TryShowAutoEvent(); });
     const auto& texts = Texts<LevelTexts>()->lastLevelAlert;
     OpenAlertWindow(texts.title, texts.description, texts.btn);
 }

@@ -11,7 +11,8 @@ MapHud::MapHud() {
     engine::Object& layer = UiCanvas::Instance()->UiLowerLayer();
     for (const char* name : {"NavigatorOnMapPanel", "ProfilePanel", "LivesPanel", "HardCurrencyPanel", "SettingsPanel"})
         _panels.Add(name, layer);
-    _columns.Fill(layer, _panels, {"StatuePanel"}, {"FullscreenPanel", "PostPanel", "BundleUpdatePanel"});
+    _columns.Fill(layer, _panels, {"StatuePanel", "ChestForStarsPanel", "ChestForLevelPanel", "AutoEventPanel"},
+                  {"FullscreenPanel", "PostPanel", "BundleUpdatePanel", "SlotPanel"});
     _hider = &WindowsHider::Create(layer);
     _game = _panels.Add<GamePanel>("GamePanel", layer);
     for (const auto& panel : _game.Both())

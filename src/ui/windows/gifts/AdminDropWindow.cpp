@@ -1,12 +1,89 @@
 #include "ui/windows/gifts/AdminDropWindow.h"
 
-#include "ui/windows/gifts/RewardGetOverlay.h"
+#include <algorithm>
+
+#include "engine/scene/Fields.h"
+#include "game/player/Player.h"
+#include "game/player/resources/DropController.h"
+#include "ui/components/GameHudDropController.h"
+#include "ui/framework/ScreenWatcher.h"
 
 namespace ui {
 
-void OpenAdminDropWindow(const std::string&, const std::string&, const game::player::Drops& drops,
+using game::player::DropItem;
+using game::player::Drops;
+using game::player::Player;
+
+COMPONENT(AdminDropWindow, Window, _title, _description, _takeBtn, _dropLayout, _rewardDropItem)
+
+// Other currencies and lives come without a picture.
+static std::vector<DropItem> PicturedItems(const Drops& drops) {
+    std::vector<DropItem> items;
+    if (const DropItem keys = drops.GetMoneyDropByCurrencyId(1); keys.value > 0) items.push_back(keys);
+    items.insert(items.end(), drops.boosts.begin(), drops.boosts.end());
+    if (drops.infiniteLives.value > 0) items.push_back(drops.infiniteLives);
+    return items;
+}
+
+void AdminDropWindow::Load(const IWindowArgs& args) {
+    const auto& window = dynamic_cast<const AdminDropWindowArgs&>(args);
+    _title->SetText(window.Title);
+    _description->SetText(window.Description);
+    _takeBtn->SetText(Locale().updateReward.takeButton);
+    _gift = window.gift;
+    for (const DropItem& item : PicturedItems(_gift->drops)) {
+        _items.emplace_back(_rewardDropItem->Instantiate(*_dropLayout).Get<DropGroup>());
+        _items.back()->Load(item);
+    }
+}
+
+void AdminDropWindow::AttachListeners() {
+    listeners += _takeBtn->OnClick.Add([this](auto&) { Close(); });
+}
+
+void AdminDropWindow::Close() {
+    if (std::exchange(_gift->isTaken, true)) return;
+    listeners.clear();
+    std::vector<engine::Vec3> from{_dropLayout->transform.WorldPosition()};
+    if (!_items.empty()) from.clear();
+    for (const auto& item : _items) {
+        from.push_back(item->object.transform.WorldPosition());
+        item->Hide();
+    }
+    const int keys = _gift->drops.GetMoneyDropByCurrencyId(1).value;
+    const engine::Ref<BaseWindow> root = &Root();
+    GameHudDropController::Instance()
+        ->ShowHudDrop(_gift->drops, from, _gift->take(), std::max(1, keys / 10))
+        .OnComplete([root] {
+            if (root) root->Close();
+        });
+}
+
+static void OpenGift(const std::string& title, const std::string& text, const Drops& drops, std::function<int()> take,
+                     core::Action onClosed) {
+    AdminDropWindow::AdminDropWindowArgs args;
+    args.Title = title;
+    args.Description = text;
+    args.gift = std::make_shared<AdminDropWindow::Gift>(drops, std::move(take));
+    args.CloseCallback = std::move(onClosed);
+    GameWindowManager::OpenWindow<AdminDropWindow>("AdminDropWindow", args);
+}
+
+static int Give(const Drops& drops) { return Player::Instance()->Drop()->ApplyAnimatedDrop(drops); }
+
+void OpenAdminDropWindow(const std::string& title, const std::string& text, const Drops& drops,
                          std::optional<int> transaction, core::Action onClosed) {
-    ShowRewardGetOverlay(drops, transaction, std::move(onClosed));
+    OpenGift(
+        title, text, drops, [=] { return transaction ? *transaction : Give(drops); }, std::move(onClosed));
+}
+
+void OpenRewardWindow(const game::library::RewardLibItem& reward, core::Action onClosed) {
+    const Drops drops(reward.drop);
+    auto take = [drops, id = reward.id] {
+        Player::Instance()->GetData().rewards.push_back(id);
+        return Give(drops);
+    };
+    OpenGift(reward.title, reward.text, drops, take, std::move(onClosed));
 }
 
 }  // namespace ui

@@ -1,15 +1,50 @@
 #pragma once
 #include <optional>
-#include <string>
 
-#include "core/Action.h"
-#include "game/player/rewards/Drops.h"
+#include "engine/canvas/Label.h"
+#include "engine/scene/Template.h"
+#include "game/library/rewards/RewardLibrary.h"
+#include "ui/components/DropGroup.h"
+#include "ui/components/SimpleTextButton.h"
+#include "ui/framework/GameWindowManager.h"
 
 namespace ui {
 
-// Hands over what was given from outside: by the server, or by a store that had been paid. With the number of a
-// transaction it is the player's already; else it becomes so when it is taken.
+// Hands over what wasn't won in the game. Whatever closes it takes the reward, which then flies to its counters.
+class AdminDropWindow final : public Window {
+public:
+    // One for both twins.
+    struct Gift {
+        game::player::Drops drops;
+        std::function<int()> take;  // makes it the player's, if it isn't yet: the number of its transaction
+        bool isTaken = false;
+    };
+    struct AdminDropWindowArgs final : IWindowArgs {
+        std::string Title, Description;
+        std::shared_ptr<Gift> gift;
+    };
+
+    void Load(const IWindowArgs& args) override;
+    void Close() override;
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void AttachListeners() override;
+
+    engine::Ref<engine::Label> _title, _description;
+    engine::Ref<SimpleTextButton> _takeBtn;
+    engine::Ref<engine::Object> _dropLayout;
+    std::shared_ptr<const engine::Template> _rewardDropItem;
+
+    std::shared_ptr<Gift> _gift;
+    std::vector<engine::Ref<DropGroup>> _items;
+};
+
+// With the number of a transaction the reward is the player's already; else it becomes so when it is taken.
 void OpenAdminDropWindow(const std::string& title, const std::string& text, const game::player::Drops& drops,
                          std::optional<int> transaction, core::Action onClosed);
+
+// A gift of the tables, which each player gets once.
+void OpenRewardWindow(const game::library::RewardLibItem& reward, core::Action onClosed);
 
 }  // namespace ui

@@ -73,7 +73,7 @@ void RewardGetOverlay::AnimateShowChildren() {
 void RewardGetOverlay::ShowPage() {
     for (const auto& taken : std::exchange(_items, {}))
         if (taken) Destroy(&taken->object);
-    for (size_t i = 0; i < std::min(PAGE, _allDrops.size()); ++i) {
+    for (size_t i = 0; i < std::min(PageSize(), _allDrops.size()); ++i) {
         auto& icon = *_dropItem->Instantiate(*_dropsPlace).Get<RewardDropGroup>();
         icon.Load(_allDrops[i], true, _allDrops[i].type == DropItem::CURRENCY_DROP);
         if (_allDrops[i].type == DropItem::BOOST_DROP &&
@@ -82,23 +82,27 @@ void RewardGetOverlay::ShowPage() {
         icon.PrepareForAnimation();
         _items.emplace_back(&icon);
     }
+    HideContent();
     _closeBtn->Unlock();
-    _closeBtn->object.transform.SetScale({0, 0, 1});
     engine::Sequence show;
-    engine::Color unseen = _title->Color();
-    unseen.a = 0;
-    _title->SetColor(unseen);
     show.Insert(0, core::DOFadeDbg(_title.Get(), "RewardGetOverlay::Show", 1, 0.3f));
     show.Insert(0, ScaleTo(_closeBtn->object, 1, 0.3f));
     _sequence.Kill();
     _sequence = show.SetOwner(this).OnComplete([this] { ShowNextItem(0); });
 }
 
+void RewardGetOverlay::HideContent() {
+    _closeBtn->object.transform.SetScale({0, 0, 1});
+    engine::Color unseen = _title->Color();
+    unseen.a = 0;
+    _title->SetColor(unseen);
+}
+
 // Each when the one before it has come.
 void RewardGetOverlay::ShowNextItem(size_t index) {
     if (index >= _items.size() || !_items[index]) return;
     _itemShown = _items[index]->OnShow.Add([this, index] { ShowNextItem(index + 1); });
-    _items[index]->Show();
+    BringItem(*_items[index]);
 }
 
 // ---- Taking it
@@ -111,23 +115,30 @@ void RewardGetOverlay::OnGetDropClick() {
 }
 
 engine::Sequence RewardGetOverlay::FlyPage() {
-    const size_t count = _items.size();
-    const Drops page(std::vector<DropItem>(_allDrops.begin(), _allDrops.begin() + static_cast<long>(count)));
-    _allDrops.erase(_allDrops.begin(), _allDrops.begin() + static_cast<long>(count));
+    const auto count = static_cast<long>(std::min(PageSize(), _allDrops.size()));
+    const Drops page(std::vector<DropItem>(_allDrops.begin(), _allDrops.begin() + count));
+    _allDrops.erase(_allDrops.begin(), _allDrops.begin() + count);
     std::vector<engine::Vec3> from;
-    int most = 0;  // of one thing: that many fly in ten parts
     for (const auto& icon : _items) {
-        most = std::max(most, icon->DropItem().value);
         from.push_back(icon->object.transform.WorldPosition());
         icon->Hide();
     }
+    if (from.empty()) from.push_back(_dropsPlace->transform.WorldPosition());
     const int transaction =
         _transactionId ? *_transactionId : game::player::Player::Instance()->Drop()->ApplyAnimatedDrop(page);
+    return Fly(page, from, transaction);
+}
+
+// Many of one thing fly in ten parts.
+engine::Sequence RewardGetOverlay::Fly(const Drops& drops, const std::vector<engine::Vec3>& from, int transactionId) {
     auto& flights = *GameHudDropController::Instance();
     flights.RegisterMoneyReceiver(1, *_keys);
     flights.RegisterReceiver(DropItem::LIVES_DROP, *_hearts);
     flights.RegisterReceiver(DropItem::BOOST_DROP, _closeBtn->object);
-    return flights.ShowHudDrop(page, from, transaction, std::max(1, most / 10));
+    int most = std::max(drops.lives.value, drops.infiniteLives.value);
+    for (const auto* items : {&drops.money, &drops.boosts})
+        for (const DropItem& item : *items) most = std::max(most, item.value);
+    return flights.ShowHudDrop(drops, from, transactionId, std::max(1, most / 10));
 }
 
 void RewardGetOverlay::OnPageTaken() {
@@ -153,10 +164,11 @@ static RewardGetOverlay& ShowOverlay(const std::string& name, const std::string&
     return overlay;
 }
 
-RewardGetOverlay& ShowRewardGetOverlay(const Drops& drops, std::optional<int> transactionId, core::Action onDone) {
+RewardGetOverlay& ShowRewardGetOverlay(const Drops& drops, std::optional<int> transactionId, core::Action onDone,
+                                       const std::string& name) {
     const auto texts = game::library::LocaleLibrary::Instance()->Locale();
     const auto& reward = texts->overlays.reward;
-    return ShowOverlay("AllGoalCompleteOverlay", reward.title, {}, reward.btn, drops, transactionId, std::move(onDone));
+    return ShowOverlay(name, reward.title, {}, reward.btn, drops, transactionId, std::move(onDone));
 }
 
 RewardGetOverlay& ShowZoneRewardGetOverlay(const std::string& zoneTitle, const Drops& drops, int transactionId,

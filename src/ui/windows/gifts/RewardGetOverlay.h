@@ -10,7 +10,7 @@ namespace ui {
 
 // Hands a reward over: its things come one by one, and fly to the counters when the player takes them. More than fit on
 // the screen come page by page.
-class RewardGetOverlay final : public Overlay {
+class RewardGetOverlay : public Overlay {
 public:
     RewardGetOverlay() { CanCloseByHider = false; }  // a tap beside its content takes what is shown
 
@@ -19,24 +19,31 @@ public:
     void SetTexts(const std::string& title, const std::string& description, const std::string& button);
     void Fields(engine::FieldList& list) override;
 
-private:
-    static constexpr size_t PAGE = 8;
-
-    void Created() override;
+protected:
     void AttachListeners() override;
     void AnimateShowChildren() override;
     void ClearAnimation() override;
-    void CountLast();
-    void ShowPage();
-    void ShowNextItem(size_t index);
-    void OnGetDropClick();
-    void OnPageTaken();
-    engine::Sequence FlyPage();
+    virtual void BringItem(RewardDropGroup& item) { item.Show(); }  // it raises OnShow once it is there
+    virtual void OnGetDropClick();
+    virtual size_t PageSize() const { return 8; }
+    void HideContent();  // title and button, until a page is shown
+
+    // To the counters of this overlay.
+    engine::Sequence Fly(const game::player::Drops& drops, const std::vector<engine::Vec3>& from, int transactionId);
 
     engine::Ref<engine::Label> _title, _description;
     engine::Ref<SimpleTextButton> _closeBtn;
     engine::Ref<engine::Object> _dropsPlace;
     std::shared_ptr<const engine::Template> _dropItem;
+
+private:
+    void Created() override;
+    void CountLast();
+    void ShowPage();
+    void ShowNextItem(size_t index);
+    void OnPageTaken();
+    engine::Sequence FlyPage();
+
     engine::Ref<engine::Object> _keys, _hearts;  // where they fly to
 
     std::vector<game::player::DropItem> _allDrops;  // that are still to be taken
@@ -48,7 +55,7 @@ private:
 };
 
 RewardGetOverlay& ShowRewardGetOverlay(const game::player::Drops& drops, std::optional<int> transactionId,
-                                       core::Action onDone);
+                                       core::Action onDone, const std::string& name = "AllGoalCompleteOverlay");
 RewardGetOverlay& ShowZoneRewardGetOverlay(const std::string& zoneTitle, const game::player::Drops& drops,
                                            int transactionId, core::Action onDone);
 

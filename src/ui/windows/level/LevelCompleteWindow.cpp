@@ -27,8 +27,9 @@ void LevelCompleteWindow::Load(const IWindowArgs& args) {
     _starsCount = std::min(won.StarsCount, static_cast<int>(_stars.size()));
     _openAnimShowed = won.OpenAnimShowed;
     _callback = won.InternalCloseCallback;
+    _eventNumber = won.EventNumber;
     _levelCompleteLabel->SetText(Texts<game::library::LevelTexts>().levelDone.title);
-    _number->SetText(LevelTitle(*_currentLevelLibItem));
+    _number->SetText(LevelTitle(*_currentLevelLibItem, _eventNumber));
     _playBtn->SetText(Texts<game::library::LevelTexts>().levelDone.playBtn);
 }
 
@@ -61,19 +62,21 @@ static bool NeedShowComics(const LevelLibItem& level) {
 
 void LevelCompleteWindow::OnPlayClick() {
     const int number = _currentLevelLibItem->pointId;
+    const bool isSaga = _eventNumber == 0;  // an event goes on without end
     const bool goesToMap =
-        number == ControlLibrary::Instance()->Client()->lastLevel ||
-        game::shared::ITutorial::Instance().IsNeedSwitchToMapScreenAfterLevelComplete(number) ||
-        SetUserNameWindow::IsWantsToOpen();  // who is asked for a name is asked there
+        isSaga && (number == ControlLibrary::Instance()->Client()->lastLevel ||
+                   game::shared::ITutorial::Instance().IsNeedSwitchToMapScreenAfterLevelComplete(number) ||
+                   SetUserNameWindow::IsWantsToOpen());  // who is asked for a name is asked there
     const auto callback = _callback;
-    const bool needsShowComics = NeedShowComics(*_currentLevelLibItem);
+    const bool needsShowComics = isSaga && NeedShowComics(*_currentLevelLibItem);
     Close();
     callback(goesToMap, needsShowComics);
 }
 
 LevelCompleteWindow& OpenLevelCompleteWindow(const game::library::Row<LevelLibItem>& libItem, int starsCount,
-                                             LevelCompleteWindow::Answer onDone, bool useQueue) {
+                                             LevelCompleteWindow::Answer onDone, bool useQueue, int eventNumber) {
     LevelCompleteWindow::LevelCompleteWindowArgs args;
+    args.EventNumber = eventNumber;
     args.CurrentLevelLibItem = libItem;
     args.StarsCount = starsCount;
     args.InternalCloseCallback = [onDone = std::make_shared<LevelCompleteWindow::Answer>(std::move(onDone))](

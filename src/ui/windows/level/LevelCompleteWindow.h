@@ -17,6 +17,7 @@ public:
         game::library::Row<game::library::LevelLibItem> CurrentLevelLibItem;
         int StarsCount = 0;
         Answer InternalCloseCallback;
+        int EventNumber = 0;                                                   // in the endless event
         std::shared_ptr<bool> OpenAnimShowed = std::make_shared<bool>(false);  // by either twin
     };
     void Load(const IWindowArgs& args) override;
@@ -35,13 +36,14 @@ private:
     engine::Ref<SimpleTextButton> _playBtn;
     engine::Ref<IconButton> _closeBtn;
     game::library::Row<game::library::LevelLibItem> _currentLevelLibItem;
-    int _starsCount = 0;
+    int _starsCount = 0, _eventNumber = 0;
     std::shared_ptr<bool> _openAnimShowed;
     Answer _callback;
 };
 
 // Answers once, however it is closed.
 LevelCompleteWindow& OpenLevelCompleteWindow(const game::library::Row<game::library::LevelLibItem>& libItem,
-                                             int starsCount, LevelCompleteWindow::Answer onDone, bool useQueue = true);
+                                             int starsCount, LevelCompleteWindow::Answer onDone, bool useQueue = true,
+                                             int eventNumber = 0);
 
 }  // namespace ui

@@ -16,7 +16,7 @@ COMPONENT(RestartLevelWindow, Window, _title, _descriptionLabel, _playBtn, _clos
 void RestartLevelWindow::Load(const IWindowArgs& args) {
     const auto& lost = dynamic_cast<const RestartLevelWindowArgs&>(args);
     const auto& texts = Texts<game::library::LevelTexts>().levelFailed;
-    _title->SetText(LevelTitle(*lost.Level));
+    _title->SetText(LevelTitle(*lost.Level, lost.EventNumber));
     _descriptionLabel->SetText(texts.title);
     _playBtn->SetText(texts.replayButton);
     _lifeBlock->Load();
@@ -35,8 +35,9 @@ void RestartLevelWindow::AttachListeners() {
 }
 
 RestartLevelWindow& OpenRestartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level,
-                                           RestartLevelWindow::Answer callback, bool useQueue) {
+                                           RestartLevelWindow::Answer callback, bool useQueue, int eventNumber) {
     RestartLevelWindow::RestartLevelWindowArgs args;
+    args.EventNumber = eventNumber;
     args.Level = level;
     args.InternalCloseCallback = std::move(callback);
     args.CloseCallback = [] { AudioController::StopMusic(false); };

@@ -17,6 +17,7 @@ public:
     struct RestartLevelWindowArgs final : IWindowArgs {
         game::library::Row<game::library::LevelLibItem> Level;
         Answer InternalCloseCallback;
+        int EventNumber = 0;  // in the endless event
     };
     void Load(const IWindowArgs& args) override;
     void Fields(engine::FieldList& list) override;
@@ -34,6 +35,7 @@ private:
 };
 
 RestartLevelWindow& OpenRestartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level,
-                                           RestartLevelWindow::Answer callback, bool useQueue = true);
+                                           RestartLevelWindow::Answer callback, bool useQueue = true,
+                                           int eventNumber = 0);
 
 }  // namespace ui

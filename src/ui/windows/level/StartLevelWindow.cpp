@@ -47,7 +47,7 @@ void StartLevelWindowGoallPanel::OnFailed(const std::string& error) {
 void StartLevelWindow::Load(const IWindowArgs& args) {
     const auto& start = dynamic_cast<const StartLevelWindowArgs&>(args);
     _level = start.Level;
-    _title->SetText(LevelTitle(*start.Level));
+    _title->SetText(LevelTitle(*start.Level, start.EventNumber));
     _playButton->SetText(Texts<game::library::LevelTexts>().startLevel.playButton);
     for (size_t i = 0; i < _starsTransform.size(); ++i)
         _starsTransform[i]->SetActive(static_cast<int>(i) < start.StarsCount);
@@ -76,8 +76,10 @@ void StartLevelWindow::Close() {
 }
 
 StartLevelWindow& OpenStartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level, int starsCount,
-                                       StartLevelWindow::Answer callback, bool useQueue, engine::Object* opener) {
+                                       StartLevelWindow::Answer callback, bool useQueue, engine::Object* opener,
+                                       int eventNumber) {
     StartLevelWindow::StartLevelWindowArgs args;
+    args.EventNumber = eventNumber;
     args.Level = level;
     args.StarsCount = starsCount;
     args.InternalCloseCallback = std::move(callback);

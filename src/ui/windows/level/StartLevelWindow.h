@@ -39,6 +39,7 @@ public:
         game::library::Row<game::library::LevelLibItem> Level;
         int StarsCount = 0;  // those it has brought so far
         Answer InternalCloseCallback;
+        int EventNumber = 0;  // in the endless event
     };
     void Load(const IWindowArgs& args) override;
     void Close() override;
@@ -68,6 +69,6 @@ private:
 
 StartLevelWindow& OpenStartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level, int starsCount,
                                        StartLevelWindow::Answer callback, bool useQueue = false,
-                                       engine::Object* opener = nullptr);
+                                       engine::Object* opener = nullptr, int eventNumber = 0);
 
 }  // namespace ui

@@ -1,0 +1,49 @@
+#pragma once
+#include "game/assets/GameAssetsController.h"
+#include "game/meta/events/EventController.h"
+
+namespace game::meta {
+
+// The levels without end that wait behind the last one of the saga. They are the saga's own, drawn by hardness, which
+// comes in waves. Time plays no part: it lasts as long as the player stands at the last level.
+class AutoEventController final : public EventController {
+public:
+    AutoEventController() : EventController(EventType::AutoEvent) {}
+
+    bool IsActive() const override;
+    bool IsReadyToShow() const override { return IsActive() && _isFactoryReady && _canGetLevels; }
+
+    library::Row<library::LevelLibItem> GetAutoEventLevel() const;  // the one to be won next; null if there is none
+    int CurrentLevelEventIndex() const { return _derivedSaveItem->currentPlayedLevelIndex; }  // its number, from 1
+    void SetLevelComplete();
+    int LastLevelStarsCount = 0;  // of the last one that was won
+
+    const assets::AssetFactoryPtr& Factory() const { return _factory; }  // the event's pictures; null until they load
+
+    bool TryOn(int64_t time) override;
+    bool TryOff(int64_t time) override;
+    void LoadBundles() override;
+    void ResetSaveData() override;
+
+    void ReloadData(player::PlayerData& newData) override;
+    void Clear() override;
+    void Init() override;
+
+private:
+    bool TurnOnEvent() override;
+    void CheckData();
+    void FindLevels();
+    void SetCurrentLevel();
+    int TryGetLevelIdForPlay(library::ELevelHardness hardness);
+    std::vector<int>* LevelsOf(library::ELevelHardness hardness);
+
+    player::AutoEventItem* _derivedSaveItem = nullptr;
+    std::vector<int> _easy, _medium, _hard;
+    bool _canGetLevels = false;  // there are some of a hardness that is asked for
+
+    assets::AssetFactoryPtr _factory;
+    bool _isFactoryReady = false;
+    Subscriptions _loading;
+};
+
+}  // namespace game::meta

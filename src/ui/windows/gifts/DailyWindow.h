@@ -1,0 +1,68 @@
+#pragma once
+#include "engine/canvas/Label.h"
+#include "engine/scene/Template.h"
+#include "ui/components/DailyWindowItem.h"
+#include "ui/components/SimpleTextButton.h"
+#include "ui/framework/GameWindowManager.h"
+#include "ui/framework/OnScreen.h"
+
+namespace ui {
+
+// Knows for both twins of the daily bonus whether something runs that a tap must not disturb. If the screen turns all
+// the same, what runs has ended.
+class DailyBaseWindow final : public OrientableWindow {
+public:
+    bool AnimComplete = false;
+    void LockOrientation();
+    void UnlockOrientation();
+    bool isTaken = false;  // the reward is the player's: only its way to the counters is left
+
+private:
+    void PerformOpened() override;
+    void ShowAfterOrientation() override;
+    void ClearOnDestroy() override;
+    bool _isLocking = false;
+};
+
+// The week's rewards, a card each. Today's is taken, alone or together with that of an advert, and flies to its
+// counters.
+class DailyWindow final : public Window {
+public:
+    OnScreen<DailyWindow> onScreen{this};
+    Event<> TakeDropEvent;  // its things begin to fly
+
+    SimpleTextButton& TakeButton() const { return *_takeBtn; }
+    SimpleTextButton& TakeWithBonusButton() const { return *_takeWithBonusBtn; }
+    engine::Object& GetBackground() const { return *_background; }
+
+    void OpenTodaysCard();
+    void ShowOpenCard();  // at once
+
+    void Load(const IWindowArgs& args) override;
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void AttachListeners() override;
+
+    DailyBaseWindow& Base() { return static_cast<DailyBaseWindow&>(Root()); }
+    DailyWindowItem& TodaysCard() const { return *_dayItems.at(_currentDayIndex); }
+    void Take(bool withBonus);
+    void TakeWithBonus();
+    void ShowTakeDropAnimation(const std::vector<game::player::DropItem>& today,
+                               const std::vector<game::player::DropItem>& bonus);
+    void Fly(engine::Sequence& flights, const game::player::DropItem& item, size_t cardPicture, float start);
+
+    engine::Ref<engine::Label> _title, _description;
+    engine::Ref<SimpleTextButton> _takeBtn, _takeWithBonusBtn;
+    std::vector<engine::Ref<DailyWindowItem>> _dayItems;
+    std::shared_ptr<const engine::Template> _flyItem;
+    engine::Ref<engine::Object> _hardPanel, _livesPanel, _gamePanel;  // where keys, lives and all else land
+    engine::Ref<engine::Object> _background;
+
+    size_t _currentDayIndex = 0;
+    engine::Tween _flights;
+};
+
+void OpenDailyWindow(core::Action onClosed = {}, bool useQueue = true);
+
+}  // namespace ui

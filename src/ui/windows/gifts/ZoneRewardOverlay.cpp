@@ -1,0 +1,61 @@
+#include "ui/windows/gifts/ZoneRewardOverlay.h"
+
+#include "engine/scene/Fields.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/meta/ads/GameAdsController.h"
+#include "game/player/Player.h"
+#include "game/player/resources/DropController.h"
+#include "ui/framework/UiCanvas.h"
+#include "ui/windows/shop/WatchAdvert.h"
+
+namespace ui {
+
+using game::meta::GameAdsController;
+using game::player::Drops;
+using game::shared::EAdsPlace;
+
+COMPONENT(ZoneRewardOverlay, RewardGetOverlay, _adsButton)
+
+static Drops MoreDrops() { return Drops(GameAdsController::Instance()->GetDrops(EAdsPlace::MapFinished)); }
+
+void ZoneRewardOverlay::AttachListeners() {
+    RewardGetOverlay::AttachListeners();
+    listeners += _adsButton->OnClick.Add([this](auto&) { OnAdsClick(); });
+}
+
+void ZoneRewardOverlay::AnimateShowChildren() {
+    _adsButton->SetText(game::library::LocaleLibrary::Instance()->Locale()->overlays.zoneReward.adsBtn);
+    _adsButton->Unlock();
+    CheckAds();
+    RewardGetOverlay::AnimateShowChildren();
+}
+
+void ZoneRewardOverlay::CheckAds() {
+    _adsButton->object.SetActive(!_adsShowed && GameAdsController::Instance()->CanShowAds(EAdsPlace::MapFinished));
+}
+
+// What says why there is no advert is a window, and those stand below overlays.
+void ZoneRewardOverlay::OnAdsClick() {
+    object.SetParent(UiCanvas::Instance()->UiLowerLayer());
+    _adsButton->Lock();
+    _closeBtn->Lock();
+    WatchAdvert(EAdsPlace::MapFinished, MoreDrops(), While(this, [this](bool watched) {
+                    object.SetParent(UiCanvas::Instance()->UiUpperLayer());
+                    _adsButton->Unlock();
+                    _closeBtn->Unlock();
+                    if (watched) OnAdvertWatched();
+                }));
+}
+
+// Then the place's own reward follows by itself.
+void ZoneRewardOverlay::OnAdvertWatched() {
+    const engine::Vec3 from = _adsButton->object.transform.WorldPosition();
+    _adsShowed = true;
+    CheckAds();
+    _closeBtn->Lock();
+    const Drops more = MoreDrops();
+    const int transaction = game::player::Player::Instance()->Drop()->ApplyAnimatedDrop(more);
+    Fly(more, {from}, transaction).SetOwner(this).OnComplete([this] { OnGetDropClick(); });
+}
+
+}  // namespace ui

@@ -1,0 +1,90 @@
+#include <gtest/gtest.h>
+
+#include "TempFolder.h"
+#include "engine/Random.h"
+#include "engine/device/OnlineStatus.h"
+#include "game/meta/events/EventsController.h"
+#include "game/player/Player.h"
+#include "game/player/progress/DailyController.h"
+#include "game/player/resources/DropController.h"
+#include "game/player/resources/MoneyController.h"
+#include "ui/components/GameHudDropController.h"
+#include "ui/framework/UiCanvas.h"
+#include "ui/windows/gifts/DailyWindow.h"
+#include "ui/windows/gifts/SlotWindow.h"
+#include "windows/Sample.h"
+
+namespace {
+
+using namespace game::player;
+
+struct Gifts : testing::Test {
+    Gifts() { engine::OnlineStatus::Instance()->Force(true); }
+    ~Gifts() override { engine::OnlineStatus::Instance()->Force({}); }
+    int Keys() { return player.Money()->GetHardCount(); }
+
+    TempFolder user;
+    windows::Ground ground{user.path, "en"};
+    engine::Hand& hand = ground.hand;
+    Player& player = *Player::Instance();
+    ui::GameHudDropController flights{
+        ui::UiCanvas::Instance()->UiUpperLayer(),
+        [this](const DropItem& part, int transactionId) { player.Drop()->ApplyDropPart(part, transactionId); }};
+};
+
+// All of a spin is the player's in the frame of the tap; the reels stop at it.
+TEST_F(Gifts, TheWheelStopsWhereItWasDrawnAndGivesItOnce) {
+    auto& wheel = game::meta::EventsController::Instance()->RouletteEvent();
+    player.SetLevel(20, 3);
+    wheel.TryOn(player.Clock().GetTimeStamp());
+    for (int seed = 1; wheel.IsFreeSpinAvailable(); ++seed) {  // until it is keys that come
+        engine::random::Seed(static_cast<unsigned>(seed));
+        ui::OpenSlotWindow();
+        hand.Wait(1);
+        auto& root = *static_cast<ui::SlotBaseWindow*>(ui::WindowManager::Instance()->TopWindow());
+        const Drops drawn(root.NextSpin().reward);
+        if (drawn.money.empty()) {
+            hand.Tap("SlotWindow/Close");
+            hand.Wait(1);
+            continue;
+        }
+        const int before = Keys();
+        hand.Tap("SlotWindow/Spin");
+        hand.Wait(0.2f);
+        EXPECT_EQ(Keys(), before + drawn.money[0].value);
+        EXPECT_FALSE(wheel.IsFreeSpinAvailable());
+        hand.Tap("SlotWindow/Close");  // not now
+        hand.WaitUntil([] { return engine::Hand::Find("AllGoalCompleteOverlay") != nullptr; }, 20);
+        const ui::DropGroup* middle = nullptr;
+        for (const auto* thing : engine::Hand::Find("SlotWindow/Reel1")->GetAllInChildren<ui::DropGroup>())
+            if (std::abs(thing->object.transform.Position().y) < 20) middle = thing;
+        ASSERT_TRUE(middle);
+        EXPECT_EQ(middle->DropItem().value, drawn.money[0].value);
+        hand.Wait(2);
+        hand.Tap("AllGoalCompleteOverlay/Take");
+        hand.Wait(4);
+        EXPECT_EQ(Keys(), before + drawn.money[0].value);
+        EXPECT_TRUE(hand.Read("SlotWindow/Spin").starts_with("$")) << "two reels, which are paid";
+    }
+}
+
+// Also on a screen that is turned while its things fly.
+TEST_F(Gifts, TodaysBonusIsTakenOnce) {
+    for (const bool turns : {false, true}) {
+        const int before = Keys(), day = player.Daily()->CurrentDayIndex();
+        player.Daily()->SetDayFromHud(0);
+        int closed = 0;
+        ui::OpenDailyWindow([&] { ++closed; });
+        hand.Wait(2);
+        hand.Tap("DailyWindow/Take");
+        hand.Tap("DailyWindow/Take");
+        EXPECT_EQ(Keys(), before + 20) << day;
+        if (turns) ground.Hold(false);
+        hand.Wait(3);
+        EXPECT_EQ(Keys(), before + 20);
+        EXPECT_EQ(player.Daily()->CurrentDayIndex(), 1);
+        EXPECT_EQ(closed, 1);
+    }
+}
+
+}  // namespace
