@@ -67,7 +67,7 @@ TEST_F(Boosters, TheMaulStrikesRowAndColumn) {
 }
 
 TEST_F(Boosters, TheLineTransformerTakesOnlyPlainTiles) {
-    const GridCell bomb(2, 2), plain(2, 3);
+    const GridCell bomb(2, 2), plain(2, 1);
     Put(bomb, match3::MechId::BOMB);
     Rest();
     const int color = TileAt(plain)->ColorId;
