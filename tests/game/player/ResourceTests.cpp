@@ -55,6 +55,11 @@ TEST_F(ResourceTest, NobodyWaitsForAClockThatWasAhead) {
     EXPECT_EQ(lives.GetTimeToAutoIncrement(), 1800);
     Wait(1800);
     EXPECT_EQ(lives.Count(), 4);
+
+    Wait(Year);
+    lives.AddInfiniteLives(30);
+    Wait(-Year);
+    EXPECT_EQ(lives.InfiniteLivesTimeLeft(), 1800) << "they don't last for a year";
 }
 
 TEST_F(ResourceTest, LivesMayHaveBeenMoreOnce) {

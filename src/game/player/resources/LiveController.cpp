@@ -49,6 +49,7 @@ void LiveController::AddInfiniteLives(int durationMinutes) {
     const int64_t begin = isLonger ? _livesData->infiniteLivesEndStamp : Now();
     _livesData->infiniteLivesEndStamp =
         Within32Bits(begin + int64_t{durationMinutes} * library::TimeUtil::SECONDS_PER_MINUTE);
+    if (!isLonger) _livesData->lastAutoIncrementStamp = Within32Bits(begin);  // says what the clock was, see below
     if (!isLonger) OnInfinityLivesStart();
     _lastInfiniteLives = true;
     ActivateTimer();
@@ -118,10 +119,14 @@ void LiveController::OnTimer() {
     OnTick();
 }
 
-// Lives that were lost while the clock was ahead would come only when it gets there again, in years perhaps.
+// Lives that were lost while the clock was ahead would come only when it gets there again, in years perhaps, and endless
+// ones that were given then would last as long. Until the server has told the time nobody knows whether it was.
 void LiveController::FollowClockBack() {
-    const int now = Within32Bits(Now());
-    if (_livesData->lastAutoIncrementStamp <= now) return;
+    if (!Player::Instance()->Clock().IsSet()) return;
+    const int now = Within32Bits(Now()), last = _livesData->lastAutoIncrementStamp;
+    if (last <= now) return;
+    int& end = _livesData->infiniteLivesEndStamp;
+    if (end > last) end = Within32Bits(int64_t{end} - last + now);
     _livesData->lastAutoIncrementStamp = now;
     DispatchInternalDataChanged();
 }
