@@ -1,12 +1,14 @@
 #include "app/session/AfterLevel.h"
 
 #include "game/library/ControlLibrary.h"
+#include "game/map/IMapGame.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
 #include "game/player/RecordedPlayer.h"
 #include "game/player/progress/LevelController.h"
+#include "game/player/progress/StatuesController.h"
 #include "game/player/resources/DropController.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
@@ -118,6 +120,19 @@ void AfterLevel::TurnMapTo(int levelId) {
     if (map && zone) map->ChangeZone(zone, MapScene::EChangeZoneType::Navigator, true);
 }
 
+// The statue opens by itself if the player was looking at it before; else it does now.
+void AfterLevel::OfferReward(int statueId) {
+    core::Juggler::Invoke(this, 2, [statueId] {
+        const auto& statues = *Player::Instance()->Statues();
+        const bool isWaiting = statues.IsCollected(statueId) && !statues.IsDropGot(statueId);
+        const bool isFree =
+            game::map::IMapGame::Instance()->IsMapBeingPlayed() && !ui::WindowManager::Instance()->HasOpenedWindows();
+        if (isWaiting && isFree)
+            game::map::IMapGame::Instance()->OpenStatue(*game::library::StatueLibrary::Instance()->GetItem(statueId),
+                                                        false);
+    });
+}
+
 // A bonus level leads back to its statue.
 void AfterLevel::GoToStatueOf(const LevelLibItem& level) {
     const auto statue = game::library::StatueLibrary::Instance()->GetByLevel(level.id);
@@ -128,6 +143,7 @@ void AfterLevel::GoToStatueOf(const LevelLibItem& level) {
         const Subscription thisCall = std::move(_map);
         if (!thisCall) return;  // the map says it again once the camera is there
         if (const auto* shown = map->GetStatue(id)) shown->MoveCameraToStatue();
+        OfferReward(id);
     });
 }
 

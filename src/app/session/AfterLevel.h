@@ -39,6 +39,7 @@ private:
     void ShowZoneReward(core::Action onDone);
     void ShowNextLevel(const OnDone& onDone);
     void GoToStatueOf(const game::library::LevelLibItem& level);
+    void OfferReward(int statueId);
     static void ShowLoss(const OnDone& onDone);
 
     std::unique_ptr<Reward> _levelReward, _zoneReward;

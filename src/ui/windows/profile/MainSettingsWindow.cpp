@@ -2,6 +2,7 @@
 
 #include "core/Config.h"
 #include "game/library/ControlLibrary.h"
+#include "game/meta/clans/ClanController.h"
 #include "game/player/Player.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
@@ -11,6 +12,7 @@
 
 namespace ui {
 
+using game::meta::ClanController;
 using game::player::Player;
 
 COMPONENT(MainSettingsWindow, Window, _title, _uid, _version, _library, _signInFBButton, _signOutFBButton,
@@ -46,7 +48,7 @@ void MainSettingsWindow::ShowSwitches() {
     show(*_soundSettingsBtn, _soundBtnDesign, Switches().IsSoundsEnabled());
     show(*_musicSettingsBtn, _musicDesignBtn, Switches().IsMusicEnabled());
     const auto& texts = Locale().mainSettings;
-    _chatButton->SetText(Player::Instance()->GetData().clansData.chatIsActive ? texts.disableChat : texts.enableChat);
+    _chatButton->SetText(ClanController::Instance()->ChatIsActive() ? texts.disableChat : texts.enableChat);
     const bool hasNetwork = game::library::ControlLibrary::Instance()->Client()->fbAuthorizeButtonsEnabled;
     _signInFBButton->object.SetActive(hasNetwork && !IsSignedIn());
     _signOutFBButton->object.SetActive(hasNetwork && IsSignedIn());
@@ -65,9 +67,8 @@ void MainSettingsWindow::AttachListeners() {
         ShowSwitches();
     });
     listeners += _chatButton->OnClick.Add([this](auto&) {
-        bool& isActive = Player::Instance()->GetData().clansData.chatIsActive;
-        isActive = !isActive;
-        Player::Instance()->SaveData();
+        const bool isActive = !ClanController::Instance()->ChatIsActive();
+        ClanController::Instance()->SetChatActive(isActive);
         LogTab(isActive ? "chaton" : "chatoff");
         ShowSwitches();
     });

@@ -4,6 +4,7 @@
 #include "engine/scene/Fields.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/library/shop/BoostLibrary.h"
+#include "game/meta/clans/ClanController.h"
 #include "game/meta/profile/MyDataController.h"
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"
@@ -113,8 +114,10 @@ void ProfileWindow::Close() {
 // ---- The team
 
 void ProfileWindow::LoadClan() {
-    _clanBlockBtn->object.SetActive(false);
-    _clanJoinPanel->SetActive(true);
+    const auto& clans = *game::meta::ClanController::Instance();
+    _clanBlockBtn->object.SetActive(clans.InClan());
+    _clanJoinPanel->SetActive(!clans.InClan());
+    if (clans.InClan()) _clan->Show(*clans.CurrentClan(), Player::Instance()->Settings().Id());
 }
 
 void ProfileWindow::OpenClans() {
