@@ -8,8 +8,12 @@
 #include "engine/Stage.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
+#include "match3/mechs/goal/GoalMech.h"
+#include "match3/mechs/turn/TurnMech.h"
 #include "server/Faults.h"
 #include "server/Server.h"
+#include "services/analytics/AnalyticsController.h"
+#include "services/analytics/LevelRecords.h"
 
 namespace {
 
@@ -70,6 +74,29 @@ TEST_F(AnalyticsOnServer, NoRecordGetsLost) {
     EXPECT_EQ(Got("levels failed"), 1) << "the one that was left";
     EXPECT_EQ(Got("sessions start"), 3);
     EXPECT_EQ(Got("lacks") + Got("unknown"), 0) << testing::PrintToString(lines);
+}
+
+TEST_F(AnalyticsOnServer, AWonLevelTellsItsStory) {
+    std::vector<std::string> story;
+    auto value = [](const Json& record, const char* key) { return record.Find(key)->Write(); };
+    const Subscription watching =
+        services::AnalyticsController::OnDelivered.Add([&](const services::EventData& event, const auto&) {
+            if (!dynamic_cast<const services::LevelData*>(&event)) return;
+            const Json record = json::Write(static_cast<const services::GameEventData&>(event));
+            story.push_back(fmt::format("{} {}: {} keys, turns {}/{}, goal {}, lives {}, stars {}", event.Name(),
+                                        value(record, "level_id"), std::get<Json::Record>(record.value).size(),
+                                        value(record, "turns_done"), value(record, "turns_max"),
+                                        value(record, "cond_tile_red"), value(record, "lives"),
+                                        record.Find("stars") ? value(record, "stars") : ""));
+        });
+    Run run(*this, {.number = 1});
+    match3::LevelRound& round = *game::match3scene::Match3Scene::Instance()->LevelRound();
+    run.stage.RunUntil([] { return game::match3scene::Match3Scene::Instance()->LevelRoundIsLoaded(); });
+    round.FindMech<match3::TurnMech>()->SpendTurnForDebug();
+    round.MechApi()->GoalMech->ForceAllGoalsCompleteForDebug();
+    run.stage.RunUntil([&] { return story.size() == 2; });
+    EXPECT_EQ(story, (std::vector<std::string>{"START_LEVEL 1: 108 keys, turns 0/16, goal 0, lives 5, stars ",
+                                               "COMPLETE_LEVEL 1: 110 keys, turns 1/16, goal 1, lives 5, stars 3"}));
 }
 
 }  // namespace
