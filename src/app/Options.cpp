@@ -138,6 +138,10 @@ static constexpr Option AllOptions[] = {
      [](Options& options, std::string_view, std::string_view value) {
          options.analytics.answers.engineAnalytics = value != "off";
      }},
+    {"--store", "ANSWER", "of a test store: ask, pay, cancel, decline, silent or kill; without it nothing is sold",
+     [](Options& options, std::string_view, std::string_view value) { options.testAnswers.store = value; }},
+    {"--adverts", "ANSWER", "of a test network: ask, watch, skip, fail or silent; without it there are none",
+     [](Options& options, std::string_view, std::string_view value) { options.testAnswers.adverts = value; }},
     {"--headless", "", "without a screen or sound, 60 frames a second of its own time; wants --frames",
      [](Options& options, std::string_view, std::string_view) { options.headless = true; }},
     {"--frames", "N", "ends after so many",

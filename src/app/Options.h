@@ -8,6 +8,7 @@
 #include "app/AnalyticsPrinter.h"
 #include "app/session/FirstLevel.h"
 #include "engine/Course.h"
+#include "services/TestServices.h"
 
 namespace app {
 
@@ -23,6 +24,7 @@ struct Options {
     std::optional<std::string> libver;
     engine::Course course;
     AnalyticsOptions analytics;
+    services::TestAnswers testAnswers;
 };
 
 struct OptionError : std::runtime_error {

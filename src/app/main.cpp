@@ -25,7 +25,8 @@ int Play(const Options& options) {
                   .hasPlayer = !options.headless,
                   .server = options.server,
                   .trusted = options.trust,
-                  .libver = options.libver},
+                  .libver = options.libver,
+                  .testAnswers = options.testAnswers},
                  options.level);
     if (auto& plugins = engine::Outside::Instance()->plugins; options.plugins)
         plugins = std::make_shared<core::PrintedPlugins>(plugins);

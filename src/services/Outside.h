@@ -1,8 +1,13 @@
 #pragma once
+#include "base/Event.h"
 #include "engine/device/Outside.h"
 #include "services/analytics/providers/ProviderRecorder.h"
 
 namespace services {
+
+class AdNetwork;
+class PurchasingService;
+class Store;
 
 // The companies around the game, as long as the program runs: what has to outlive a game that is made anew has its
 // place here.
@@ -23,6 +28,10 @@ struct Outside : engine::Outside {
     std::shared_ptr<IAppEvents> appEvents = recorder;
     std::shared_ptr<IEngineAnalytics> engineAnalytics = recorder;
     std::shared_ptr<IMobileAnalytics> mobileAnalytics;
+    std::shared_ptr<Store> store;  // null: nothing is sold
+    std::shared_ptr<PurchasingService> purchasing;
+    Subscription purchasingWaitsForNetwork;
+    std::shared_ptr<AdNetwork> adNetwork;  // null: there are no adverts
 
 private:
     InstanceOf<Outside> _instance{this};

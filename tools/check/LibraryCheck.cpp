@@ -180,6 +180,10 @@ void LibraryCheck::CheckGoods() {
         if (!seller || seller->price.empty() || seller->price[0].GetCurrencyCount(CurrencyLibrary::HARD_ID) == 0)
             Complain("market", fmt::format("nothing sells boost {} for currency 1", id));
     }
+    OrderedSet<std::string> products;
+    for (auto& product : BankLibrary::Instance()->EnumerateItems())
+        if (!products.insert(product->identificator))
+            Complain("bank", "two products are called " + product->identificator);
     for (const char* name :
          {"lives.respawn", "offline.2d", "offline.3d", "offline.5d", "offline.7d", "offline.14d", "offline.30d"})
         if (!NotificationLibrary::Instance()->GetItemByIdentifier(name))

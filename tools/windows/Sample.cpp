@@ -33,7 +33,8 @@ Ground::Ground(const std::filesystem::path& user, const std::string& language)
              .silent = true,
              .locale = language,
              .server = server.Host(),
-             .trusted = server.Certificate()}) {
+             .trusted = server.Certificate(),
+             .testAnswers = {.store = "pay", .adverts = "watch"}}) {
     stage.RunUntil([this] { return _host.IsReady(); });
     using game::library::BoostLibrary;
     _boosts = {{BoostLibrary::ID_BOMB_AND_LINE, 3}, {BoostLibrary::ID_COLOR_BOMB, 1}};

@@ -4,6 +4,7 @@
 #include "game/map/IMapGame.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/meta/ads/GameAdsController.h"
 #include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
 #include "game/player/RecordedPlayer.h"
@@ -147,7 +148,14 @@ void AfterLevel::GoToStatueOf(const LevelLibItem& level) {
     });
 }
 
+// What follows doesn't wait for it.
+static void ShowAdvert(game::shared::EAdsPlace place) {
+    auto& adverts = *game::meta::GameAdsController::Instance();
+    if (adverts.CanShowAds(place)) adverts.ShowAd(place, {}, {});
+}
+
 void AfterLevel::ShowNextLevel(const OnDone& onDone) {
+    ShowAdvert(game::shared::EAdsPlace::Victory_curtains);
     const LevelLibItem& played = Match3Scene::Instance()->TargetLevelLibItem();
     if (!played.IsUsual()) {
         GoToStatueOf(played);
@@ -206,6 +214,7 @@ void AfterLevel::OfferLevel(const game::shared::LevelWish& wish, OnDone onDone) 
 }
 
 void AfterLevel::ShowLoss(const OnDone& onDone) {
+    ShowAdvert(game::shared::EAdsPlace::Level_Fail);
     const StartLevelEventData& played = Match3Scene::Instance()->StartedWith();
     ui::OpenRestartLevelWindow(
         played.level,

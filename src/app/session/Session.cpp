@@ -20,6 +20,7 @@ Session::~Session() = default;
 
 std::shared_ptr<services::Outside> Session::MakeOutside() {
     auto outside = std::make_shared<services::Outside>();
+    services::UseTestServices(*outside, _places.testAnswers, _places.user);
     if (!_places.hasPlayer) return outside;
     outside->UseDesktop();
     outside->ask = [this](auto& title, auto& answers, auto onAnswer) {

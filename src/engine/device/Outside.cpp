@@ -7,14 +7,6 @@
 
 namespace engine {
 
-void StandIn::Buy(const std::string& product, std::function<void(bool)> onDone) {
-    calls.push_back("Buy " + product);
-    _later.Add([onDone = std::move(onDone), answer = bought] { onDone(answer); });
-}
-void StandIn::Show(const std::string& place, std::function<void(bool)> onDone) {
-    calls.push_back("Show " + place);
-    _later.Add([onDone = std::move(onDone), answer = watched] { onDone(answer); });
-}
 void StandIn::LogIn(std::function<void(std::optional<std::string>)> onDone) {
     calls.push_back("LogIn");
     _later.Add([onDone = std::move(onDone), answer = token] { onDone(answer); });
@@ -42,13 +34,7 @@ struct DesktopBrowser final : WebView {
 }  // namespace
 
 Outside::Outside(std::shared_ptr<StandIn> standIn)
-    : store(standIn),
-      adverts(standIn),
-      socialLogin(standIn),
-      notifications(standIn),
-      clipboard(standIn),
-      webView(standIn),
-      plugins(standIn) {}
+    : socialLogin(standIn), notifications(standIn), clipboard(standIn), webView(standIn), plugins(standIn) {}
 
 void Outside::UseDesktop() {
     clipboard = std::make_shared<DesktopClipboard>();

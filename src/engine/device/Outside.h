@@ -14,14 +14,6 @@
 // frame on the main thread, never inside the call.
 namespace engine {
 
-struct Store {  // real money
-    virtual ~Store() = default;
-    virtual void Buy(const std::string& product, std::function<void(bool bought)> onDone) = 0;
-};
-struct Adverts {
-    virtual ~Adverts() = default;
-    virtual void Show(const std::string& place, std::function<void(bool watched)> onDone) = 0;
-};
 struct SocialLogin {
     virtual ~SocialLogin() = default;
     virtual void LogIn(std::function<void(std::optional<std::string> token)> onDone) = 0;
@@ -58,21 +50,12 @@ struct Plugins {
 };
 
 // Stands in for any of them: notes each call and gives the answers that are set here.
-class StandIn final : public Store,
-                      public Adverts,
-                      public SocialLogin,
-                      public Notifications,
-                      public Clipboard,
-                      public WebView,
-                      public Plugins {
+class StandIn final : public SocialLogin, public Notifications, public Clipboard, public WebView, public Plugins {
 public:
-    std::vector<std::string> calls;  // such as "Buy coins_10"
-    bool bought = true, watched = true;
+    std::vector<std::string> calls;  // such as "Copy a text"
     std::optional<std::string> token;
     std::map<std::string, std::string> answers;  // of plug-ins, by method; "" if there is none
 
-    void Buy(const std::string& product, std::function<void(bool)> onDone) override;
-    void Show(const std::string& place, std::function<void(bool)> onDone) override;
     void LogIn(std::function<void(std::optional<std::string>)> onDone) override;
     void Schedule(const Notification& notification) override;
     void Cancel(int id) override;
@@ -92,8 +75,6 @@ struct Outside {
     static Outside* Instance() { return InstanceOf<Outside>::Current(); }
     void UseDesktop();  // its own clipboard and browser
 
-    std::shared_ptr<Store> store;
-    std::shared_ptr<Adverts> adverts;
     std::shared_ptr<SocialLogin> socialLogin;
     std::shared_ptr<Notifications> notifications;
     std::shared_ptr<Clipboard> clipboard;

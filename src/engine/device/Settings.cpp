@@ -79,10 +79,18 @@ void Settings::Set(std::string_view key, std::string_view value) {
     const std::string file = FileOf(key);
     std::lock_guard lock(_mutex);
     const std::string place = fmt::format("{}.{}.latest", file, ++_number);
+    _refused.insert(file);
     _folder.Create(place, Checksum(value).append(value));
+    _refused.erase(file);
     const Latest old = std::exchange(_latest[file], {std::string(value), place});
     if (!old.place.empty()) _folder.Delete(old.place);
     _changed.notify_all();
+}
+
+bool Settings::IsOnDisk(std::string_view key) const {
+    const std::string file = FileOf(key);
+    std::lock_guard lock(_mutex);
+    return !_latest.contains(file) && !_refused.contains(file);
 }
 
 void Settings::Delete(std::string_view key) {

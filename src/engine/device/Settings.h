@@ -2,6 +2,7 @@
 #include <condition_variable>
 #include <map>
 #include <mutex>
+#include <set>
 #include <string>
 #include <string_view>
 #include <thread>
@@ -25,6 +26,7 @@ public:
     std::string Get(std::string_view key, std::string_view otherwise = {}) const;
     void Set(std::string_view key, std::string_view value);
     void Delete(std::string_view key);
+    bool IsOnDisk(std::string_view key) const;  // what was last set, for good
 
 private:
     struct Latest {
@@ -40,6 +42,7 @@ private:
     mutable std::mutex _mutex;  // for all below, and for the files that lie beside others
     std::condition_variable _changed;
     std::map<std::string, Latest> _latest;  // by the files that don't have them yet
+    std::set<std::string> _refused;         // files whose last text found no room at all
     std::string _written;                   // the file at which the thread is
     int _number = 0;                        // of the last place
     bool _ending = false;

@@ -42,6 +42,7 @@
 #include "services/analytics/ProviderServices.h"
 #include "services/analytics/Records.h"
 #include "services/native/NativeModules.h"
+#include "services/purchases/PurchasingService.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
@@ -98,6 +99,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
         starting->KillIfIncomplete();
         windows.reset();
         player.Dispose();  // its areas hold content
+        outside->purchasing.reset();
         web.Clear();
         assets->Dispose();
         core::AudioController::Dispose();
@@ -154,7 +156,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
                 {20, "SetPlayerLocale", 0.01f, {19}, call(&Parts::SetPlayerLocale)},
                 {21, "InitDebugLogger", 0.01f, {18}, call(&Parts::InitDebugLogger)},
                 {22, "InitDebugFbLogger", 0.01f, {19}},
-                {23, "InitPurchasingService", 0.01f, {19}},
+                {23, "InitPurchasingService", 0.01f, {19}, call(&Parts::InitPurchasingService)},
                 {24, "InitNotificationService", 0.01f, {19}, call(&Parts::InitNotificationService)},
                 {25, "InitHudDrop", 0.01f, {19}},
                 {26, "InitHudPrice", 0.01f, {19}},
@@ -240,6 +242,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
             player.Settings().SetLocale(locale);
     }
     void InitDebugLogger() { reports.Begin(session->InitResponseControl()); }
+    void InitPurchasingService() { services::InitPurchasingService(); }
     void InitNotificationService() { notifications.emplace(); }
     // The greeting has brought the time, if all went well. Who hasn't answered it won't tell that either.
     void InitPingController(core::Action done) {
@@ -280,8 +283,12 @@ struct GameHost::Parts final : GameAssetsController::Game {
     engine::Settings settings;
     core::DebugLogger errors;  // from here on: who has nobody to send them to keeps them
     ErrorReports reports{errors};
-    const std::shared_ptr<services::Outside> outside =
-        places.outside ? places.outside : std::make_shared<services::Outside>();
+    static std::shared_ptr<services::Outside> MakeOutside(const Places& places) {
+        auto outside = std::make_shared<services::Outside>();
+        services::UseTestServices(*outside, places.testAnswers, places.user);
+        return outside;
+    }
+    const std::shared_ptr<services::Outside> outside = places.outside ? places.outside : MakeOutside(places);
     engine::OnlineStatus online;
     engine::Speakers speakers;
     engine::Http http;

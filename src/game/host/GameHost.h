@@ -5,6 +5,7 @@
 #include <string>
 
 #include "base/Event.h"
+#include "services/TestServices.h"
 
 namespace core {
 class Process;
@@ -31,6 +32,7 @@ public:
         std::string server = {};  // its host; without one the stored one counts, and without that the game is offline
         std::filesystem::path trusted = {};      // that server's certificate
         std::optional<std::string> libver = {};  // the version of the tables to change to; empty: the usual ones
+        services::TestAnswers testAnswers = {};  // of the stand-ins for store and adverts
         std::shared_ptr<services::Outside> outside = {};  // what outlives this; without it there is one only for this
     };
     explicit GameHost(const Places& places);

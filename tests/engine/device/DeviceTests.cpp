@@ -157,17 +157,18 @@ TEST(Outside, StandInsAnswerInTheNextFrame) {
     auto standIn = std::make_shared<StandIn>();
     Outside outside(standIn);
     std::string heard;
-    Outside::Instance()->store->Buy("coins", [&](bool bought) {
-        heard += bought ? "bought " : "refused ";
-        outside.adverts->Show("map", [&](bool watched) { heard += watched ? "watched" : "skipped"; });
+    standIn->token = "first";
+    Outside::Instance()->socialLogin->LogIn([&](auto token) {
+        heard += *token;
+        outside.socialLogin->LogIn([&](auto next) { heard += " " + *next; });
     });
-    standIn->bought = false;
+    standIn->token = "second";
     EXPECT_EQ(heard, "");
     OnPollDevices()();
-    EXPECT_EQ(heard, "bought ");
+    EXPECT_EQ(heard, "first");
     OnPollDevices()();
-    EXPECT_EQ(heard, "bought watched");
-    EXPECT_EQ(standIn->calls, (std::vector<std::string>{"Buy coins", "Show map"}));
+    EXPECT_EQ(heard, "first second");
+    EXPECT_EQ(standIn->calls, (std::vector<std::string>{"LogIn", "LogIn"}));
 }
 
 TEST(OnlineStatus, TellsOfChangesOnly) {

@@ -1,7 +1,19 @@
 #include "app/session/popups/Steps.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/meta/purchases/Purchases.h"
+#include "ui/windows/gifts/AdminDropWindow.h"
 
 namespace app::popups {
 
-void ShowUnclaimedPurchases(MapPopups&, core::Action onDone) { onDone(); }
+// What was paid when nobody waited for it any more, one by one.
+void ShowUnclaimedPurchases(MapPopups& popups, core::Action onDone) {
+    const auto late = game::meta::Purchases::Instance()->TakeLate();
+    if (!late) return onDone();
+    auto next = [&popups, onDone = std::move(onDone)] { ShowUnclaimedPurchases(popups, onDone); };
+    if (late->reward.IsEmpty()) return next();  // it has been noted
+    const auto texts = game::library::LocaleLibrary::Instance()->Locale();
+    const auto& purchase = texts->windows.pendingPurchases;
+    ui::OpenAdminDropWindow(purchase.title, purchase.description, late->reward, late->transaction, std::move(next));
+}
 
 }  // namespace app::popups

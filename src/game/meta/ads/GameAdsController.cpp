@@ -1,39 +1,149 @@
 #include "game/meta/ads/GameAdsController.h"
 
 #include "core/Juggler.h"
-#include "game/library/prompts/AdvTargetingLibrary.h"
-#include "game/player/document/PlayerData.h"
+#include "core/util/TimeUtil.h"
+#include "engine/device/OnlineStatus.h"
+#include "game/library/ControlLibrary.h"
+#include "game/player/Player.h"
+#include "game/player/RecordedPlayer.h"
+#include "services/analytics/GameAnalyticsController.h"
 
 namespace game::meta {
 
-static player::AdsInfo& InfoOf(player::AdsData& data, shared::EAdsPlace place) {
-    auto found = std::ranges::find(data.ads, place, &player::AdsInfo::place);
-    return found == data.ads.end() ? data.ads.emplace_back(player::AdsInfo{.place = place}) : *found;
+using enum shared::EAdsPlace;
+using services::GameAnalyticsController, services::ShowAdResult;
+
+static constexpr const char* PlaceNames[] = {
+    "None",        "LevelFailTurns", "Lives", "Level_Fail",       "DailyAdsTV", "Lvl_Start", "DailyBonus",
+    "MapFinished", "Main",           "Bank",  "Victory_curtains", "ChangeZone", "Daily"};
+static constexpr int PlaceCount = std::size(PlaceNames);
+static constexpr int64_t Day = 86400;
+
+static int64_t Now() { return core::TimeUtil::GetTimestamp(); }
+
+services::EAdType GameAdsController::GetAdTypeByPlace(EAdsPlace place) {
+    switch (place) {
+        case None: return EAdType::None;
+        case Level_Fail:
+        case Main:
+        case Victory_curtains:
+        case ChangeZone: return EAdType::Interstitial;
+        default: return EAdType::Rewarded;
+    }
 }
 
-bool GameAdsController::CanShowAds(EAdsPlace) const { return true; }
+// ---- Whether there is one
+
+library::Row<library::AdvTargetingLibItem> GameAdsController::GetLibItem(EAdsPlace place) const {
+    return library::AdvTargetingLibrary::Instance()->GetItemByTargeting(place);
+}
+
+bool GameAdsController::CanShowAds(EAdsPlace place) const {
+    const auto row = GetLibItem(place);
+    return library::ControlLibrary::Instance()->Client()->adsEnabled && engine::OnlineStatus::Instance()->IsOnline() &&
+           row && _ads.IsAdLoaded(GetAdTypeByPlace(place)) && GetShowsCount(place) < row->maxViewCount &&
+           IsRested(place, row->cooldown);
+}
+
+// Those between levels keep a distance.
+bool GameAdsController::IsRested(EAdsPlace place, int cooldown) const {
+    const auto* info = Find(place);
+    return GetAdTypeByPlace(place) != EAdType::Interstitial || !info ||
+           Now() - info->showInterstitialAdLastTimeStamp >= cooldown;
+}
 
 player::Drops GameAdsController::GetDrops(EAdsPlace place) const {
-    const auto row = library::AdvTargetingLibrary::Instance()->GetItemByTargeting(place);
+    const auto row = GetLibItem(place);
     return row ? player::Drops(row->drop) : player::Drops();
 }
 
-void GameAdsController::ShowAd(EAdsPlace place, const player::Drops&, std::function<void(EAdStatus)> onDone) {
-    core::Juggler::Invoke(this, 0, [this, place, onDone = std::move(onDone)] {
-        ++InfoOf(_data->adsData, place).showCount;
+int GameAdsController::GetMaxShows(EAdsPlace place) const {
+    const auto row = GetLibItem(place);
+    return row ? row->maxViewCount : 0;
+}
+
+bool GameAdsController::IsNeedToDownloadAds() const {
+    for (int place = 1; place < PlaceCount; ++place)
+        if (!IsMaxShowsReached(static_cast<EAdsPlace>(place))) return true;
+    return false;
+}
+
+// ---- Showing it
+
+// It counts from the moment it is asked for; what wasn't seen to its end is given back.
+void GameAdsController::ShowAd(EAdsPlace place, const player::Drops& drops, std::function<void(EAdStatus)> onDone) {
+    const EAdType type = GetAdTypeByPlace(place);
+    if (auto* info = Find(place); info && type == EAdType::Interstitial)
+        info->showInterstitialAdLastTimeStamp = static_cast<int>(Now());
+    AddShowCount(place, 1);
+    const auto onShown = [this, place, stock = StockOf(drops), onDone = std::move(onDone)](ShowAdResult result) {
+        if (result.Status == EAdStatus::Started) return;
+        if (result.Status != EAdStatus::Watched) AddShowCount(place, -1);
         DispatchInternalDataChanged();
-        onDone(EAdStatus::Watched);
-    });
+        GameAnalyticsController::LogAdsEvent(stock, place, result.AdType, result.Status);
+        if (onDone) onDone(result.Status);
+    };
+    _ads.ShowAd(PlaceNames[static_cast<int>(place)], type, onShown,
+                [place, stock = StockOf(drops)](const services::PaidAdResult& paid) {
+                    GameAnalyticsController::LogAdsPaidEvent(paid.Status, stock, place, paid.AdType, paid.AdRevenue);
+                });
+}
+
+// ---- Counting
+
+player::AdsInfo* GameAdsController::Find(EAdsPlace place) const {
+    const auto found = std::ranges::find(_adsData->ads, place, &player::AdsInfo::place);
+    return found == _adsData->ads.end() ? nullptr : &*found;
 }
 
 int GameAdsController::GetShowsCount(EAdsPlace place) const {
-    auto found = std::ranges::find(_data->adsData.ads, place, &player::AdsInfo::place);
-    return found == _data->adsData.ads.end() ? 0 : found->showCount;
+    const auto* info = Find(place);
+    return info ? info->showCount : 0;
+}
+void GameAdsController::AddShowCount(EAdsPlace place, int count) {
+    if (auto* info = Find(place)) info->showCount = std::max(0, info->showCount + count);
+}
+void GameAdsController::ResetShowCount(EAdsPlace place) {
+    if (auto* info = Find(place)) info->showCount = 0;
+    DispatchInternalDataChanged();
 }
 
-void GameAdsController::ResetShowCount(EAdsPlace place) {
-    InfoOf(_data->adsData, place).showCount = 0;
+void GameAdsController::SetStartLevelBoost(int boostId) {
+    _adsData->startLevelBoostId = boostId;
     DispatchInternalDataChanged();
+}
+
+// The adverts TV has a day of its own.
+void GameAdsController::ResetAllShowCounts() {
+    for (auto& info : _adsData->ads)
+        if (info.place != DailyAdsTV) info.showCount = 0;
+    _adsData->failLivesShowCount = _adsData->showroomFailLivesShowCount = 0;
+    OnShowCountsReset();
+}
+
+// A call that waits for midnight would sleep with the phone.
+void GameAdsController::LookForNewDay() {
+    const int64_t now = Now();
+    if (now / Day == _adsData->lastDayTimestamp / Day) return;
+    _adsData->lastDayTimestamp = static_cast<int>(now);
+    ResetAllShowCounts();
+    DispatchInternalDataChanged();
+}
+
+void GameAdsController::ReloadData(player::PlayerData& newData) { _adsData = &newData.adsData; }
+
+void GameAdsController::Init() {
+    for (int i = 0; i < PlaceCount; ++i)
+        if (const auto place = static_cast<EAdsPlace>(i); !Find(place)) _adsData->ads.push_back({.place = place});
+    LookForNewDay();
+    _newDay = core::Juggler::AddUpdateHandler([this] { LookForNewDay(); });
+    if (library::ControlLibrary::Instance()->Client()->adsEnabled)
+        _ads.InitAdsApi(ADS_KEY, player::Player::Instance()->Settings().MobileId());
+}
+
+void GameAdsController::Dispose() {
+    Clear();
+    _ads.Dispose();
 }
 
 }  // namespace game::meta

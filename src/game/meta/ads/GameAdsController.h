@@ -1,10 +1,11 @@
 #pragma once
 #include "base/InstanceOf.h"
 #include "base/Life.h"
+#include "game/library/prompts/AdvTargetingLibrary.h"
 #include "game/player/PlayerSubcontroller.h"
+#include "game/player/document/OfferData.h"
 #include "game/player/rewards/Drops.h"
-#include "game/shared/EAdsPlace.h"
-#include "services/ads/AdStatus.h"
+#include "services/ads/AdsController.h"
 
 namespace game::meta {
 
@@ -14,6 +15,7 @@ class GameAdsController final : public player::PlayerSubcontroller {
 public:
     using EAdsPlace = shared::EAdsPlace;
     using EAdStatus = services::EAdStatus;
+    using EAdType = services::EAdType;
 
     static GameAdsController* Instance() { return InstanceOf<GameAdsController>::Current(); }
 
@@ -21,19 +23,39 @@ public:
     player::Drops GetDrops(EAdsPlace place) const;  // empty where there are none
     // The drops are only reported. The answer comes once, and always.
     void ShowAd(EAdsPlace place, const player::Drops& drops, std::function<void(EAdStatus)> onDone);
+
     int GetShowsCount(EAdsPlace place) const;  // today
     void ResetShowCount(EAdsPlace place);
+    int GetMaxShows(EAdsPlace place) const;
+    bool IsMaxShowsReached(EAdsPlace place) const { return GetShowsCount(place) >= GetMaxShows(place); }
+    bool IsNeedToDownloadAds() const;  // there is a place left for one today
+    library::Row<library::AdvTargetingLibItem> GetLibItem(EAdsPlace place) const;
+    static EAdType GetAdTypeByPlace(EAdsPlace place);
 
-    void ReloadData(player::PlayerData& newData) override { _data = &newData; }
-    void Clear() override {}
-    void Init() override {}
-    void Dispose() override {}
+    int StartLevelBoostId() const { return _adsData->startLevelBoostId; }
+    void SetStartLevelBoost(int boostId);
+    bool NeedShowOnNavigationAds = false;  // the player has gone to another land by the navigator
+
+    Event<> OnShowCountsReset;  // another day, by UTC
+
+    void ReloadData(player::PlayerData& newData) override;
+    void Clear() override { _newDay.reset(); }
+    void Init() override;
+    void Dispose() override;
 
     Life life;
 
 private:
+    player::AdsInfo* Find(EAdsPlace place) const;
+    bool IsRested(EAdsPlace place, int cooldown) const;
+    void AddShowCount(EAdsPlace place, int count);
+    void ResetAllShowCounts();
+    void LookForNewDay();
+
     InstanceOf<GameAdsController> _instance{this};
-    player::PlayerData* _data = nullptr;
+    player::AdsData* _adsData = nullptr;
+    services::AdsController _ads;
+    Subscription _newDay;
 };
 
 }  // namespace game::meta

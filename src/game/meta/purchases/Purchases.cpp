@@ -1,31 +1,173 @@
 #include "game/meta/purchases/Purchases.h"
 
-#include <fmt/core.h>
+#include <cmath>
 
 #include "core/Juggler.h"
+#include "core/device/OperatingSystem.h"
+#include "core/log/Debug.h"
+#include "core/util/TimeUtil.h"
+#include "engine/device/Settings.h"
 #include "game/player/Player.h"
+#include "game/player/RecordedPlayer.h"
 #include "game/player/resources/DropController.h"
+#include "services/Outside.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
+#include "services/purchases/PurchasingService.h"
 
 namespace game::meta {
 
-bool Purchases::IsReady() const { return true; }
+using services::EFailureReason;
 
-std::string Purchases::PriceOf(const BankLibItem& item) const { return fmt::format("${:.2f}", item.usdPrice); }
+static services::PurchasingService* TheService() {
+    services::Outside* outside = services::Outside::Instance();
+    return outside ? outside->purchasing.get() : nullptr;
+}
+
+// ---- What is for sale
+
+bool Purchases::IsReady() const { return TheService() && TheService()->IsInitialized(); }
+
+std::string Purchases::PriceOf(const BankLibItem& item) const {
+    return services::GetStoreLocalizedPrice(item.identificator);
+}
+bool Purchases::IsForSale(const BankLibItem& item) const {
+    return IsReady() && services::IsInStore(item.identificator);
+}
+
+const Purchases::Kind* Purchases::KindOf(const BankLibItem& item) const {
+    const auto found = _kinds.find(item.type);
+    return found == _kinds.end() ? nullptr : &found->second;
+}
 
 player::Drops Purchases::RewardOf(const Sale& sale) const {
     if (!sale.reward.IsEmpty()) return sale.reward;
-    const auto kind = _kinds.find(sale.item->type);
-    return kind != _kinds.end() && kind->second.reward ? kind->second.reward(*sale.item)
-                                                       : player::Drops(sale.item->drop);
+    const Kind* kind = KindOf(*sale.item);
+    return kind && kind->reward ? kind->reward(*sale.item) : player::Drops(sale.item->drop);
 }
 
+bool Purchases::HasGoods(const Sale& sale) const {
+    const Kind* kind = KindOf(*sale.item);
+    return (kind && kind->note) || !RewardOf(sale).IsEmpty();
+}
+
+// ---- A purchase
+
 void Purchases::Buy(const Sale& sale, std::function<void(SaleEnd, int)> onDone) {
-    core::Juggler::Invoke(this, 0, [this, sale, onDone = std::move(onDone)] {
-        const int transaction = player::Player::Instance()->Drop()->ApplyAnimatedDrop(RewardOf(sale));
-        if (const auto kind = _kinds.find(sale.item->type); kind != _kinds.end() && kind->second.note)
-            kind->second.note(*sale.item, false);
-        onDone(SaleEnd::Bought, transaction);
-    });
+    const auto answerLater = [&](SaleEnd end) { core::Juggler::Invoke(this, 0, [onDone, end] { onDone(end, 0); }); };
+    if (_waiting) return answerLater(SaleEnd::Canceled);
+    if (!IsForSale(*sale.item) || !HasGoods(sale)) return answerLater(SaleEnd::Failed);
+    DEBUG_LOG("OnBankItemBuyClick, StoreIdentifier={}", sale.item->identificator);
+    _waiting = Waiting{sale, std::move(onDone)};
+    TheService()->InitiatePurchase(services::BillingProduct::Builder().WithId(sale.item->identificator));
+}
+
+void Purchases::OnCompleted(const services::PurchasingResult& result) {
+    const auto& product = result.ProductInfo;
+    const bool isAwaited = _waiting && _waiting->sale.item->identificator == product.Id;
+    if (result.FailureReason != EFailureReason::None) {
+        const bool isCanceled = result.FailureReason == EFailureReason::Canceled;
+        DEBUG_LOG("OnCompleted_PurchaseProcess failure: {}", isCanceled ? "Canceled" : "Error");
+        if (isAwaited) End(isCanceled ? SaleEnd::Canceled : SaleEnd::Failed);
+        return;
+    }
+    if (!isAwaited || product.TransactionId.empty() || IsHandedOver(product.TransactionId)) return;
+    DEBUG_LOG("OnCompleted_PurchaseProcess storeId: {}", product.StoreId);
+    End(SaleEnd::Bought, HandOver(product, Sale(_waiting->sale), false));
+}
+
+void Purchases::End(SaleEnd end, int transaction) {
+    const Waiting ended = std::move(*_waiting);
+    _waiting.reset();
+    ended.onDone(end, transaction);
+}
+
+// The store may cover the game for as long as the player likes.
+void Purchases::Wait(float seconds) {
+    if (!_waiting || services::Outside::Instance()->store->IsInFront()) return;
+    if ((_waiting->left -= seconds) <= 0) End(SaleEnd::NoAnswer);
+}
+
+// ---- The goods
+
+int Purchases::HandOver(const services::PurchasedProductInfo& product, const Sale& sale, bool isLate) {
+    auto& player = *player::Player::Instance();
+    const player::Drops reward = RewardOf(sale);
+    const int transaction = player.Drop()->ApplyAnimatedDrop(reward);
+    Book(*sale.item, isLate);
+    if (const Kind* kind = KindOf(*sale.item); kind && kind->note) kind->note(*sale.item, isLate);
+    _data->handedOverPurchases.push_back(product.TransactionId);
+    DispatchInternalDataChanged();
+    player.SavePlayerDataToLocal();
+    Record(product, sale, reward);
+    OnSold(*sale.item);
+    return transaction;
+}
+
+void Purchases::Record(const services::PurchasedProductInfo& product, const Sale& sale, const player::Drops& reward) {
+    using services::GameAnalyticsController;
+    const bool isFromShop = sale.item->type == shared::BankType::Simple ||
+                            sale.item->type == shared::BankType::Bundle || sale.item->type == shared::BankType::Newbie;
+    GameAnalyticsController::LogBankEvent(sale.place, product, sale.item.get());
+    GameAnalyticsController::LogEvent(services::DropChangedMetaData({.type = isFromShop ? "market" : "sale",
+                                                                     .status = "buy",
+                                                                     .bank_id = static_cast<uint32_t>(sale.item->id),
+                                                                     .stock = StockOf(reward)}));
+}
+
+// By the milliseconds since 1970, each with a time of its own: two at the same one would count as one.
+void Purchases::Book(const BankLibItem& item, bool isLate) {
+    const bool isPack = item.type == shared::BankType::Premium;
+    const double price = isLate || isPack ? item.price : item.usdPrice;
+    player::BillingItem booking{.timestamp = player::Player::Instance()->Clock().GetTimeStamp() * 1000,
+                                .platform = core::OperatingSystem::Info().ExternalPlatformName(),
+                                .bankId = item.id,
+                                .price = std::nearbyint(price * 100) / 100};
+    while (std::ranges::any_of(_data->billing.items, [&](auto& known) { return known.IsSamePurchase(booking); }))
+        ++booking.timestamp;
+    player::Player::Instance()->AddBilling(booking);
+}
+
+bool Purchases::IsHandedOver(const std::string& transactionId) const {
+    return std::ranges::count(_data->handedOverPurchases, transactionId) > 0;
+}
+
+// What the tables don't know, or have no goods for, stays with the store: other tables may.
+std::optional<Purchases::Late> Purchases::TakeLate() {
+    if (!TheService()) return {};
+    for (const auto& product : TheService()->PendingProducts) {
+        if (IsHandedOver(product.TransactionId)) continue;
+        const Sale sale{.item = library::BankLibrary::Instance()->GetItemByStoreId(product.Id)};
+        if (!sale.item || !HasGoods(sale)) {
+            logs::Error("{} is paid, but there is nothing to hand over for it", product.Id);
+            continue;
+        }
+        const player::Drops reward = RewardOf(sale);
+        return Late{reward, HandOver(services::PurchasedProductInfo(product), sale, true)};
+    }
+    return {};
+}
+
+// ---- The store's part
+
+// It forgets what is confirmed, so the goods have to be on the disk first.
+void Purchases::ConfirmStored() {
+    if (!TheService() || TheService()->PendingProducts.empty()) return;
+    if (!engine::Settings::Instance()->IsOnDisk(player::Player::PLAYER_DATA_FIELD)) return;
+    for (const auto& product : std::deque(TheService()->PendingProducts))
+        if (IsHandedOver(product.TransactionId)) TheService()->FinishPendingPurchase(product.TransactionId);
+}
+
+void Purchases::Init() {
+    _listeners += core::Juggler::AddAnimateHandler([this](float seconds) { Wait(seconds); });
+    _listeners += core::Juggler::AddUpdateHandler([this] { ConfirmStored(); });
+    _listeners += services::PurchasingService::OnCompleted_PurchaseProcess.Add(
+        [this](const services::PurchasingResult& result) { OnCompleted(result); });
+}
+void Purchases::Clear() { _listeners.clear(); }
+void Purchases::Dispose() {
+    Clear();
+    _waiting.reset();
 }
 
 }  // namespace game::meta

@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <optional>
 
 #include "base/InstanceOf.h"
 #include "base/Life.h"
@@ -7,22 +8,28 @@
 #include "game/player/PlayerSubcontroller.h"
 #include "game/player/rewards/Drops.h"
 
+namespace services {
+struct PurchasedProductInfo;
+struct PurchasingResult;
+}  // namespace services
+
 namespace game::meta {
 
 struct Sale {
     library::Row<library::BankLibItem> item;
-    std::string place = {};     // where it is sold, for analytics
-    player::Drops reward = {};  // empty: what its kind gives
+    std::string place;     // where it is sold, for analytics
+    player::Drops reward;  // empty: what its kind gives
 };
 
 enum class SaleEnd {
     Bought,
-    Canceled,  // by the player
+    Canceled,  // by the player, or because another purchase is under way
     Failed,
     NoAnswer,  // so far: what is paid later is handed over on the map
 };
 
-// What is bought for real money. The goods are the player's before anybody hears of the end.
+// What is bought for real money. Whatever the store answers, late, twice or never, the player has what was paid for,
+// once: a purchase is the player's and stored before anybody hears of it, and the store is told only after that.
 class Purchases final : public player::PlayerSubcontroller {
 public:
     using BankLibItem = library::BankLibItem;
@@ -30,30 +37,62 @@ public:
     // What a kind of product gives, and what else has to be noted once it is sold. Whoever owns the kind tells so once,
     // in his Init: a payment may arrive when no window waits for it any more, and that is `late`.
     struct Kind {
-        std::function<player::Drops(const BankLibItem&)> reward = {};  // none: what the table says
-        std::function<void(const BankLibItem&, bool late)> note = {};
+        std::function<player::Drops(const BankLibItem&)> reward;  // none: what the table says
+        std::function<void(const BankLibItem&, bool late)> note;
     };
 
     static Purchases* Instance() { return InstanceOf<Purchases>::Current(); }
+
+    Event<const BankLibItem&> OnSold;  // it is the player's
 
     void Tell(shared::BankType type, Kind kind) { _kinds[type] = std::move(kind); }
 
     bool IsReady() const;
     std::string PriceOf(const BankLibItem& item) const;  // in the player's money, as text
+    bool IsForSale(const BankLibItem& item) const;       // the store knows it
     player::Drops RewardOf(const Sale& sale) const;
-    // One at a time. The transaction is that of the reward, for whoever shows it.
+    // One at a time. The transaction is that of the reward, for whoever shows it. An answer comes in any case, at the
+    // latest a minute after the store has left the screen.
     void Buy(const Sale& sale, std::function<void(SaleEnd, int transaction)> onDone);
 
-    void ReloadData(player::PlayerData&) override {}
-    void Clear() override {}
-    void Init() override {}
-    void Dispose() override {}
+    // The next thing that was paid without anybody waiting for it: it is the player's now, and still has to be shown.
+    struct Late {
+        player::Drops reward;
+        int transaction = 0;
+    };
+    std::optional<Late> TakeLate();
+
+    void ReloadData(player::PlayerData& newData) override { _data = &newData; }
+    void Clear() override;
+    void Init() override;
+    void Dispose() override;
 
     Life life;
 
 private:
+    static constexpr float Patience = 60;  // seconds
+    struct Waiting {
+        Sale sale;
+        std::function<void(SaleEnd, int)> onDone;
+        float left = Patience;
+    };
+
+    void OnCompleted(const services::PurchasingResult& result);
+    void End(SaleEnd end, int transaction = 0);
+    void Wait(float seconds);
+    int HandOver(const services::PurchasedProductInfo& product, const Sale& sale, bool isLate);
+    static void Record(const services::PurchasedProductInfo& product, const Sale& sale, const player::Drops& reward);
+    void Book(const BankLibItem& item, bool isLate);
+    bool HasGoods(const Sale& sale) const;
+    bool IsHandedOver(const std::string& transactionId) const;
+    void ConfirmStored();
+    const Kind* KindOf(const BankLibItem& item) const;
+
     InstanceOf<Purchases> _instance{this};
+    player::PlayerData* _data = nullptr;
     std::map<shared::BankType, Kind> _kinds;
+    std::optional<Waiting> _waiting;
+    Subscriptions _listeners;
 };
 
 }  // namespace game::meta

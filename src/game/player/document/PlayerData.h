@@ -32,6 +32,7 @@ struct PlayerData {
     TutorialData tutorialData;
     AdvertismentData advertismentData;
     BillingData billing;
+    std::vector<std::string> handedOverPurchases;  // transactions of the store whose goods stand in this document
     SpecialOfferData specialOfferData;
     MeData meData;
     MailData mailData;
@@ -55,10 +56,11 @@ struct PlayerData {
     bool idfaRequested = false;
     FIELDS(timeHack, fbRewardReceived, stamp, isConverted, registerStamp, lastTimeSeen, daysGone, sessionId,
            fbAppIdChangeLogout, oldData, lives, levels, moneyData, boostData, statuesData, framesData, avatarsData,
-           tutorialData, advertismentData, billing, specialOfferData, meData, mailData, clansData, rewards, rateUsData,
-           abTestData, adsData, dailyAdsTVData, firebaseNotificationToken, experiencedStartBoostIds, dailyData,
-           platformGiftData, LevelRangeShowsData, chestData, autoEventItem, roulleteEventItem, afAdset, afCampaign,
-           afAttribution, lastEnabledLevelOnLib, lacksInitialDrops, idfaRequested)
+           tutorialData, advertismentData, billing, handedOverPurchases, specialOfferData, meData, mailData, clansData,
+           rewards, rateUsData, abTestData, adsData, dailyAdsTVData, firebaseNotificationToken,
+           experiencedStartBoostIds, dailyData, platformGiftData, LevelRangeShowsData, chestData, autoEventItem,
+           roulleteEventItem, afAdset, afCampaign, afAttribution, lastEnabledLevelOnLib, lacksInitialDrops,
+           idfaRequested)
 };
 
 }  // namespace game::player

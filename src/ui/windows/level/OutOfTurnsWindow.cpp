@@ -20,7 +20,7 @@ using game::library::BoostLibrary;
 using game::library::ControlLibrary;
 using game::library::MarketLibrary;
 
-COMPONENT(OutOfTurnsWindow, RescueWindow, _rootTimerObject, _redFiller, _timerText)
+COMPONENT(OutOfTurnsWindow, RescueWindow, _rootTimerObject, _redFiller, _timerText, _adverts)
 
 // What is for sale the first time, the second time, and from then on.
 static constexpr int Packs[] = {12, 14, 15};
@@ -46,6 +46,7 @@ void OutOfTurnsWindow::Load(const IWindowArgs& args) {
     _descriptionLabel->SetText(texts.addTurns);
     _conditionsLabel->SetText(texts.conditions);
     LoadRescue(question, *_marketLibItem, PriceAt(question.OpeningCount));
+    OfferAdvert(question.IsReplay);
     _timerWaitTime = question.FakeTime;
     ShowTime();
     if (_timerWaitTime <= 0) return;
@@ -53,6 +54,19 @@ void OutOfTurnsWindow::Load(const IWindowArgs& args) {
         _currentTimerValue += engine::Clock::Instance().UnscaledDelta();
         ShowTime();
     });
+}
+
+void OutOfTurnsWindow::OfferAdvert(bool isReplay) {
+    using game::shared::EAdsPlace;
+    constexpr int UsualTurns = 3;
+    const auto reward = game::meta::GameAdsController::Instance()->GetDrops(EAdsPlace::LevelFailTurns);
+    const int turns = reward.boosts.empty() ? UsualTurns : TurnsOf(reward.boosts.front());
+    _adverts->Load(EAdsPlace::LevelFailTurns, "+" + std::to_string(turns),
+                   Texts<game::library::LevelTexts>().outOfTurns.adBtn, reward, While(this, [this, turns] {
+                       Answered();
+                       _onDone(turns, {});
+                   }));
+    if (isReplay) _adverts->object.SetActive(false);
 }
 
 void OutOfTurnsWindow::ShowTime() {

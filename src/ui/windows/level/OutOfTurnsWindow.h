@@ -2,6 +2,7 @@
 #include "engine/canvas/Slider.h"
 #include "match3/core/StartBoostId.h"
 #include "ui/windows/level/RescueWindow.h"
+#include "ui/windows/shop/AdvertRow.h"
 
 namespace ui {
 
@@ -23,11 +24,13 @@ private:
     std::string CountOf(const game::player::DropItem& item) const override;
     void OnBought() override;
     void OnGiveUp() override { Close(); }
+    void OfferAdvert(bool isReplay);
     void ShowTime();
 
     engine::Ref<engine::Object> _rootTimerObject;
     engine::Ref<engine::Slider> _redFiller;
     engine::Ref<engine::Label> _timerText;
+    engine::Ref<AdvertRow> _adverts;
     int _timerWaitTime = 0;
     float _currentTimerValue = 0;
     Subscription _timerUpdater;  // of both twins

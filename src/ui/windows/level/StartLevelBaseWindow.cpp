@@ -2,8 +2,12 @@
 
 #include <algorithm>
 
+#include "base/Log.h"
 #include "core/audio/AudioController.h"
 #include "engine/scene/Fields.h"
+#include "game/player/rewards/Drops.h"
+#include "game/shared/PlayerFacts.h"
+#include "ui/windows/shop/BoostBuyBankWindow.h"
 #include "ui/windows/shop/BoostBuyWindow.h"
 
 namespace ui {
@@ -40,11 +44,25 @@ void ChooseBoostPanel::GiveAway(int boostId) {
     for (const auto& button : _buttons) button->ChangeState();
 }
 
+// Some come only in packs of the store.
+static void SellPackWith(int boostId) {
+    using namespace game::library;
+    for (auto& pack : BankLibrary::Instance()->GetItemsByType(game::shared::BankType::Premium))
+        if (game::shared::PlayerFacts::Instance()->CheckTargeting(pack->targeting) &&
+            game::player::Drops(pack->drop).GetBoostDropCount(boostId) > 0)
+            return OpenBoostBuyBankWindow(pack, {}, boostId, false);
+    logs::Warning("No pack for this player has boost {}", boostId);
+}
+
 void ChooseBoostPanel::OnBoostClick(const ChooseBoostButton& button) {
     using enum ChooseBoostButton::State;
     if (button.CurrentState() == Chosen)
         core::AudioController::PlayClip(*this, "star_end_level", 1, false, core::AudioController::EType::Sound);
-    if (button.CurrentState() == NeedBuy) OpenBoostBuyWindow(button.Boost(), "start_level", false);
+    if (button.CurrentState() != NeedBuy) return;
+    if (std::ranges::count(BoostLibrary::BANK_BOOSTS_IDS_FOR_START_LEVEL, button.Boost()->id) > 0)
+        SellPackWith(button.Boost()->id);
+    else
+        OpenBoostBuyWindow(button.Boost(), "start_level", false);
 }
 
 }  // namespace ui

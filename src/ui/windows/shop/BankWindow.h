@@ -1,16 +1,73 @@
 #pragma once
-#include <string>
-
-#include "core/Action.h"
-
-namespace engine {
-class Object;
-}
+#include "engine/canvas/ScrollView.h"
+#include "ui/components/IconButton.h"
+#include "ui/framework/GameWindowManager.h"
+#include "ui/windows/shop/BankItems.h"
 
 namespace ui {
 
-// The shop that sells keys. `bankPlaceTag` is where in it to begin, `from` whence the player came. As long as there is
-// none, an alert says how else one comes by keys.
+// The shop, where keys and packs are sold for real money. It begins with a few offers; behind "More" are all of them.
+class BankWindow final : public Window {
+public:
+    struct BankWindowArgs final : IWindowArgs {
+        core::Action OpenCallback;
+        std::string BankPlaceTag;
+        std::shared_ptr<bool> ShowsAll = std::make_shared<bool>(false);  // in both twins
+    };
+    void Load(const IWindowArgs& args) override;
+    void Fields(engine::FieldList& list) override;
+
+private:
+    using Item = game::library::Row<game::library::BankLibItem>;
+    // The offers in their rows, from the first to the last.
+    struct Rows {
+        engine::Ref<engine::Object> root, newbie, sets, singles;
+        std::vector<engine::Ref<engine::Object>> cards;
+        RECORD_FIELDS(root, newbie, sets, singles)
+    };
+
+    void AttachListeners() override;
+    void AnimateShow(core::Action onDone) override;
+    void ClearOnDestroy() override;
+
+    void LoadItems(float opacity);
+    void LoadShortItems();
+    void LoadAllItems();
+    void TryReloadItems();
+    bool HasNewbieItems() const;
+    void AddPacks(Rows& rows, size_t newbies, size_t sets, bool skipsWithoutNewbies);
+    void AddSingle(Rows& rows, const Item& item, size_t index);
+    void AddAdvert(Rows& rows);
+    engine::Object& PlaceForSingle(Rows& rows);
+    template <class Card>
+    void AddCard(Rows& rows, const engine::Template& card, engine::Object& row, const Item& item, size_t index);
+
+    Rows& Shown() { return *_showsAll ? _full : _short; }
+    void ShowRows();
+    void ShowAll();
+    void ShowItems(core::Action onDone);
+    void HideItems();
+
+    engine::Ref<engine::Label> _title, _moreOffersLabel;
+    engine::Ref<IconButton> _closeBtn;
+    engine::Ref<SimpleTextButton> _moreOffersBtn;
+    engine::Ref<engine::Object> _moreOffers;  // the tile behind the last offer
+    engine::Ref<engine::ScrollView> _fullLayoutScroll;
+    std::shared_ptr<const engine::Template> _newbieItem, _setItem, _singleItem, _adsItem, _column;
+    int _singlesInColumn = 1;
+    Rows _short, _full;
+
+    std::vector<Item> _newbieLibItems, _setLibItems, _singleLibItems;
+    std::string _bankPlaceTag;
+    core::Action _openCallback;
+    std::shared_ptr<bool> _showsAll;
+    bool _hasAdvert = false, _isLoaded = false, _isClosing = false;
+    engine::Tween _sequence;
+    Subscriptions _cardEvents;
+};
+
+// The shop that sells keys. `bankPlaceTag` says for analytics where it is opened, `from` by which button. Without a
+// network, or a store, there is an alert instead.
 void OpenBankWindow(const std::string& bankPlaceTag = {}, const std::string& from = {}, bool useQueue = true,
                     engine::Object* opener = nullptr, core::Action openCallback = {}, core::Action closeCallback = {});
 

@@ -11,7 +11,7 @@
 
 namespace ui {
 
-COMPONENT(LivesBuyWindow, Window, _title, _buyDescription, _countLabel, _timeLabel, _buyBtn, _closeBtn)
+COMPONENT(LivesBuyWindow, Window, _title, _buyDescription, _countLabel, _timeLabel, _buyBtn, _closeBtn, _adverts)
 
 static game::player::LiveController& Lives() { return *game::player::Player::Instance()->Lives(); }
 
@@ -23,7 +23,20 @@ static int FullLivesPrice() {
 void LivesBuyWindow::Load(const IWindowArgs&) {
     _title->SetText(Texts<game::library::ShopTexts>().restoreLives.title);
     _buyDescription->SetText(Texts<game::library::ShopTexts>().restoreLives.byDescription);
+    OfferAdvert();
     ShowOffer();
+}
+
+// The lives come whether the window is still there or not: it goes with the last one that is missing.
+void LivesBuyWindow::OfferAdvert() {
+    using game::shared::EAdsPlace;
+    const auto reward = game::meta::GameAdsController::Instance()->GetDrops(EAdsPlace::Lives);
+    _adverts->Load(EAdsPlace::Lives, Texts<game::library::ShopTexts>().restoreLives.adsDescription,
+                   Texts<game::library::ShopTexts>().restoreLives.adsBtn, reward,
+                   [lives = reward.lives.value, close = While(this, [this] { Close(); })]() mutable {
+                       Lives().ChangeLiveDatas(lives);
+                       close();
+                   });
 }
 
 void LivesBuyWindow::AttachListeners() {

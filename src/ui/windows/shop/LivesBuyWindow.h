@@ -3,6 +3,7 @@
 #include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
+#include "ui/windows/shop/AdvertRow.h"
 
 namespace ui {
 
@@ -14,12 +15,14 @@ public:
 
 private:
     void AttachListeners() override;
+    void OfferAdvert();
     void ShowOffer();  // lives also come by themselves while it is open
     void Buy();
 
     engine::Ref<engine::Label> _title, _buyDescription, _countLabel, _timeLabel;
     engine::Ref<SimpleTextButton> _buyBtn;
     engine::Ref<IconButton> _closeBtn;
+    engine::Ref<AdvertRow> _adverts;
 };
 
 LivesBuyWindow& OpenLivesBuyWindow(bool useQueue = true, engine::Object* opener = nullptr,

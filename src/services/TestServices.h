@@ -1,0 +1,18 @@
+#pragma once
+#include <filesystem>
+#include <string>
+
+namespace services {
+
+struct Outside;
+
+// A store and an advert network for whoever builds the game. Each is told how to answer: by whoever sits in front of
+// the screen ("ask"), always the same way, or "off", which is what "" means, too.
+struct TestAnswers {
+    std::string store;    // pay, cancel, decline, silent
+    std::string adverts;  // watch, skip, fail, silent
+};
+// `user` is the player's folder; the store's books lie beside it. Throws for an answer that there isn't.
+void UseTestServices(Outside& outside, const TestAnswers& answers, const std::filesystem::path& user);
+
+}  // namespace services

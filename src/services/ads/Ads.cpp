@@ -1,0 +1,131 @@
+#include "services/ads/Ads.h"
+
+#include "base/Log.h"
+#include "engine/device/OnlineStatus.h"
+#include "game/library/ControlLibrary.h"
+
+namespace services {
+
+using What = AdNetwork::Report::What;
+
+static std::string UnitOf(EAdType type) {
+    const auto control = game::library::ControlLibrary::Instance()->Client();
+    if (!control) return {};
+    switch (type) {
+        case EAdType::Rewarded: return control->applovin.adUnitIdRewarded;
+        case EAdType::Interstitial: return control->applovin.adUnitIdInterstitial;
+        default: return {};  // the game has no room for banners
+    }
+}
+
+static float FailedCooldown() {
+    const auto control = game::library::ControlLibrary::Instance()->Client();
+    return control && control->loadAdFailedCooldown > 0 ? static_cast<float>(control->loadAdFailedCooldown) : 60;
+}
+
+bool Ads::IsAnyTypeSupported() { return !UnitOf(EAdType::Rewarded).empty() || !UnitOf(EAdType::Interstitial).empty(); }
+
+Ads::Ads(AdNetwork& network) : _network(network) {
+    // Its threads aren't ours.
+    _network.Listen([take = While(this, [this](const AdNetwork::Report& report) { Take(report); })](auto& report) {
+        core::Juggler::EnqueueInMainThread([take, report]() mutable { take(report); });
+    });
+    _online = engine::OnlineStatus::Instance()->OnChanged.Add([this](bool isOnline) {
+        if (isOnline) LoadNext();
+    });
+}
+Ads::~Ads() {
+    _network.Listen({});
+    core::Juggler::StopCoroutine(_nextLoad);
+}
+
+void Ads::Initialize(const std::string& sdkKey, const std::string& userId) {
+    _network.Initialize(sdkKey, userId, While(this, [this] {
+                            _isInitialized = true;
+                            LoadNext();
+                        }));
+}
+
+bool Ads::IsLoaded(EAdType type) const {
+    const auto ad = _ads.find(type);
+    return ad != _ads.end() && ad->second.load == Ad::Load::Done;
+}
+
+// ---- Loading, one at a time
+
+void Ads::LoadNext() {
+    core::Juggler::StopCoroutine(_nextLoad);
+    if (!_isInitialized || !engine::OnlineStatus::Instance()->IsOnline()) return;
+    std::pair<const EAdType, Ad>* next = nullptr;
+    for (auto& entry : _ads) {
+        if (entry.second.load == Ad::Load::Running) return;
+        const bool isWanted = entry.second.load == Ad::Load::Wanted && !UnitOf(entry.first).empty();
+        if (isWanted && (!next || entry.second.delay < next->second.delay)) next = &entry;
+    }
+    if (!next) return;
+    _nextLoad = core::Juggler::StartCoroutine(this, [](Ads& ads, EAdType type, float delay) -> engine::Routine {
+        co_await engine::Seconds(delay + 1);
+        ads._ads[type].load = Ad::Load::Running;
+        ads._network.Load(UnitOf(type), type);
+    }(*this, next->first, next->second.delay));
+}
+
+void Ads::OnLoadEnded(EAdType type, bool isLoaded) {
+    Ad& ad = _ads[type];
+    ad.load = isLoaded ? Ad::Load::Done : Ad::Load::Wanted;
+    ad.status = isLoaded ? EAdStatus::Available : EAdStatus::NotAvailable;
+    ad.delay = isLoaded ? 0 : FailedCooldown();
+    LoadNext();
+}
+
+// ---- Showing
+
+void Ads::Show(EAdType type) {
+    const std::string unit = UnitOf(type);
+    if (!unit.empty() && _network.IsReady(unit)) return _network.Show(unit);
+    logs::Warning("ShowAd: no advert of kind {} is ready", static_cast<int>(type));
+    _ads[type].delay = FailedCooldown();
+    End(type, EAdStatus::Failed);
+}
+
+void Ads::HideBanner() {
+    if (const std::string unit = UnitOf(EAdType::Banner); !unit.empty()) _network.HideBanner(unit);
+}
+
+void Ads::End(EAdType type, EAdStatus status) {
+    Ad& ad = _ads[type];
+    ad.status = status;
+    ad.load = Ad::Load::Wanted;
+    LoadNext();
+    OnShown({type, status});
+}
+
+void Ads::Take(const AdNetwork::Report& report) {
+    const auto found = std::ranges::find_if(_ads, [&](auto& entry) { return UnitOf(entry.first) == report.unit; });
+    if (found == _ads.end()) return;
+    auto& [type, ad] = *found;
+    switch (report.what) {
+        case What::Loaded: return OnLoadEnded(type, true);
+        case What::LoadFailed:
+            logs::Warning("An advert can't be loaded: {}", report.error);
+            return OnLoadEnded(type, false);
+        case What::Displayed:
+            ad.isRewarded = type != EAdType::Rewarded;
+            ad.status = EAdStatus::Started;
+            return OnShown({type, ad.status});
+        case What::RewardReceived:
+            ad.isRewarded = true;
+            ad.status = EAdStatus::Watched;
+            return;
+        case What::DisplayFailed: ad.delay = FailedCooldown(); return End(type, EAdStatus::Failed);
+        case What::Hidden: return End(type, ad.isRewarded ? EAdStatus::Watched : EAdStatus::Skipped);
+        case What::RevenuePaid:
+            return OnPaid(type, {.ad_value = static_cast<int>(static_cast<float>(report.revenue) * 1'000'000),
+                                 .ad_micro_value = static_cast<float>(report.revenue),
+                                 .ad_precision = report.precision,
+                                 .ad_currency = "USD",
+                                 .ad_network = report.network});
+    }
+}
+
+}  // namespace services

@@ -1,0 +1,59 @@
+#pragma once
+#include <map>
+
+#include "core/Juggler.h"
+#include "services/ads/AdNetwork.h"
+
+namespace services {
+
+struct ShowAdResult {
+    EAdType AdType = EAdType::None;
+    EAdStatus Status = EAdStatus::NotAvailable;
+};
+struct PaidAdResult {
+    std::string Source;  // the place where it was shown
+    EAdStatus Status = EAdStatus::NotAvailable;
+    EAdType AdType = EAdType::None;
+    AdRevenueData AdRevenue;
+};
+
+// Holds an advert of each kind ready. They load one after the other; what failed waits its time, and only itself.
+class Ads {
+public:
+    explicit Ads(AdNetwork& network);
+    ~Ads();
+
+    void Initialize(const std::string& sdkKey, const std::string& userId);
+    bool IsInitialized() const { return _isInitialized; }
+    bool IsLoaded(EAdType type) const;
+    void Show(EAdType type);
+    void HideBanner();
+
+    Event<ShowAdResult> OnShown;           // its beginning, and its end
+    Event<EAdType, AdRevenueData> OnPaid;  // may come after the end
+
+    static bool IsAnyTypeSupported();
+
+    Life life;
+
+private:
+    struct Ad {
+        EAdStatus status = EAdStatus::NotAvailable;
+        enum class Load { None, Wanted, Running, Done } load = Load::Wanted;
+        float delay = 0;          // before it is tried again
+        bool isRewarded = false;  // the player has seen enough of it
+    };
+
+    void LoadNext();
+    void Take(const AdNetwork::Report& report);
+    void OnLoadEnded(EAdType type, bool isLoaded);
+    void End(EAdType type, EAdStatus status);
+
+    AdNetwork& _network;
+    bool _isInitialized = false;
+    std::map<EAdType, Ad> _ads{{EAdType::Rewarded, {}}, {EAdType::Interstitial, {}}, {EAdType::Banner, {}}};
+    core::Juggler::Coroutine _nextLoad;
+    Subscription _online;
+};
+
+}  // namespace services

@@ -1,0 +1,65 @@
+#include "services/ads/AdsController.h"
+
+#include "base/Log.h"
+#include "services/Outside.h"
+
+namespace services {
+
+void AdsController::InitAdsApi(const std::string& sdkKey, const std::string& userId) {
+    Outside* outside = Outside::Instance();
+    if (_ads || !outside || !outside->adNetwork || !Ads::IsAnyTypeSupported()) return;
+    _ads = std::make_unique<Ads>(*outside->adNetwork);
+    _listeners += _ads->OnShown.Add([this](ShowAdResult result) { Tell(result); });
+    _listeners += _ads->OnPaid.Add([this](EAdType type, const AdRevenueData& revenue) { TellPaid(type, revenue); });
+    _ads->Initialize(sdkKey, userId);
+}
+
+void AdsController::ShowAd(const std::string& place, EAdType type, std::function<void(ShowAdResult)> onCompletedShowAd,
+                           std::function<void(const PaidAdResult&)> onCompletedPaidEvent) {
+    if (!_ads || _shows.contains(type)) {
+        logs::Warning("Can't show an advert at {}: {}", place, _ads ? "another one is shown" : "there is no network");
+        if (onCompletedShowAd)
+            core::Juggler::Invoke(this, 0, [onDone = std::move(onCompletedShowAd), type] {
+                onDone({type, EAdStatus::Failed});
+            });
+        return;
+    }
+    _shows[type] = {place, std::move(onCompletedShowAd), ++_lastShow};
+    _paid[type] = {place, std::move(onCompletedPaidEvent)};
+    core::Juggler::Invoke(this, 0, [this, type] {
+        if (_ads) _ads->Show(type);
+    });
+    core::Juggler::Invoke(this, Patience, [this, type, number = _lastShow] {
+        const auto show = _shows.find(type);
+        if (show != _shows.end() && show->second.number == number) Tell({type, EAdStatus::Failed});
+    });
+}
+
+void AdsController::Tell(ShowAdResult result) {
+    const auto show = _shows.find(result.AdType);
+    if (show == _shows.end()) return;
+    _paid[result.AdType].status = result.Status;
+    const auto onShown = show->second.onShown;
+    if (result.Status != EAdStatus::Started) _shows.erase(show);
+    if (onShown) onShown(result);
+}
+
+void AdsController::TellPaid(EAdType type, const AdRevenueData& revenue) {
+    const auto paid = _paid.extract(type);
+    if (!paid || !paid.mapped().onPaid) return;
+    paid.mapped().onPaid(
+        {.Source = paid.mapped().place, .Status = paid.mapped().status, .AdType = type, .AdRevenue = revenue});
+}
+
+void AdsController::HideBanner() {
+    if (_ads) _ads->HideBanner();
+}
+
+void AdsController::Dispose() {
+    _listeners.clear();
+    _shows.clear();
+    _paid.clear();
+    _ads.reset();
+}
+
+}  // namespace services

@@ -1,0 +1,50 @@
+#pragma once
+#include <memory>
+
+#include "services/ads/Ads.h"
+
+namespace services {
+
+// Shows adverts for the places of the game, by their names. One of each kind can be on the screen at a time. Every show
+// is answered: once when it begins, once when it ends.
+class AdsController {
+public:
+    void InitAdsApi(const std::string& sdkKey, const std::string& userId);
+    bool ApiExist() const { return _ads != nullptr; }
+    bool IsAdsInitialized() const { return _ads && _ads->IsInitialized(); }
+    bool IsAdLoaded(EAdType type) const { return _ads && _ads->IsLoaded(type); }
+
+    void ShowAd(const std::string& place, EAdType type, std::function<void(ShowAdResult)> onCompletedShowAd,
+                std::function<void(const PaidAdResult&)> onCompletedPaidEvent);
+
+    bool IsBannerShowing() const { return _shows.contains(EAdType::Banner); }
+    void ShowBanner(const std::string& place) { ShowAd(place, EAdType::Banner, {}, {}); }
+    void HideBanner();
+
+    void Dispose();
+
+    Life life;
+
+private:
+    static constexpr float Patience = 60;  // seconds of the game's time, which stands still behind an advert
+    struct Show {
+        std::string place;
+        std::function<void(ShowAdResult)> onShown;
+        int number = 0;
+    };
+    struct Paid {  // revenue is told during a show, or any time later
+        std::string place;
+        std::function<void(const PaidAdResult&)> onPaid;
+        EAdStatus status = EAdStatus::Available;
+    };
+    void Tell(ShowAdResult result);
+    void TellPaid(EAdType type, const AdRevenueData& revenue);
+
+    std::unique_ptr<Ads> _ads;
+    std::map<EAdType, Show> _shows;
+    int _lastShow = 0;
+    std::map<EAdType, Paid> _paid;
+    Subscriptions _listeners;
+};
+
+}  // namespace services

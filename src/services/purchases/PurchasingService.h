@@ -1,0 +1,63 @@
+#pragma once
+#include <deque>
+
+#include "base/Event.h"
+#include "services/purchases/Events.h"
+#include "services/purchases/InApp.h"
+#include "services/purchases/PurchasedProductInfo.h"
+
+namespace services {
+
+enum class EFailureReason { None = 0, Error = 1, Canceled = 2 };
+
+struct PurchasingResult {
+    PurchasedProductInfo ProductInfo;  // after a failure no more than its id
+    EFailureReason FailureReason = EFailureReason::None;
+    bool IsRestoredProcessCompleted = false;
+};
+
+// Buys in whichever store there is. What is paid stays among the pending ones until somebody has handed it over and
+// says so: a store may also tell of it before there is a player, or long after the window has gone.
+class PurchasingService {
+public:
+    PurchasingService();
+    virtual ~PurchasingService() = default;
+
+    static inline Event<const PurchasingResult&> OnCompleted_PurchaseProcess;  // whichever service there is
+    std::deque<PurchasedProductInfo> PendingProducts;
+
+    bool IsInitialized() const { return _inApp->IsInitialized(); }
+    OrvexInApp* InApp() const { return dynamic_cast<OrvexInApp*>(_inApp.get()); }
+    void Initialize(const std::vector<BillingProduct>& products);
+    bool InitiatePurchase(const BillingProduct& product);  // false: no answer will follow
+    void FinishPendingPurchase(const std::string& transactionId);
+
+protected:
+    void RestorePurchases() { _inApp->RestorePurchases(); }
+    virtual void LogPurchase(const std::string& productStoreSpecificId, const std::string& packageName,
+                             const std::string& purchaseToken, bool subscription) = 0;
+
+private:
+    void OnSuccess(const PurchaseEvent& event);
+    void OnError(const PurchaseEvent& event);
+    void OnRestored(const PurchaseEvent& event);
+
+    std::unique_ptr<IInAppPurchasing> _inApp;
+    Subscriptions _events;
+};
+
+// Also tells the game's server of each purchase.
+class GamePurchasingService final : public PurchasingService {
+    void LogPurchase(const std::string& productStoreSpecificId, const std::string& packageName,
+                     const std::string& purchaseToken, bool subscription) override;
+};
+
+// The service of this run, made anew each time with what the tables sell now.
+void InitPurchasing();
+void InitPurchasingService();  // the same; and again whenever a network comes and no store has answered yet
+
+// As the store writes it; "unavailable" if it doesn't know the product, "$0" as long as there is no store.
+std::string GetStoreLocalizedPrice(const std::string& productId);
+bool IsInStore(const std::string& productId);  // and has a price there
+
+}  // namespace services

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Picture.h"
+#include "game/library/shop/BankLibrary.h"
+#include "ui/components/DropGroup.h"
+#include "ui/components/IconButton.h"
+#include "ui/components/SimpleTextButton.h"
+#include "ui/framework/GameWindowManager.h"
+
+namespace ui {
+
+// Sells a pack around a start boost that keys don't buy.
+class BoostBuyBankWindow final : public Window {
+public:
+    struct BoostBuyBankWindowArgs final : IWindowArgs {
+        game::library::Row<game::library::BankLibItem> Item;
+        int MainBoostID = 0;
+        std::shared_ptr<core::Action> OnLeft = std::make_shared<core::Action>();  // the shop may take it over
+    };
+    void Load(const IWindowArgs& args) override;
+    void Fields(engine::FieldList& list) override;
+
+private:
+    void AttachListeners() override;
+    void LoadDrop();
+    void Buy();
+    void GoToBank();
+
+    engine::Ref<engine::Label> _title, _description, _currencyDropCount;
+    engine::Ref<IconButton> _closeBtn;
+    engine::Ref<SimpleTextButton> _buyButton, _bankButton;
+    engine::Ref<DropGroup> _mainIcon, _firstIcon, _secondIcon;
+    engine::Ref<engine::Picture> _catImage, _chestImage;
+    engine::SpritePtr _catCoinImage, _catBombImage, _chesCoinImage, _chesBombImage;
+    game::library::Row<game::library::BankLibItem> _item;
+    int _mainBoostID = 0;
+    std::shared_ptr<core::Action> _onLeft;
+};
+
+// `callback` is called once, when the player is back: from the shop, if that is where he went.
+void OpenBoostBuyBankWindow(const game::library::Row<game::library::BankLibItem>& bankItem, core::Action callback,
+                            int mainBoostID, bool useQueue = true);
+
+}  // namespace ui

@@ -1,0 +1,130 @@
+#include "game/meta/purchases/Purchases.h"
+
+#include <gmock/gmock.h>
+
+#include <csignal>
+#include <thread>
+
+#include "game/player/PlayerRun.h"
+#include "game/player/resources/MoneyController.h"
+#include "services/Outside.h"
+#include "services/purchases/PurchasingService.h"
+#include "services/purchases/TestStore.h"
+
+namespace {
+
+using namespace game::meta;
+using services::TestStore;
+using enum TestStore::Answer;
+
+constexpr const char* Tables = R"({"bank":[
+    {"id":1,"type":1,"identificator":"keys","usdPrice":0.99,"drop":[{"id":1,"data":{"currency":[{"currencyID":1,"count":100}]}}]},
+    {"id":2,"type":1,"identificator":"unknown","drop":[{"id":1,"data":{"currency":[{"currencyID":1,"count":5}]}}]}]})";
+
+// A start of the game on that device, up to the moment when the player is on the map.
+struct Start {
+    Start(const std::filesystem::path& device, TestStore::Answer answer)
+        : store(std::make_shared<TestStore>(device / "store.json", answer)) {
+        outside.store = store;
+        run.emplace(
+            device / "user", Tables, [](auto&) { services::InitPurchasing(); },
+            [] {
+                game::player::Areas areas;
+                areas.push_back(std::make_unique<Purchases>());
+                return areas;
+            });
+        run->hub.Run(3);
+    }
+    ~Start() { outside.purchasing.reset(); }
+
+    Purchases& Shop() { return *Purchases::Instance(); }
+    int Keys() { return run->player.Money()->GetHardCount(); }
+    Sale Offer(int id) { return {.item = game::library::BankLibrary::Instance()->GetItem(id)}; }
+    void Buy(int id = 1) {
+        Shop().Buy(Offer(id), [this](SaleEnd end, int) { ends.push_back(end); });
+        run->hub.Run(3);
+    }
+    bool IsAllConfirmed() {
+        return std::ranges::all_of(store->Books(), [](auto& entry) { return entry.isConfirmed; });
+    }
+    void WaitForStore() {  // the disk takes its time
+        for (int i = 0; i < 500 && !IsAllConfirmed(); ++i) {
+            run->hub.Run(1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+    }
+
+    services::Outside outside;
+    std::shared_ptr<TestStore> store;
+    std::optional<PlayerRun> run;
+    std::vector<SaleEnd> ends;
+};
+
+struct Killing {
+    const char* when;
+    TestStore::Answer answer;
+    void (*kill)(Start& start);
+    int keys;     // that the player has in the end
+    bool isLate;  // handed over on the map
+};
+
+const Killing killings[] = {
+    {"while the store asks", None, [](Start& start) { start.Buy(); }, 0, false},
+    {"paid, but not yet in the document", PayAndKill, [](Start& start) { start.Buy(); }, 100, true},
+    {"stored, the store not told yet", Pay,
+     [](Start& start) { start.Shop().Buy(start.Offer(1), [](SaleEnd, int) { std::raise(SIGKILL); }); }, 100, false},
+    {"confirmed", Pay,
+     [](Start& start) {
+         start.Buy();
+         start.WaitForStore();
+     },
+     100, false},
+};
+
+TEST(Purchases, AKilledGameLosesNoneAndDoublesNone) {
+    for (const Killing& killing : killings) {
+        SCOPED_TRACE(killing.when);
+        const TempFolder device;
+        EXPECT_EXIT(
+            {
+                Start start(device.path, killing.answer);
+                killing.kill(start);
+                start.run->hub.Run(5);
+                std::raise(SIGKILL);
+            },
+            testing::KilledBySignal(SIGKILL), "");
+        for (int again = 0; again < 2; ++again) {
+            Start next(device.path, Pay);
+            EXPECT_EQ(next.Shop().TakeLate().has_value(), killing.isLate && again == 0);
+            EXPECT_FALSE(next.Shop().TakeLate());
+            next.WaitForStore();
+            EXPECT_TRUE(next.IsAllConfirmed());
+            EXPECT_EQ(next.Keys(), killing.keys);
+            EXPECT_EQ(next.run->player.GetData().billing.count, killing.keys / 100);
+        }
+    }
+}
+
+TEST(Purchases, AlwaysAnswer) {
+    const TempFolder device;
+    Start start(device.path, Cancel);
+    start.Buy();
+    start.store->answer = Decline;
+    start.Buy();
+    start.Buy(2);
+    EXPECT_EQ(start.Shop().PriceOf(*start.Offer(1).item), "$0.99");
+    EXPECT_EQ(start.Shop().PriceOf(*start.Offer(2).item), "unavailable");
+    start.store->answer = None;
+    start.Buy();
+    start.Buy();  // the first one is still under way
+    start.run->hub.Run(600);
+    using enum SaleEnd;
+    EXPECT_THAT(start.ends, testing::ElementsAre(Canceled, Failed, Failed, Canceled, NoAnswer));
+    EXPECT_EQ(start.Keys(), 0);
+    start.store->answer = Pay;
+    start.Buy();
+    EXPECT_EQ(start.ends.back(), Bought);
+    EXPECT_EQ(start.Keys(), 100);
+}
+
+}  // namespace

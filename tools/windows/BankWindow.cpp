@@ -1,0 +1,31 @@
+#include "ui/windows/shop/BankWindow.h"
+
+#include "game/library/shop/BoostLibrary.h"
+#include "ui/windows/shop/BoostBuyBankWindow.h"
+#include "ui/windows/shop/TurnsBankActionWindow.h"
+#include "windows/Sample.h"
+
+namespace {
+
+using game::library::BankLibrary;
+using game::library::BoostLibrary;
+
+const auto& First(game::shared::BankType type) {
+    static game::library::Row<game::library::BankLibItem> row;
+    return row = BankLibrary::Instance()->GetItemsByType(type).front();
+}
+
+void SellTurns() { ui::OpenTurnsBankActionWindow(First(game::shared::BankType::TurnsAction), {}); }
+template <int boost, int product>
+void SellBoosts() {
+    ui::OpenBoostBuyBankWindow(BankLibrary::Instance()->GetItem(product), {}, boost);
+}
+
+const windows::Sample samples[] = {
+    {"BankWindow", [] { ui::OpenBankWindow("main_location"); }},
+    {"BoostBuyBankWindow", SellBoosts<BoostLibrary::ID_CAT_BOMB, 31>},
+    {"BoostBuyBankWindow with coins", SellBoosts<BoostLibrary::ID_COIN, 32>},
+    {"TurnsBankActionWindow", SellTurns},
+};
+
+}  // namespace
