@@ -46,7 +46,8 @@ Player::Player(const std::filesystem::path& user, const Screen& screen, const ch
             .silent = true,
             .locale = language,
             .server = server.Host(),
-            .trusted = server.Certificate()},
+            .trusted = server.Certificate(),
+            .testAnswers = {.store = "pay", .adverts = "watch"}},
            {.playsAtOnce = true}) {
     engine::Screen::Instance().SetInsets({screen.cutOut.x, 0}, {0, screen.cutOut.y});
     engine::random::Seed(7);
