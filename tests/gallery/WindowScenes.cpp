@@ -8,6 +8,8 @@
 #include "engine/content/Bundle.h"
 #include "engine/scene/Template.h"
 #include "gallery/Gallery.h"
+#include "ui/components/ImageFilledProgressbar.h"
+#include "ui/components/Progressbar.h"
 
 namespace gallery {
 
@@ -58,10 +60,18 @@ class WindowAssets : public Assets {
     std::shared_ptr<Bundle> _interface = Bundle::Open(ReadFile(CONTENT_DIR "/bundles_ui_main_ui"));
 };
 
-void Build(Object& top) {
+Object& Build(Object& top, const char* name) {
     static WindowAssets assets;
     Object& canvas = top.AddChild("Canvas").Add<Canvas>().object;
-    assets.Find<const Template>("Window")->Instantiate(canvas);
+    return assets.Find<const Template>(name)->Instantiate(canvas);
+}
+void Build(Object& top) { Build(top, "Window"); }
+
+// Those of the interface: one for each way to fill up.
+void BuildBars(Object& top) {
+    Object& bars = Build(top, "Bars");
+    bars.Find("Goal")->Get<ui::Progressbar>()->UpdateProgress(0.6f);
+    bars.Find("Download")->Get<ui::ImageFilledProgressbar>()->SetValue(0.5f);
 }
 
 void Play(Hand& hand) {
@@ -75,6 +85,7 @@ void Play(Hand& hand) {
 }
 
 const Scene vertical{"window-vertical", Build, {540, 960}, Play};
+const Scene bars{"bars", BuildBars};
 const Scene horizontal{"window-horizontal", Build, {960, 540}, Play};
 
 }  // namespace
