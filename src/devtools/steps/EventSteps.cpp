@@ -1,0 +1,42 @@
+#include <fmt/core.h>
+
+#include "devtools/steps/Step.h"
+#include "game/meta/ads/GameAdsController.h"
+#include "game/meta/events/EventsController.h"
+#include "game/meta/gifts/DailyAdsTVController.h"
+#include "game/player/resources/DropController.h"
+
+namespace devtools {
+
+using game::meta::DailyAdsTVController;
+using game::meta::EventsController;
+using game::player::Drops;
+
+// A paid spin costs nothing here.
+static Refusal SpinWheel(game::player::Player& player) {
+    auto& wheel = EventsController::Instance()->RouletteEvent();
+    if (!wheel.IsReadyToShow()) return "the lucky wheel isn't there";
+    const auto spin = wheel.DrawSpin(false);
+    player.Drop()->ApplyInstantDrop(Drops(spin.reward));
+    wheel.PickupBonus(spin);
+    return {};
+}
+
+// The advert ends in a later frame.
+static Refusal WatchTelevision(game::player::Player&) {
+    auto& television = *DailyAdsTVController::Instance();
+    const auto answer = television.CheckCanShowAds();
+    if (!answer.canShow) return fmt::format("the next advert comes in {} s", answer.seconds);
+    const auto reward = television.DrawNext();
+    game::meta::GameAdsController::Instance()->ShowAd(game::shared::EAdsPlace::DailyAdsTV, {}, [reward](auto end) {
+        if (end != services::EAdStatus::Watched) return;
+        DailyAdsTVController::Instance()->SetLastAdsShowingStamp();
+        if (reward) DailyAdsTVController::Instance()->Take(*reward);
+    });
+    return {};
+}
+
+static const Step spin{"spin", "", "spins the lucky wheel", SpinWheel},
+    tv{"tv", "", "watches an advert of the day's television", WatchTelevision};
+
+}  // namespace devtools
