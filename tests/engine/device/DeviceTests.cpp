@@ -159,8 +159,8 @@ TEST(Outside, StandInsAnswerInTheNextFrame) {
     std::string heard;
     standIn->token = "first";
     Outside::Instance()->socialLogin->LogIn([&](auto token) {
-        heard += *token;
-        outside.socialLogin->LogIn([&](auto next) { heard += " " + *next; });
+        heard += token.value();
+        outside.socialLogin->LogIn([&](auto next) { heard += " " + next.value(); });
     });
     standIn->token = "second";
     EXPECT_EQ(heard, "");
