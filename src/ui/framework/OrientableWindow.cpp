@@ -59,10 +59,9 @@ void OrientableWindow::ChangeOrientation() {
     if (!_currentActiveWindow || _leavingTwin) return;
     if (!IsShown()) return ActivateWindow();
     if (_currentActiveWindow.Get() == &FittingWindow()) return;
-    // The editing ends while its twin still listens.
+    // Who types goes on in the other twin, so the editing hasn't ended.
     const InputField* field = InputField::Selected();
     const std::string selected = field && field->object.IsBelow(_currentActiveWindow->object) ? field->object.name : "";
-    if (!selected.empty()) InputField::SelectNone();
     _leavingTwin = _currentActiveWindow->OnClosed.Add([this, selected](BaseWindow&) {
         const Subscription thisCall = std::move(_leavingTwin);
         ActivateWindow();

@@ -190,9 +190,8 @@ TEST_F(Answers, ASavedGameIsChosenByAWordInAnyLetters) {
     Tap("VersionControlWindow/Left");
     type("y");
     EXPECT_TRUE(answers.empty());
-    ground.Hold(false);  // one goes on typing
-    ground.hand.Type("ES");
-    Tap("VersionAlertWindow/Confirm");
+    ground.Hold(false);
+    type("ES");
     ground.Hold(true);
     open();
     Tap("VersionControlWindow/Right");
