@@ -34,11 +34,12 @@ public:
         _hand.Tap("PlayBtn");
         WaitForMap();
         Shoot("map");
-        _hand.WaitUntil([] { return Hand::Find("DailyWindow") != nullptr; });
-        _hand.Wait(2.5f);
-        Shoot("gift");
-        _hand.Tap("DailyWindow/Take");
         _hand.Wait(3);
+        if (Hand::Find("DailyWindow")) {  // it comes only where a server tells the time
+            Shoot("gift");
+            _hand.Tap("DailyWindow/Take");
+            _hand.Wait(3);
+        }
         for (int level = 1; level <= levels; ++level) Win(level);
         GoStraightOn(levels + 1);
         Look();
