@@ -134,19 +134,19 @@ TEST(PlayerInTheGame, GetsTheRewardOfAStatueOnce) {
     run.player.Levels()->FinishLevel({.isVictory = true, .starsAquaired = 3});
     const int before = run.player.Money()->GetHardCount();
     const int reward = game::player::Drops(statue->drop).GetMoneyDropByCurrencyId(1).value;
-    auto open = [&] {
+    auto openAndTap = [&](const char* button) {
         game::map::IMapGame::Instance()->OpenStatue(*statue, true);
         run.hand.Wait(1);
-        run.hand.Tap("AlertWindow/Ok");
+        run.hand.Tap(button);
         run.hand.Wait(2);
     };
-    open();
+    openAndTap("StatueDescriptionWindow/Get");
     EXPECT_EQ(run.player.Money()->GetHardCount(), before + reward) << "also if the game ends now";
     EXPECT_EQ(run.player.Money()->GetFakeHardCount(), before);
     run.hand.Tap("AllGoalCompleteOverlay/Take");
     run.hand.Wait(6);
     EXPECT_EQ(run.player.Money()->GetFakeHardCount(), before + reward);
-    open();
+    openAndTap("StatueDescriptionNoRewardsWindow/Close");
     EXPECT_FALSE(engine::Hand::Find("AllGoalCompleteOverlay/Take"));
     EXPECT_EQ(run.player.Money()->GetHardCount(), before + reward);
 }

@@ -13,9 +13,11 @@
 #include "engine/device/Gzip.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/draw/Renderer.h"
+#include "game/library/rewards/RewardLibrary.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
+#include "game/player/progress/DailyController.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/resources/LiveController.h"
 #include "match3/mechs/input/InputActions.h"
@@ -190,7 +192,11 @@ TEST_F(Places, ThoseThatCameWhileThePlayerWaitedBeginWithTheirComicOnce) {
     HaveWon(10);
     {
         OnTheMap before(device);
-        game::player::Player::Instance()->SetLastEnabledPlayerLevel(10);
+        game::player::Player& player = *game::player::Player::Instance();
+        player.Daily()->PickupBonus();  // gifts come before the comic
+        for (const auto& gift : game::library::RewardLibrary::Instance()->EnumerateItems())
+            player.GetData().rewards.push_back(gift->id);
+        player.SetLastEnabledPlayerLevel(10);
         before.hand.Wait();
     }
     for (bool isNew : {true, false}) {
@@ -323,7 +329,7 @@ TEST_F(Places, ABonusLevelLeadsBackToItsStatueAndFromALossToThePlayer) {
         MapScene::Instance()->PrevMap(MapScene::EChangeZoneType::Manual);
         now.WaitForMap();
         game::map::IMapGame::Instance()->OpenStatue(*game::library::StatueLibrary::Instance()->GetItem(1), true);
-        now.Tap("ConfirmWindow/Confirm");
+        now.Tap("StatueDescriptionWindow/Uncharm");
         now.hand.Wait(1);
         EXPECT_EQ(now.hand.Read("StartLevelWindow/Title"), "The Harbour Cat");
         now.Tap("StartLevelWindow/Play");
@@ -341,8 +347,8 @@ TEST_F(Places, ABonusLevelLeadsBackToItsStatueAndFromALossToThePlayer) {
     now.Win("LevelCompleteWindow/Close");
     now.WaitForMap();
     EXPECT_EQ(now.Place(), 1);
-    now.Tap("AlertWindow/Ok");  // its story, once
-    now.hand.Wait(1);
+    now.Tap("StatueDescriptionWindow/Get");  // it opens by itself, once
+    now.hand.Wait(3);
     EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
 }
 
