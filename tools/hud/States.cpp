@@ -93,13 +93,16 @@ void Player::PassTurnsUntil(int left) {
 static const std::string OnTheMap =
                              "NavigatorOnMapPanel ProfilePanel LivesPanel HardCurrencyPanel SettingsPanel "
                              "ChestForStarsPanel ChestForLevelPanel FullscreenPanel GamePanel",
+                         WithTheWheel = text::Replace(OnTheMap, "GamePanel", "SlotPanel GamePanel"),
                          AroundTheBoard = "LevelConditionPanel LevelScorePanel LevelProfilePanel",
                          InALevel = AroundTheBoard + " LevelBoostPanel LevelSettingsPanel";
 
 static game::player::LiveController& Lives() { return *game::player::Player::Instance()->Lives(); }
 
+// The lucky wheel comes with the levels, on the next second that the server tells.
 static void ReachNavigator(Player& player) {
     game::player::Player::Instance()->SetLevel(23, 2);
+    player.hand.WaitUntil([] { return Hand::Find(Fitting("SlotPanel")) != nullptr; }, 20);
     player.hand.Tap("Compass");
     player.hand.Wait(1);
 }
@@ -211,17 +214,17 @@ static void ReachMagicTime(Player& player) {
 
 const std::vector<State> States = {
     {"map", OnTheMap, [](Player& player) { player.ReachMap(); }},
-    {"navigator", OnTheMap + " Navigator", ReachNavigator},
-    {"rankings", OnTheMap + " TopPanel", ReachRankings},
-    {"no-lives", OnTheMap, LoseLives},
-    {"endless-lives", OnTheMap, GetEndlessLives},
-    {"reward-flies", OnTheMap, TakeReward},
-    {"reward-landed", OnTheMap, [](Player& player) { player.hand.Wait(3); }},
-    {"star-chest", OnTheMap, OpenStarChest},
-    {"chest-taken", OnTheMap, TakeChest},
-    {"gift-box", OnTheMap, OpenGiftBox},
-    {"gift-taken", OnTheMap, TakeGift},
-    {"new-place", text::Replace(OnTheMap, "GamePanel", "BundleUpdatePanel GamePanel"), WaitForPlace},
+    {"navigator", WithTheWheel + " Navigator", ReachNavigator},
+    {"rankings", WithTheWheel + " TopPanel", ReachRankings},
+    {"no-lives", WithTheWheel, LoseLives},
+    {"endless-lives", WithTheWheel, GetEndlessLives},
+    {"reward-flies", WithTheWheel, TakeReward},
+    {"reward-landed", WithTheWheel, [](Player& player) { player.hand.Wait(3); }},
+    {"star-chest", WithTheWheel, OpenStarChest},
+    {"chest-taken", WithTheWheel, TakeChest},
+    {"gift-box", WithTheWheel, OpenGiftBox},
+    {"gift-taken", WithTheWheel, TakeGift},
+    {"new-place", text::Replace(WithTheWheel, "SlotPanel", "BundleUpdatePanel SlotPanel"), WaitForPlace},
     {"banner", InALevel, StartLevel},
     {"goals", InALevel, WaitForGoals},
     {"booster", InALevel + " LevelBoostInfoPanel", ChooseBooster},

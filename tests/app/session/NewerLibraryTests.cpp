@@ -6,6 +6,7 @@
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "app/session/Session.h"
+#include "app/session/Visit.h"
 #include "base/File.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
@@ -154,6 +155,7 @@ TEST_F(NewerLibrary, BringsPlacesWhenThePlayerGoesThere) {
     using game::map::MapScene;
     Run run(*this);
     run.WaitForMap("");
+    PutGiftsAside();
     auto tap = [&run](const std::string& name) {
         run.hand.WaitUntil([&] { return engine::Hand::Find(name) != nullptr; }, 30);
         run.hand.Wait(1);

@@ -73,8 +73,9 @@ struct MapPanels : testing::Test {
 
 TEST_F(MapPanels, AreThoseThatFitTheScreen) {
     std::string upright, lying;
-    for (const std::string panel : {"NavigatorOnMapPanel", "ProfilePanel", "LivesPanel", "HardCurrencyPanel",
-                                    "SettingsPanel", "FullscreenPanel", "GamePanel"}) {
+    for (const std::string panel :
+         {"NavigatorOnMapPanel", "ProfilePanel", "LivesPanel", "HardCurrencyPanel", "SettingsPanel",
+          "ChestForStarsPanel", "ChestForLevelPanel", "FullscreenPanel", "GamePanel"}) {
         upright += panel + "Vertical ";
         lying += panel + "Horizontal ";
     }
