@@ -29,7 +29,11 @@ const std::filesystem::path shipped = BUILD_DIR "/content";
 // One run of the game on a device; a later one there finds what it has left.
 struct GameRun {
     explicit GameRun(const TempFolder& device, int level = 0, const std::filesystem::path& content = shipped)
-        : game({.content = content, .user = device.path, .silent = true, .locale = "en"},
+        : game({.content = content,
+                .user = device.path,
+                .silent = true,
+                .locale = "en",
+                .testAnswers = {.store = "cancel"}},
                {.number = level, .playsAtOnce = true}) {
         stage.RunUntil([&] { return game.IsPlaying() || engine::Hand::Find("AlertWindow"); });
     }
@@ -95,13 +99,14 @@ TEST(PlayerInTheGame, BuysLivesBeforeALevelStartsWithoutAny) {
     EXPECT_EQ(run.hand.Read("LivesBuyWindow/Buy"), "60");
     EXPECT_TRUE(run.hand.Read("LivesBuyWindow/TimeLeft").starts_with("+1: "));
 
+    engine::OnlineStatus::Instance()->Force(true);  // the shop opens
     run.player.Money()->ChangeMoneyDatas(1, 59 - keys);
     run.hand.Tap("LivesBuyWindow/Buy");
     run.hand.Wait(1);
     EXPECT_EQ(run.Lives().Count(), 0);
-    run.hand.Tap("AlertWindow/Ok");
+    run.hand.Tap("BankWindow/Close");
     run.player.Money()->ChangeMoneyDatas(1, 1);
-    run.hand.Wait(1);
+    run.hand.Wait(2);
     run.hand.Tap("LivesBuyWindow/Buy");
     run.hand.Wait(1);
     EXPECT_EQ(run.Lives().Count(), 5);
