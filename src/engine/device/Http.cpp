@@ -165,8 +165,30 @@ std::unique_ptr<HttpCall> Http::Send(const HttpRequest& request, std::function<v
     return std::make_unique<Call>(_multi, request, std::move(onDone));
 }
 
-void Http::Poll() {
-    auto multi = _multi;  // a callback may end the hub
+std::vector<HttpAnswer> Http::SendAndWait(const std::vector<HttpRequest>& requests, size_t atOnce) const {
+    constexpr int Pause = 25;  // ms, at most
+    const auto own = std::make_shared<Multi>(_multi->trusted);
+    std::vector<HttpAnswer> answers(requests.size(), {.error = "given up after another one's failure"});
+    std::vector<std::unique_ptr<HttpCall>> calls(requests.size());
+    size_t begun = 0, ended = 0;
+    bool hasFailed = false;
+    while (ended < requests.size() && !hasFailed) {
+        for (; begun < requests.size() && begun - ended < atOnce; ++begun)
+            calls[begun] = std::make_unique<Call>(own, requests[begun], [&, i = begun](HttpAnswer answer) {
+                ++ended;
+                hasFailed |= answer.outcome != HttpAnswer::Outcome::Success;
+                answers[i] = std::move(answer);
+            });
+        curl_multi_poll(own->handle, nullptr, 0, Pause, nullptr);
+        Perform(own);
+    }
+    return answers;
+}
+
+void Http::Poll() { Perform(_multi); }
+
+void Http::Perform(const std::shared_ptr<Multi>& kept) {
+    const auto multi = kept;  // a callback may end the hub
     int running = 0, waiting = 0;
     curl_multi_perform(multi->handle, &running);
     while (CURLMsg* message = curl_multi_info_read(multi->handle, &waiting)) {

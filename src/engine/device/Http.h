@@ -47,10 +47,15 @@ public:
 
     [[nodiscard]] std::unique_ptr<HttpCall> Send(const HttpRequest& request, std::function<void(HttpAnswer)> onDone);
 
+    // For the few who can't go on without: sends them, so many at once, and comes back when all have ended or one has
+    // failed. Nothing else in the game moves on meanwhile. The answers stand in their order.
+    std::vector<HttpAnswer> SendAndWait(const std::vector<HttpRequest>& requests, size_t atOnce = 1) const;
+
 private:
     void Poll();
     class Call;
     struct Multi;
+    static void Perform(const std::shared_ptr<Multi>& multi);
     InstanceOf<Http> _instance{this};
     std::shared_ptr<Multi> _multi;
     Subscription _polling = OnPollDevices().Add([this] { Poll(); });
