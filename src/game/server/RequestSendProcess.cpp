@@ -5,8 +5,8 @@
 #include <tuple>
 
 #include "core/Juggler.h"
-#include "core/log/Debug.h"
 #include "game/server/RequestController.h"
+#include "game/server/RequestLogger.h"
 #include "game/server/RequestUrlBuilder.h"
 
 namespace game::server {
@@ -18,7 +18,7 @@ static constexpr size_t LargestAnswer = 16u << 20;
 std::string DescribeRequest(int id, const std::string& method) { return fmt::format("id: {} method: {}", id, method); }
 
 void LogRequestError(const std::string& info, const RequestError& error) {
-    core::Debug::LogError("Request {} received error: {}", info, error.ToString());
+    RequestLogger::Instance().LogRequestError(info, error);
 }
 
 void CallInNextFrame(core::Action action) { core::Juggler::Invoke(0, std::move(action)); }
@@ -34,8 +34,15 @@ void Exchange::Start(const std::string& info, OnDone onDone) {
     Send();
 }
 
+void Exchange::Abort() {
+    RequestLogger::Instance().LogRequestAborted(_info);
+    _call.reset();
+}
+
 void Exchange::Send() {
-    _call = engine::Http::Instance()->Send({.url = RequestUrlBuilder::BuildURL(_auth, request),
+    const std::string url = RequestUrlBuilder::BuildURL(_auth, request);
+    RequestLogger::Instance().LogRequestUrl(url);
+    _call = engine::Http::Instance()->Send({.url = url,
                                             .form = request.WwwFormData(),
                                             .post = true,
                                             .chunked = true,
@@ -75,6 +82,7 @@ void Exchange::Examine(const engine::HttpAnswer& answer) {
 void Exchange::FollowRedirect(const RedirectData& to) {
     if (_redirects == 0) std::tie(_firstHost, _firstPid) = std::tie(_auth.apiUrl, _auth.pid);
     if (++_redirects > MaxRedirects) return FailWithoutAnswer(RequestError::Network(_info, "too many redirects"));
+    RequestLogger::Instance().LogRedirectReceived(_info, to.pid);
     _auth.pid = to.pid;
     if (!to.host.empty()) _auth.apiUrl = to.host;
     Send();

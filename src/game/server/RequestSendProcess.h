@@ -30,7 +30,7 @@ public:
 
     Exchange(BaseRequest request, AuthData& auth, const Event<>& onSessionError, bool debugFail);
     void Start(const std::string& info, OnDone onDone);
-    void Abort() { _call.reset(); }
+    void Abort();
 
     const BaseRequest request;
 

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "LogLines.h"
 #include "game/server/RequestController.h"
+#include "game/server/RequestLogger.h"
 #include "game/server/RequestUrlBuilder.h"
 #include "game/server/ScriptedServer.h"
 
@@ -102,6 +104,23 @@ TEST_F(Exchanges, FollowRedirectsButNotForEver) {
         EXPECT_THAT(server.Asked(), testing::ElementsAre("/game-android/p2/last", "/game-android/p4/last"));
         controller.GetAuthData().pid = "p2";
     }
+}
+
+TEST_F(Exchanges, AreNumberedWhereTheirFailuresAreLogged) {
+    const auto failures = testing::HasSubstr("received error");
+    const auto fail = [this] {
+        server.Says("", {R"({"redirect":{"host":"HOST","pid":"p2"}})", R"({"error":{"code":604}})", "{}"});
+        Ask("a");
+        EXPECT_EQ(Run(), "a:604 last:0 ");
+    };
+    LogLines log;
+    const int before = RequestLogger::Instance().GetRequestNumber();
+    fail();  // two addresses and a redirect come first
+    EXPECT_THAT(log, testing::Contains(testing::HasSubstr(" Request (" + std::to_string(before + 4) + ") id: ")));
+    log.clear();
+    const SilentRequestLogger silent;
+    fail();
+    EXPECT_THAT(log, testing::Not(testing::Contains(failures)));
 }
 
 TEST_F(Exchanges, StopAfterAFatalErrorButForReports) {
