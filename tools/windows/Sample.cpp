@@ -1,6 +1,7 @@
 #include "windows/Sample.h"
 
 #include "game/library/shop/BoostLibrary.h"
+#include "game/meta/purchases/Purchases.h"
 #include "game/player/Player.h"
 #include "game/player/resources/LiveController.h"
 #include "ui/framework/WindowManager.h"
@@ -35,7 +36,7 @@ Ground::Ground(const std::filesystem::path& user, const std::string& language)
              .server = server.Host(),
              .trusted = server.Certificate(),
              .testAnswers = {.store = "pay", .adverts = "watch"}}) {
-    stage.RunUntil([this] { return _host.IsReady(); });
+    stage.RunUntil([this] { return _host.IsReady() && game::meta::Purchases::Instance()->IsReady(); });
     using game::library::BoostLibrary;
     _boosts = {{BoostLibrary::ID_BOMB_AND_LINE, 3}, {BoostLibrary::ID_COLOR_BOMB, 1}};
 }

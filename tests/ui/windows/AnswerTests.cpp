@@ -113,7 +113,9 @@ TEST_F(Answers, TurnsGetDearerAndArePaidOnce) {
     turns = -1;
     window = open(0);
     Tap("OutOfTurnsWindow/Buy");
-    Tap("AlertWindow/Ok");  // too few keys
+    ground.hand.Wait(1);
+    Tap("BankWindow/Close");  // too few keys
+    ground.hand.Wait(1);
     Tap("OutOfTurnsWindow/Close");
     Tap("OutOfTurnsConfirmWindow/Cancel");
     EXPECT_EQ(turns, -1);

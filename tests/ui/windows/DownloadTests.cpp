@@ -43,6 +43,7 @@ TEST_F(DownloadWindow, PausesDownloadsOnlyWhileThereIsANetwork) {
     ground.hand.Wait(0.1f);
     EXPECT_EQ(Read("Figures"), "3.5mb / 10.0mb");
     EXPECT_EQ(Read("Loading/Description"), "On their way to you: 0/1");
+    engine::OnlineStatus::Instance()->Force(false);
     Tap("BundlesDownloadWindow/Download");
     EXPECT_FALSE(web.IsPaused());
     Tap("InternetAlertWindow/Ok");

@@ -14,7 +14,7 @@ using namespace ui;
 
 // Each sample, in each language.
 struct EveryWindow : testing::TestWithParam<std::tuple<const windows::Sample*, const char*>> {
-    void Settle() { ground.hand.Wait(1); }
+    void Settle() { ground.hand.Wait(1.5f); }
     void Tap(const BaseWindow& window, const char* button) { ground.hand.Tap(window.object.name + "/" + button); }
 
     // It is seen once, in the form that fits, with all of its texts.

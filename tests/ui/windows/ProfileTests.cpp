@@ -97,7 +97,8 @@ TEST_F(Profile, SellsAPictureForKeysOrLeadsToTheShop) {
     Tap("FramesWindow/Buy");
     EXPECT_FALSE(avatars.IsAvatarOwned(7));
     EXPECT_EQ(money.GetHardCount(), 149);
-    ui::WindowManager::Instance()->CloseCurrent();
+    hand.Wait(1);
+    Tap("BankWindow/Close");
     hand.Wait(1);
     money.ChangeMoneyDatas(1, 1);
     Tap("FramesWindow/Buy");
