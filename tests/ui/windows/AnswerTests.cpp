@@ -2,6 +2,7 @@
 
 #include "TempFolder.h"
 #include "game/library/LocaleLibrary.h"
+#include "game/library/shop/BoostLibrary.h"
 #include "match3/core/MechId.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/alerts/ConfirmWindow.h"
@@ -157,21 +158,27 @@ TEST_F(Answers, AWonLevelAnswersOnceHoweverItIsLeft) {
 }
 
 TEST_F(Answers, ChosenBoostsStayWhenTheScreenTurnsAndMissingOnesAreSold) {
+    using game::library::BoostLibrary;
+    Purse::Instance()->AddBoosts(BoostLibrary::ID_BOMB_AND_LINE, -3);
+    Purse::Instance()->AddBoosts(BoostLibrary::ID_COIN, 1);
+    Purse::Instance()->Pay(-100);  // enough keys for a pack
     OpenStartLevelWindow(game::library::LevelLibrary::Instance()->LevelsByOrder()[3], 0,
                          [this](bool play, const auto& boosts) {
                              answers.emplace_back(play ? "play" : "leave");
                              for (const auto& boost : boosts) answers.push_back(boost->title);
                          });
-    Tap("StartLevelWindow/1");
-    Tap("StartLevelWindow/2");
-    Tap("StartLevelWindow/2");
     Tap("StartLevelWindow/4");
+    Tap("StartLevelWindow/2");
+    Tap("StartLevelWindow/2");
+    Tap("StartLevelWindow/3");
+    Tap("BoostBuyBankWindow/Close");  // in packs of the store only
+    Tap("StartLevelWindow/1");
     Tap("BoostBuyWindow/Buy");
     ground.Hold(false);
-    Tap("StartLevelWindow/4");
+    Tap("StartLevelWindow/1");
     Tap("StartLevelWindow/Play");
     Tap("StartLevelWindow/Close");
-    EXPECT_THAT(answers, ElementsAre("play", "Bomb and line", "Coins", "leave"));
+    EXPECT_THAT(answers, ElementsAre("play", "Coins", "Bomb and line", "leave"));
 }
 
 TEST_F(Answers, ASavedGameIsChosenByAWordInAnyLetters) {

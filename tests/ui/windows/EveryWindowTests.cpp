@@ -2,7 +2,9 @@
 
 #include "LogLines.h"
 #include "TempFolder.h"
+#include "engine/canvas/InputField.h"
 #include "engine/canvas/Label.h"
+#include "engine/canvas/Mask.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/alerts/AlertWindow.h"
@@ -31,6 +33,7 @@ struct EveryWindow : testing::TestWithParam<std::tuple<const windows::Sample*, c
     }
     void ExpectWholeTexts(const engine::Object& object) {
         if (!object.Active()) return;
+        if (object.Get<engine::Mask>() && object.GetInParents<engine::InputField>()) return;  // typed text scrolls
         if (auto* label = object.Get<engine::Label>()) {
             const engine::Vec2 room = label->rectangle.Size(), taken = label->Laid().Size();
             EXPECT_TRUE(taken.x <= room.x + 1 && taken.y <= room.y + 1)
