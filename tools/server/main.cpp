@@ -181,10 +181,15 @@ int Run(const Options& options) {
     const bool isToday = options.places.course.IsUsual();
     const Folder today = DataFolder(), data = isToday ? today : today / "zembrel-later",
                  player = PlayersFolder(data, options.player);
-    if (!isToday) CopyAnew(PlayersFolder(today, options.player) / "zembrel", player / "zembrel");
+    const auto copyPlayer = [&] {
+        if (!isToday) CopyAnew(PlayersFolder(today, options.player) / "zembrel", player / "zembrel");
+    };
     setenv("XDG_DATA_HOME", player.c_str(), true);
     const Strings course = CourseOf(options.places.course);
-    if (options.isOffline) return RunWith(options.game, course);
+    if (options.isOffline) {
+        copyPlayer();
+        return RunWith(options.game, course);
+    }
 
     Server::Places places = options.places;
     if (places.accounts.empty()) places.accounts = data / "zembrel-server";
@@ -192,6 +197,9 @@ int Run(const Options& options) {
     std::optional<Server> server;
     try {
         meeting.emplace(places.accounts);
+        if (!isToday && meeting->IsFirst())  // nobody plays with the copies of last time any more
+            for (const char* last : {"zembrel", "zembrel-players"}) std::filesystem::remove_all(data / last);
+        if (!std::filesystem::exists(player / "zembrel")) copyPlayer();
         if (meeting->IsFirst()) {
             if (!isToday && options.places.accounts.empty()) CopyAnew(today / "zembrel-server", places.accounts);
             server.emplace(places, [](const std::string& line) { fmt::print("server: {}\n", line); });
@@ -199,6 +207,7 @@ int Run(const Options& options) {
     } catch (const std::exception& why) {
         if (options.game.empty()) throw;
         fmt::print(stderr, "There is no game server ({}): the game goes on without one.\n", why.what());
+        copyPlayer();
         return RunWith(options.game, course);
     }
     if (!server) return Join(options, *meeting);
