@@ -51,7 +51,9 @@ Logs SplitLogs(std::string_view text) {
 bool IsWhole(const std::string& log) {
     try {
         const Json record = Json::Parse(log);
-        return record.Find("table") && record.Find("data");
+        const Json *table = record.Find("table"), *data = record.Find("data");
+        return table && std::holds_alternative<std::string>(table->value) && data &&
+               std::holds_alternative<Json::Record>(data->value);
     } catch (const JsonError&) {
         return false;
     }
@@ -152,7 +154,12 @@ void DizoravadAnalyticsService::Keep(const Logs& unsent) {
 
 void DizoravadAnalyticsService::TakeFromFile() {
     const engine::Folder& folder = *engine::UserFolder::Instance();
-    const std::string text = folder.Exists(FILE_NAME) ? folder.Read(FILE_NAME) : "";
+    std::string text;
+    try {
+        if (folder.Exists(FILE_NAME)) text = folder.Read(FILE_NAME);
+    } catch (const std::exception& failure) {
+        logs::Error("analytics: stored records can't be read: {}", failure.what());
+    }
     if (text.empty()) return;
     _storedLogs = SplitLogs(text);
     if (const auto broken = std::erase_if(_storedLogs, [](const std::string& log) { return !IsWhole(log); }))
