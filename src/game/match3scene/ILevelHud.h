@@ -41,6 +41,8 @@ public:
     virtual void CloseLevelFailByMechWindow() = 0;
 
     virtual void ShowPraise(const std::string& text) = 0;
+    virtual void ShowNoMoves() = 0;
+    virtual void ShowReshuffle() = 0;  // what follows from it
 
     // The cat beside the board.
     virtual void CallDelightAnim() = 0;  // when a boost tile blows

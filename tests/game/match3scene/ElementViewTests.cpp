@@ -12,6 +12,7 @@
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/mouse/MouseMech.h"
 #include "match3/mechs/mummy/MummyMech.h"
+#include "match3/mechs/shuffle/ShuffleMech.h"
 #include "play/Elements.h"
 #include "play/RecordedRound.h"
 
@@ -248,6 +249,17 @@ TEST_F(LevelOnScreen, ATileThatIsThereAlreadyNeedsNotPassTheRim) {
     for (match3::Tile* tile : Api().BoardTiles()) generators.listener->OnGeneratorAddedTileOnBoard(tile);
     Pass(1);
     ExpectTilesInTheirCells();
+}
+
+TEST_F(LevelOnScreen, ABoardThatIsShuffledSaysWhy) {
+    Round().FindMech<match3::ShuffleMech>()->MakeShuffleForDebug();
+    for (const char* text : {"No moves left", "Shuffling the tiles"}) {
+        Pass(0.5f);
+        EXPECT_EQ(hand.Read("LevelPopupText"), text);
+        Pass(0.5f);
+    }
+    Pass(0.1f);
+    EXPECT_FALSE(engine::Hand::Find("LevelPopupText"));
 }
 
 struct WantedMummy : MummyOnScreen {

@@ -76,14 +76,20 @@ void LevelHud::ShowLevelStartOverlay(const game::library::LevelLibItem& level, s
                               While(this, std::move(onDone)));
 }
 
+static const auto& PopupTexts() { return game::library::LocaleLibrary::Instance()->Locale()->overlays.popup; }
+
 // On the board's upper edge: the next swap may be made already.
-void LevelHud::ShowPraise(const std::string& text) {
+LevelPopupText& LevelHud::PopupOverBoard() {
     using game::match3scene::BoardView;
     const match3::GridRect& board = BoardView::Instance()->BoardArea();
     const engine::Vec2 edge{static_cast<float>(board.colCount) * BoardView::CELL_HALF_SIZE, 0};
     _popup->object.transform.SetWorldPosition(Match3Scene::Instance()->boardCamera->WorldToScreen(edge));
-    _popup->ShowPraise(text);
+    return *_popup;
 }
+
+void LevelHud::ShowPraise(const std::string& text) { PopupOverBoard().ShowPraise(text); }
+void LevelHud::ShowNoMoves() { PopupOverBoard().ShowNoMoves(PopupTexts().noMoves); }
+void LevelHud::ShowReshuffle() { PopupOverBoard().ShowReshuffle(PopupTexts().reshuffle); }
 
 // ---- A booster in the hand
 

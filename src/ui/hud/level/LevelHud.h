@@ -38,6 +38,8 @@ public:
     void OpenLevelFailByMechWindow(const match3::BaseMech& mech, FailAnswer onDone) override;
     void CloseLevelFailByMechWindow() override;
     void ShowPraise(const std::string& text) override;
+    void ShowNoMoves() override;
+    void ShowReshuffle() override;
 
     void CallDelightAnim() override { _profile->ShowAnim("delight"); }
     void CallGoAwayHide() override { _profile->ShowAnim("goAway"); }
@@ -53,6 +55,7 @@ public:
 
 private:
     void AttachListeners();
+    LevelPopupText& PopupOverBoard();
     void OnBoostUseStart();
     void OnBoostUseEnd(int stockId, bool aborted);
 

@@ -4,6 +4,7 @@
 #include <numbers>
 
 #include "engine/Random.h"
+#include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
 
 namespace game::match3scene {
@@ -45,6 +46,8 @@ void ShuffleMechView::StartShuffle(const match3::List<match3::Tile*>& tiles) {
         _sequence.Insert(0, wind(start, cloud));
         _sequence.Insert(1, wind(cloud, end));
     }
+    ILevelHud::Instance()->ShowNoMoves();
+    _sequence.InsertCall(1, [] { ILevelHud::Instance()->ShowReshuffle(); });
 }
 
 void ShuffleMechView::OnShuffleDone() {
