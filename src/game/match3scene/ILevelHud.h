@@ -48,6 +48,7 @@ public:
     virtual void CallDelightAnim() = 0;  // when a boost tile blows
     virtual void CallGoAwayHide() = 0;   // while its paw is on the board
     virtual void CallGoAwayShow() = 0;
+    virtual void TellSnitchBorn() = 0;  // it may react to that after the turn
 
     // Magic time.
     virtual engine::Object& TurnsTransform() = 0;

@@ -3,6 +3,8 @@
 #include "game/match3scene/LevelOnScreen.h"
 #include "match3/mechs/snitch/SnitchMech.h"
 #include "match3/mechs/timerbomb/TimerBombMech.h"
+#include "ui/framework/UiCanvas.h"
+#include "ui/hud/level/LevelProfilePanel.h"
 
 // Elements that end the round, unless the player pays.
 namespace {
@@ -34,6 +36,16 @@ struct TimerBombs : Threat {
         }
     }
 };
+
+TEST_F(TimerBombs, WorryTheCatMoreFromTurnToTurn) {
+    using Mood = ui::LevelProfilePanel::AnimType;
+    ui::LevelProfilePanel& cat =
+        *ui::UiCanvas::Instance()->UiLowerLayer().GetAllInChildren<ui::LevelProfilePanel>().front();
+    for (const auto& [turns, mood] : {std::pair(3, Mood::FearBomb), {1, Mood::Unhappy}}) {
+        for (match3::TimerBombTile* bomb : Round().FindMech<match3::TimerBombMech>()->Tiles()) bomb->timer = turns;
+        EXPECT_EQ(cat.GetTurnResultEmotion(), mood) << turns;
+    }
+}
 
 TEST_F(TimerBombs, AreWoundUpAfterARescueAndNeverShowAnOldTime) {
     const auto& effects = Match3Scene::Instance()->boardLayers.cover->Children();

@@ -41,9 +41,10 @@ public:
     void ShowNoMoves() override;
     void ShowReshuffle() override;
 
-    void CallDelightAnim() override { _profile->ShowAnim("delight"); }
-    void CallGoAwayHide() override { _profile->ShowAnim("goAway"); }
-    void CallGoAwayShow() override { _profile->ShowAnim("comeBack"); }
+    void CallDelightAnim() override { _profile->ShowAnim(LevelProfilePanel::AnimType::Delight); }
+    void CallGoAwayHide() override { _profile->ShowAnim(LevelProfilePanel::AnimType::GoAwayHide); }
+    void CallGoAwayShow() override { _profile->ShowAnim(LevelProfilePanel::AnimType::GoAwayShow); }
+    void TellSnitchBorn() override { _profile->NeedShowSnitchBorn = true; }
 
     engine::Object& TurnsTransform() override { return _conditions->TurnsTransform(); }
     void SetMagicTimeTurnsCount(int count) override { _conditions->SetMagicTimeTurnsCount(count); }

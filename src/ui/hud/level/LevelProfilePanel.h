@@ -4,14 +4,37 @@
 
 namespace ui {
 
-// The cat beside the board.
+// The cat beside the board. After each turn it shows what it makes of the next one.
 class LevelProfilePanel final : public Panel {
 public:
-    void ShowAnim(const char* clip) { _animator->Play(clip); }
+    enum class AnimType {
+        Default,
+        Idle,
+        Unhappy,
+        Happy,
+        Curiosity,
+        Cast,
+        GoAwayHide,
+        GoAwayShow,
+        FearBomb,
+        Snitch,
+        Hat,
+        Cup,
+        Sadness,
+        Delight
+    };
+    void ShowAnim(AnimType type);     // one that has no clip changes nothing
+    AnimType GetTurnResultEmotion();  // by what threatens, and by what the best move brings
+    bool NeedShowSnitchBorn = false;  // one has come since the last turn
+
+    void AttachListeners() override;
     void Fields(engine::FieldList& list) override;
 
 private:
+    void OnSystemSetStable();
+
     engine::Ref<engine::Animator> _animator;
+    int _turnsCount = 0;  // that were left when the board last came to rest
 };
 
 }  // namespace ui

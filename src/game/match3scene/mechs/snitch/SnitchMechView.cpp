@@ -62,6 +62,7 @@ void SnitchMechView::OnSnitchGeneratorPrepared(const match3::SnitchGenerator& ge
 void SnitchMechView::OnSnitchSpawnFromGenerator(match3::SnitchTile* snitch, const match3::SnitchGenerator& generator) {
     _generators.at(&generator)->PlayOnce("idle");
     ViewOf(snitch).ShowBorn();
+    ILevelHud::Instance()->TellSnitchBorn();
 }
 
 void SnitchMechView::OnSnitchFailAnswerStarted() { OpenFailQuestion(*this, match3::InputActionId::AnswerSnitchFail); }
