@@ -15,6 +15,7 @@
 #include "game/player/Player.h"
 #include "server/Server.h"
 #include "server/World.h"
+#include "ui/framework/WindowManager.h"
 #include "ui/windows/clans/ClansWindow.h"
 #include "ui/windows/social/PostWindow.h"
 
@@ -50,6 +51,7 @@ public:
             return map && map->IsMapBeingPlayed();
         });
         game::player::Player::Instance()->SetLevel(20, 2);
+        ui::WindowManager::Instance()->CloseAllWindows(true);  // a first day's gifts
         ui::OpenClansWindow();
         Pass(2);
     }
