@@ -99,6 +99,7 @@ TEST_F(Neighbours, JoinAClanAndHelpEachOther) {
     As("anna");
     EXPECT_EQ(ErrorOf(ClanHelpSendRequest::Send(Uid("ben"), 1)), "");
     EXPECT_EQ(ErrorOf(ClanHelpSendRequest::Send(Uid("ben"), 1)), "632");
+    EXPECT_EQ(ErrorOf(ClanSendHelpRequest::Send(1, players["ben"].platformId)), "632") << "the same once more";
     const auto after = Ask(ClanFindByIDRequest::Send(clan)).data;
     EXPECT_EQ(after.messages.back().text, "a life, please!");
     EXPECT_THAT(after.helpRequests.list.at(0).helpedUids, ElementsAre(Uid("anna")));
@@ -158,6 +159,13 @@ TEST_F(Neighbours, BefriendEachOtherAndSendGifts) {
     EXPECT_EQ(std::to_string(first->rating), profile.rating);
     EXPECT_EQ(first->clan.title, profile.clan.title);
     EXPECT_TRUE(std::ranges::is_sorted(top, std::greater(), &GetUserTopResponse::FriendData::rating));
+}
+
+TEST_F(Neighbours, AreFoundInNoSocialNetwork) {
+    As("anna");
+    EXPECT_THAT(Ask(FriendsGetRequest::Send(0)).data.contacts, IsEmpty());
+    EXPECT_EQ(ErrorOf(GetPlatformFriendsTopRequest::Send(10)), "");
+    EXPECT_EQ(Ask(TestSigRequest::Send()).data.value, R"("Hello!")");
 }
 
 TEST_F(Neighbours, BuyEachThingOnce) {

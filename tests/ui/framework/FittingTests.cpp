@@ -8,6 +8,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "ui/framework/ScreenWatcher.h"
+#include "ui/framework/UITransform.h"
 
 namespace {
 
@@ -17,7 +18,8 @@ struct NoAssets : engine::Assets {
     std::shared_ptr<void> FindAny(const std::type_info&, std::string_view) override { return nullptr; }
 };
 
-// A canvas with one thing in it, with two units for each pixel, on a phone of 540 by 960 pixels with a bar below and a cut-out above.
+// A canvas with one thing in it, with two units for each pixel, on a phone of 540 by 960 pixels with a bar below and a
+// cut-out above.
 struct Fitting : testing::Test {
     Fitting() {
         Screen::Instance().SetSize({540, 960});
@@ -57,6 +59,14 @@ TEST_F(Fitting, WhatWasDrawnForAnotherRoomIsScaled) {
         {R"(<ChildrenFitter BASE_WIDTH="1000" BASE_HEIGHT="400"/>)", 1.6f},
     };
     for (auto& [fitter, scale] : cases) EXPECT_FLOAT_EQ(Make(fitter).object.transform.Scale().x, scale) << fitter;
+}
+
+TEST_F(Fitting, RoomIsMadeFromTheFirstSizeHoweverOften) {
+    const engine::Rectangle& it = Make("<UITransform/>");
+    for (const engine::Vec2 offset : {engine::Vec2{100, -40}, {60, 20}})
+        it.object.Get<ui::UITransform>()->SetSafeAreaOffset(offset);
+    EXPECT_EQ(it.SizeDelta(), (engine::Vec2{1540, 820}));
+    EXPECT_EQ(it.AnchoredPosition(), (engine::Vec2{35, 17}));
 }
 
 }  // namespace

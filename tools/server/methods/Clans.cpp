@@ -423,8 +423,10 @@ Json AskHelp(Context& context) {
 }
 
 Json GiveHelp(Context& context) {
-    Help(context, OwnClan(context), context.Other(context.call.Number("userId")), context.Caller(),
-         context.call.Number("type"));
+    const Call& call = context.call;
+    Player* byPlatform = call.Has("pid") ? context.world.Find(std::string_view(call.Text("pid"))) : nullptr;
+    Help(context, OwnClan(context), byPlatform ? *byPlatform : context.Other(call.Number("userId")), context.Caller(),
+         call.Number("type"));
     return Json::Record{};
 }
 

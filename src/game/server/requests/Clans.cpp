@@ -96,4 +96,8 @@ Sent<Response> ClanHelpSendRequest::Send(int uid, int type) {
     return SendRequest<Response>("clan.helpRequest.help", {{"userId", Text(uid)}, {"type", Text(type)}});
 }
 
+Sent<Response> ClanSendHelpRequest::Send(int type, const std::string& pid) {
+    return SendRequest<Response>("clan.helpRequest.help", {{"pid", pid}, {"type", Text(type)}});
+}
+
 }  // namespace game::server

@@ -194,5 +194,8 @@ struct ClanAskHelpRequest {
 struct ClanHelpSendRequest {
     static Sent<Response> Send(int uid, int type);
 };
+struct ClanSendHelpRequest {  // the same for whoever is known by the platform's id
+    static Sent<Response> Send(int type, const std::string& pid);
+};
 
 }  // namespace game::server

@@ -22,6 +22,10 @@ Sent<InitConnectionResponse> InitConnectionRequest::Send(const std::string& init
 
 Sent<Response> PingRequest::Send() { return RequestController::Instance()->Send(Request<Response>(method)); }
 
+Sent<TestSigResponse> TestSigRequest::Send() {
+    return SendRequest<TestSigResponse>("testSig", {{"id", "0"}, {"isDone", "false"}, {"value", R"("Hello!")"}});
+}
+
 Sent<Response> LogRequest::Send(const std::string& index, const std::string& type, const std::string& doc) {
     Request<Response> request("log");
     request.AddArgument("index", index);

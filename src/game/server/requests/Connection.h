@@ -45,6 +45,15 @@ struct InitConnectionRequest {
                                              int sessionId);
 };
 
+// What the server makes of a signed call with fixed arguments.
+struct TestSigResponse {
+    std::string value, digitSig;
+    FIELDS(value, digitSig)
+};
+struct TestSigRequest {
+    static Sent<TestSigResponse> Send();
+};
+
 // Asks for nothing but the server's time.
 struct PingRequest {
     static constexpr const char* method = "ping";

@@ -25,6 +25,14 @@ Sent<Response> FriendRemoveRequest::Send(int uid) {
     return SendRequest<Response>("followers.removeFollower", {{"userId", Text(uid)}});
 }
 
+Sent<FriendsGetResponse> FriendsGetRequest::Send(int step) {
+    return SendRequest<FriendsGetResponse>("contacts.get", {{"step", Text(step)}});
+}
+
+Sent<Response> GetPlatformFriendsTopRequest::Send(int count) {
+    return SendRequest<Response>("getFriendsTop", {{"count", Text(count)}});
+}
+
 Sent<UserGetProfileResponse> UserGetProfileRequest::Send(int uid) {
     return SendRequest<UserGetProfileResponse>("user.getProfile", {{"userId", Text(uid)}});
 }

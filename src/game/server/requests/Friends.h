@@ -47,6 +47,35 @@ struct FriendRemoveRequest {
     static Sent<Response> Send(int uid);
 };
 
+// Friends of the social network, page by page.
+struct FriendsGetResponse {
+    struct PlatformAvatarInfo {
+        std::string link;
+        int square = 0, size = 0;
+        FIELDS(link, square, size)
+    };
+    struct Contact {
+        int level = 0;
+        std::vector<PlatformAvatarInfo> platform_avatar_info;
+        std::string platform_first_name;
+        int platform_id = 0;
+        std::string platform_last_name;
+        int summary_stars = 0, uid = 0;
+        std::string online;
+        bool mobile = false, social = false;
+        FIELDS(level, platform_avatar_info, platform_first_name, platform_id, platform_last_name, summary_stars, uid,
+               online, mobile, social)
+    };
+    std::vector<Contact> contacts;
+    FIELDS(contacts)
+};
+struct FriendsGetRequest {
+    static Sent<FriendsGetResponse> Send(int step);
+};
+struct GetPlatformFriendsTopRequest {
+    static Sent<Response> Send(int count);
+};
+
 // What everybody may see of a player.
 struct UserGetProfileResponse {
     std::string nickName;

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/canvas/Rectangle.h"
+
+namespace ui {
+
+// Makes room for what covers the screen at a side: the rectangle shrinks by that much, and moves half as far.
+class UITransform final : public engine::CanvasPart {
+public:
+    void SetSafeAreaOffset(engine::Vec2 offset);  // from the size that it had at its start, however often
+
+private:
+    void Start() override;
+    engine::Vec2 _initialSize, _initialPosition;
+};
+
+}  // namespace ui

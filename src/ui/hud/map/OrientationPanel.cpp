@@ -1,0 +1,11 @@
+#include "ui/hud/map/OrientationPanel.h"
+
+#include "engine/scene/Fields.h"
+
+namespace ui {
+
+COMPONENT(OrientationPanel, PanelVerticalGroup, _orientationBtn, _hint)
+COMPONENT(ProgressPanel)
+COMPONENT(TimerPanel)
+
+}  // namespace ui

@@ -1,0 +1,29 @@
+#include "ui/windows/shop/BoostUseWindow.h"
+
+#include "engine/scene/Fields.h"
+#include "game/player/rewards/Drops.h"
+
+namespace ui {
+
+COMPONENT(BoostUseWindow, Window, _acceptBtn, _boostImage)
+
+void BoostUseWindow::Load(const game::library::BoostLibItem& boost, core::Action callback) {
+    if (callback) listening += OnEnded.Add([callback = std::move(callback)](auto&) { callback(); });
+    using game::player::DropItem;
+    _boostImage->SetSprite(game::player::BoostDropItem(boost.id, 1).GetPreview(DropItem::PreviewSize::Normal));
+    _acceptBtn->SetText(Locale().alert.btn);
+}
+
+void BoostUseWindow::AttachListeners() {
+    listeners += _acceptBtn->OnClick.Add([this](auto&) { Close(); });
+}
+
+BoostUseWindow& OpenBoostUseWindow(const game::library::BoostLibItem& boost, bool useQueue, engine::Object* opener,
+                                   core::Action callback) {
+    auto& window = *GameWindowManager::InstantiateWindow("BoostUseWindow").Get<BoostUseWindow>();
+    window.Load(boost, std::move(callback));
+    GameWindowManager::Instance()->Open(window, useQueue, opener);
+    return window;
+}
+
+}  // namespace ui
