@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "game/map/MapScene.h"
+#include "ui/framework/WindowManager.h"
 
 namespace game::tutorial {
 
@@ -10,7 +11,7 @@ using map::MapScene;
 
 bool MapItemController::IsReadyForInteraction() {
     const MapScene* scene = MapScene::Instance();
-    if (!scene || !scene->IsActive()) return false;
+    if (!scene || !scene->IsActive() || ui::WindowManager::Instance()->HasOpenedWindows()) return false;
     _item = Find();
     return _item && scene->IsReadyForInteraction();
 }
