@@ -66,11 +66,16 @@ protected:
     static std::string_view NextKey(std::string_view& names);
 };
 
-#define FIELDS(...) \
-    void Fields(JsonFields& list) { list.All(#__VA_ARGS__, __VA_ARGS__); }
+// A template, so that only sources which read or write a record compile the code for it.
+#define FIELDS(...)                          \
+    template <class List>                    \
+    void Fields(List& list) {                \
+        list.All(#__VA_ARGS__, __VA_ARGS__); \
+    }
 // For a record that adds fields to those of its base.
 #define FIELDS_AFTER(Base, ...)              \
-    void Fields(JsonFields& list) {          \
+    template <class List>                    \
+    void Fields(List& list) {                \
         Base::Fields(list);                  \
         list.All(#__VA_ARGS__, __VA_ARGS__); \
     }

@@ -1,6 +1,7 @@
 
 #include "Hub.h"
 #include "LogLines.h"
+#include "Places.h"
 #include "base/File.h"
 #include "core/audio/AudioController.h"
 
@@ -29,7 +30,7 @@ struct Panel : engine::Component {};
 
 struct AudioTest : testing::Test {
     AudioTest() {
-        const std::string click = ReadFile(SOURCE_DIR "/content/sounds/effects/click.ogg");
+        const std::string click = ReadFile(SourceDir() + "/content/sounds/effects/click.ogg");
         auto clip = [&](const char* name) { return std::make_shared<engine::AudioClip>(name, click); };
         AudioController::AddDatabase(std::make_shared<AudioDatabase>(AudioDatabase{"a", {nullptr, clip("theme")}}));
         AudioController::AddDatabase(

@@ -103,13 +103,14 @@ TEST(Syslog, StartsAnewAtItsLimit) {
     EXPECT_TRUE(Syslog::GetLog().ends_with("map=>\n"));
 }
 
+struct Goal {
+    std::string kind;
+    FIELDS(kind)
+};
+
 TEST(JsonUtility, LogsOnlyTheBeginningOfWhatItCantRead) {
     LogLines log;
     std::string json = R"({"kind": 5, "name": ")" + std::string(200, 'x') + R"(", "id": "secret"})";
-    struct Goal {
-        std::string kind;
-        FIELDS(kind)
-    };
     EXPECT_THROW(JsonUtility::FromJson<Goal>(json), JsonError);
     EXPECT_NE(log.Last().find("Goal] source JSON:[{\"kind\": 5"), std::string::npos);
     EXPECT_EQ(log.Last().find("secret"), std::string::npos);

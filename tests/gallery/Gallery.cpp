@@ -1,4 +1,5 @@
 #include "gallery/Gallery.h"
+#include "Places.h"
 
 #include <algorithm>
 #include <cmath>
@@ -32,8 +33,8 @@ Scene::Scene(const char* name, Build build, Vec2 screen, Play play)
 
 std::shared_ptr<engine::Font> Font() {
     static auto font = [] {
-        auto main = std::make_shared<engine::Font>(ReadFile(SOURCE_DIR "/content/fonts/Nunito-ExtraBold.ttf"));
-        main->AddFallback(std::make_shared<engine::Font>(ReadFile(SOURCE_DIR "/content/fonts/OpenSans-Bold.ttf")));
+        auto main = std::make_shared<engine::Font>(ReadFile(SourceDir() + "/content/fonts/Nunito-ExtraBold.ttf"));
+        main->AddFallback(std::make_shared<engine::Font>(ReadFile(SourceDir() + "/content/fonts/OpenSans-Bold.ttf")));
         return main;
     }();
     return font;

@@ -1,3 +1,4 @@
+#include "Places.h"
 #include "base/File.h"
 #include "engine/content/Bundle.h"
 #include "engine/draw/Renderer.h"
@@ -44,7 +45,7 @@ const Scene tweens{"tweens",
 // Those of the game's boost tiles.
 const Scene clips{"clips",
                   [](Object& top) {
-                      auto bundle = Bundle::Open(ReadFile(CONTENT_DIR "/bundles_m3_main_m3"));
+                      auto bundle = Bundle::Open(ReadFile(BuildDir() + "/content/bundles_m3_main_m3"));
                       float y = 860;
                       for (const auto& [name, clip] : std::initializer_list<std::pair<const char*, const char*>>{
                                {"Bomb_Element", "idle1"},

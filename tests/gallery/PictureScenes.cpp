@@ -1,3 +1,4 @@
+#include "Places.h"
 #include "base/File.h"
 #include "engine/content/Bundle.h"
 #include "engine/draw/Camera.h"
@@ -183,7 +184,7 @@ const Scene particles{"particles",
 const Scene board{"board",
                   [](Object& top) {
                       top.layer = 0;
-                      auto bundle = Bundle::Open(ReadFile(CONTENT_DIR "/bundles_m3_main_m3"));
+                      auto bundle = Bundle::Open(ReadFile(BuildDir() + "/content/bundles_m3_main_m3"));
                       auto sprite = [&](const std::string& name) { return bundle->Own<const Sprite>(name); };
                       Object& level = top.AddChild("Level");
                       level.transform.SetPosition({270, 480});

@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "Places.h"
 #include "base/File.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
@@ -43,7 +44,7 @@ class WindowAssets : public Assets {
         if (kind == typeid(Sprite)) return _interface->FindOwn(kind, name);
         if (kind == typeid(engine::Font) && name == "main") return gallery::Font();
         if (kind == typeid(Texture) && name == "holes") return Holes();
-        const auto file = std::filesystem::path(SOURCE_DIR "/tests/gallery/window") / (std::string(name) + ".xml");
+        const auto file = std::filesystem::path(SourceDir() + "/tests/gallery/window") / (std::string(name) + ".xml");
         if (kind != typeid(Template) || !std::filesystem::exists(file)) return nullptr;
         return std::make_shared<Template>(std::string(name), ReadFile(file), file.filename(), *this);
     }
@@ -57,7 +58,7 @@ class WindowAssets : public Assets {
         });
         return holes;
     }
-    std::shared_ptr<Bundle> _interface = Bundle::Open(ReadFile(CONTENT_DIR "/bundles_ui_main_ui"));
+    std::shared_ptr<Bundle> _interface = Bundle::Open(ReadFile(BuildDir() + "/content/bundles_ui_main_ui"));
 };
 
 Object& Build(Object& top, const char* name) {

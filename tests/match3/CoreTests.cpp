@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Places.h"
 #include "base/File.h"
 #include "base/Text.h"
 #include "level/LevelDrawing.h"
@@ -153,7 +154,7 @@ int CodeOf(const std::string& text) {
 }
 
 TEST(LevelImporter, RefusesWhatItCantRead) {
-    const std::string good = ReadFile(SOURCE_DIR "/tests/match3/levels/plain.json");
+    const std::string good = ReadFile(SourceDir() + "/tests/match3/levels/plain.json");
     EXPECT_EQ(CodeOf(good), -1);
     auto changed = [&](std::string_view from, std::string_view to) {
         EXPECT_NE(good.find(from), std::string::npos) << from;
@@ -222,7 +223,7 @@ TEST(LevelRound, CanBeLoadedAgainAfterAFailure) {
     M3Exception::ForgetFirst();
     LevelRound round;
     Level level;
-    level.Import(JsonLevelImporter(ReadFile(SOURCE_DIR "/tests/match3/levels/plain.json"), "test"));
+    level.Import(JsonLevelImporter(ReadFile(SourceDir() + "/tests/match3/levels/plain.json"), "test"));
     level.RandomSeed = -1;
     EXPECT_THROW(round.Load(&level), M3Exception);
     level.RandomSeed = 7;
@@ -235,7 +236,7 @@ TEST(LevelRound, CanBeLoadedAgainAfterAFailure) {
 }
 
 TEST(Level, ComesFromBlocksInMemory) {
-    const std::string text = ReadFile(SOURCE_DIR "/tests/match3/levels/plain.json");
+    const std::string text = ReadFile(SourceDir() + "/tests/match3/levels/plain.json");
     const Json file = Json::Parse(text);
     BackupLevelData backup;
     for (const Json& block : std::get<Json::List>(file.Find("blocks")->value))

@@ -1,3 +1,4 @@
+#include "Places.h"
 #include "play/Judge.h"
 
 #include <gtest/gtest.h>
@@ -8,7 +9,7 @@ namespace {
 
 // The bombs go off unless the first moves take them.
 TEST(Judge, OnlyACarefulPlayerSeesTheGoals) {
-    Judge judge(LevelFile(SOURCE_DIR "/content/samples/timer-bomb.level").text);
+    Judge judge(LevelFile(SourceDir() + "/content/samples/timer-bomb.level").text);
     int hasty = 0, careful = 0;
     for (int seed = 1; seed <= 20; ++seed) {
         hasty += judge.Play(seed, Judge::Player::Hasty).IsWon();

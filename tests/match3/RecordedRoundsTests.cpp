@@ -6,6 +6,8 @@
 #include <fstream>
 #include <sstream>
 
+#include "Places.h"
+
 // Each file in rounds/ is one round: the arguments of tools/round, and under them all that it printed. Every build must
 // print the same, however the time is cut into frames, and also when the board is put away and back after each action.
 // To record another one, in this folder:
@@ -14,10 +16,10 @@
 //     (echo "$A"; eval ../../build/dev/tools/round $A) > rounds/NAME.txt
 namespace {
 
-const std::filesystem::path Here = SOURCE_DIR "/tests/match3";
+const std::filesystem::path Here = SourceDir() + "/tests/match3";
 
 std::string Play(const std::string& arguments) {
-    const std::string command = "cd '" + Here.string() + "' && '" BUILD_DIR "/tools/round' " + arguments + " 2>&1";
+    const std::string command = "cd '" + Here.string() + "' && '" + BuildDir() + "/tools/round' " + arguments + " 2>&1";
     std::unique_ptr<FILE, int (*)(FILE*)> output(popen(command.c_str(), "r"), pclose);
     std::string text;
     for (char part[4096]; size_t size = std::fread(part, 1, sizeof part, output.get());) text.append(part, size);

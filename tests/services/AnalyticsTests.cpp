@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "LogLines.h"
+#include "Places.h"
 #include "base/File.h"
 #include "base/Text.h"
 #include "core/device/Hardware.h"
@@ -96,7 +97,7 @@ TEST(Records, HaveTheKeysOfTheServersTables) {
     MainLocationPaymentData payment(Purchase("EUR"), Pack());
     payment.type = "meta";
     add(payment);
-    const Json tables = Json::Parse(ReadFile(SOURCE_DIR "/tools/server/tables.json"));
+    const Json tables = Json::Parse(ReadFile(SourceDir() + "/tools/server/tables.json"));
     EXPECT_EQ(devserver::DescribeRecords("[" + all + "]", tables),
               "11 records: levels start, levels failed, levels complete, levels boost_buy, levels boost_spend, "
               "levels bank_buy, meta open, sessions return, tutorial complete, ads watched, payments meta");

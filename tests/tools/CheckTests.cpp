@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "Places.h"
 #include "TempFolder.h"
 
 namespace {
@@ -15,7 +16,7 @@ std::vector<std::string> Complaints(std::initializer_list<std::pair<const char*,
         fs::create_directories((folder.path / file).parent_path());
         std::ofstream(folder.path / file) << text;
     }
-    const std::string command = "'" BUILD_DIR "/tools/check' --in '" + folder.path.string() + "' '" +
+    const std::string command = "'" + BuildDir() + "/tools/check' --in '" + folder.path.string() + "' '" +
                                 out.path.string() + "' > '" + (out.path / "said").string() + "' 2>/dev/null";
     EXPECT_NE(std::system(command.c_str()), 0);
     std::ifstream said(out.path / "said");

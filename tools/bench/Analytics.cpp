@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "Bench.h"
+#include "Places.h"
 #include "app/session/Session.h"
 #include "engine/Stage.h"
 #include "services/analytics/DizoravadAnalyticsService.h"
@@ -12,7 +13,8 @@ namespace {
 void RunAnalytics() {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench-analytics";
     engine::Stage stage({.hidden = true});
-    app::Session game({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = "en"}, {.number = 1});
+    app::Session game({.content = BuildDir() + "/content", .user = user, .silent = true, .locale = "en"},
+                      {.number = 1});
     stage.RunUntil([&] { return game.IsPlaying(); });
     size_t bytes = 0;
     bench::Report("analytics.record_ms",

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "Bench.h"
+#include "Places.h"
 #include "app/session/Session.h"
 #include "engine/Stage.h"
 #include "game/match3scene/Match3Scene.h"
@@ -22,7 +23,7 @@ void PlayBoard(const std::string& name, const app::FirstLevel& level) {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench";
     std::filesystem::remove_all(user);  // each level that is left costs a life
     engine::Stage stage({.width = 540, .height = 960, .hidden = true});
-    app::Session game({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = "en"}, level);
+    app::Session game({.content = BuildDir() + "/content", .user = user, .silent = true, .locale = "en"}, level);
     stage.RunUntil([&] { return game.IsPlaying(); });
     for (int i = 0; i < 240; ++i) stage.Run(1 / 60.f);
 
@@ -46,7 +47,7 @@ void PlayBoard(const std::string& name, const app::FirstLevel& level) {
 
 void PlayBoards() {
     PlayBoard("board", {.number = 19, .seed = 1});
-    PlayBoard("elements", {.text = ReadLevelFile(SOURCE_DIR "/tools/bench/elements.level"), .seed = 1});
+    PlayBoard("elements", {.text = ReadLevelFile(SourceDir() + "/tools/bench/elements.level"), .seed = 1});
 }
 
 const bench::Group board{"board", PlayBoards, bench::Log::Off};

@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "Bench.h"
+#include "Places.h"
 #include "base/File.h"
 #include "engine/Stage.h"
 #include "engine/canvas/Button.h"
@@ -37,7 +38,7 @@ Object& AddWindow(Object& canvas, const std::shared_ptr<Font>& font) {
 }
 
 void RunCanvas() {
-    const auto font = std::make_shared<Font>(ReadFile(SOURCE_DIR "/content/fonts/Nunito-ExtraBold.ttf"));
+    const auto font = std::make_shared<Font>(ReadFile(SourceDir() + "/content/fonts/Nunito-ExtraBold.ttf"));
     // Hardly any pixels: what is left is the canvas's own work, and the software renderer's for each vertex.
     Stage stage({.width = 9, .height = 16, .hidden = true});
     Object& canvas = World::Root().AddChild("Canvas").Add<Canvas>().object;

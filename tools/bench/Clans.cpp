@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "Bench.h"
+#include "Places.h"
 #include "app/session/Session.h"
 #include "engine/Stage.h"
 #include "game/meta/clans/ClanController.h"
@@ -32,9 +33,9 @@ void Fill(devserver::World& world, int uid) {
 void RunClans() {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench-clans";
     {
-        devserver::Server server({.content = BUILD_DIR "/content", .accounts = user / "server"});
+        devserver::Server server({.content = BuildDir() + "/content", .accounts = user / "server"});
         engine::Stage stage({.hidden = true});
-        app::Session game({.content = BUILD_DIR "/content",
+        app::Session game({.content = BuildDir() + "/content",
                            .user = user,
                            .silent = true,
                            .locale = "en",

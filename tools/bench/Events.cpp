@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "Bench.h"
+#include "Places.h"
 #include "app/session/Session.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
@@ -18,7 +19,8 @@ namespace {
 void RunEvents() {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench";
     engine::Stage stage({.hidden = true});
-    app::Session game({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = "en"}, {.number = 3});
+    app::Session game({.content = BuildDir() + "/content", .user = user, .silent = true, .locale = "en"},
+                      {.number = 3});
     auto pass = [&](int frames) {
         while (frames-- > 0) stage.Run(1 / 60.f);
     };

@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "Bench.h"
+#include "Places.h"
 #include "base/File.h"
 #include "engine/Stage.h"
 #include "engine/draw/Camera.h"
@@ -95,7 +96,7 @@ void Run() {
                         stage = std::make_unique<Stage>(WindowSettings{.width = 540, .height = 960, .hidden = true});
                         atlas = std::make_unique<Atlas>(Image::Read(picture), names);
                         Build(*atlas,
-                              std::make_shared<Font>(ReadFile(SOURCE_DIR "/content/fonts/Nunito-ExtraBold.ttf")));
+                              std::make_shared<Font>(ReadFile(SourceDir() + "/content/fonts/Nunito-ExtraBold.ttf")));
                         stage->Run();
                         stage->window.Screenshot();
                     }),

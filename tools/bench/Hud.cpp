@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Bench.h"
+#include "Places.h"
 #include "app/session/Session.h"
 #include "engine/Stage.h"
 #include "level/LevelFile.h"
@@ -14,8 +15,8 @@ namespace {
 void TurnLevel() {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench-hud";
     engine::Stage stage({.hidden = true});
-    const app::Session game({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = "en"},
-                            {.text = ReadLevelFile(SOURCE_DIR "/tools/hud/hud.level")});
+    const app::Session game({.content = BuildDir() + "/content", .user = user, .silent = true, .locale = "en"},
+                            {.text = ReadLevelFile(SourceDir() + "/tools/hud/hud.level")});
     auto pass = [&](int frames) {
         while (frames-- > 0) stage.Run(1 / 60.f);
     };

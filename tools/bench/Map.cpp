@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "Bench.h"
+#include "Places.h"
 #include "app/session/Session.h"
 #include "engine/Stage.h"
 #include "engine/draw/Renderer.h"
@@ -47,7 +48,7 @@ void ScrollMap() {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench-map";
     std::filesystem::remove_all(user);
     engine::Stage stage({.width = 540, .height = 960, .hidden = true});
-    const app::Session game({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = "en"},
+    const app::Session game({.content = BuildDir() + "/content", .user = user, .silent = true, .locale = "en"},
                             {.playsAtOnce = true});
     stage.RunUntil([&] { return game.IsPlaying() && game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
     game::map::IMapGame::Instance()->HideMapUI();

@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "Bench.h"
+#include "Places.h"
 #include "core/Juggler.h"
 #include "engine/device/Http.h"
 #include "engine/device/OnlineStatus.h"
@@ -18,7 +19,7 @@ namespace {
 void RunServer() {
     const auto folder = std::filesystem::temp_directory_path() / "zembrel-bench-server";
     std::filesystem::remove_all(folder);
-    const devserver::Server server({.content = BUILD_DIR "/content", .accounts = folder / "accounts"});
+    const devserver::Server server({.content = BuildDir() + "/content", .accounts = folder / "accounts"});
     engine::Settings settings(engine::Folder(folder / "player"));
     engine::OnlineStatus online;
     engine::Http http(server.Certificate());

@@ -1,4 +1,5 @@
 // From the program's first line to its first picture, and to the moment in which the player may go.
+#include "Places.h"
 #include "app/session/Session.h"
 #include "bench/Bench.h"
 #include "engine/Hand.h"
@@ -15,7 +16,8 @@ void Start() {
             return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
         };
         engine::Stage stage({.width = 540, .height = 960, .hidden = true});
-        const app::Session game({.content = BUILD_DIR "/content", .user = folder, .silent = true, .locale = "en"}, {});
+        const app::Session game({.content = BuildDir() + "/content", .user = folder, .silent = true, .locale = "en"},
+                                {});
         while (!engine::Hand::Find("WelcomeScreen")) stage.Run();
         stage.Run();
         stage.window.Screenshot();

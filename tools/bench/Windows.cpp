@@ -1,10 +1,12 @@
 // From the call that opens a window to the end of its first frame, without the pixels: the richest one, which begins a
-// level, for the first time, and a message again and again. Then the profile, 60 pictures to choose from and 100 statues.
+// level, for the first time, and a message again and again. Then the profile, 60 pictures to choose from and 100
+// statues.
 
 #include <algorithm>
 #include <filesystem>
 
 #include "Bench.h"
+#include "Places.h"
 #include "app/session/Session.h"
 #include "engine/Stage.h"
 #include "ui/windows/alerts/AlertWindow.h"
@@ -38,7 +40,8 @@ void FillTables() {
 void RunWindows() {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench";
     engine::Stage stage({.hidden = true});
-    app::Session game({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = "en"}, {.number = 3});
+    app::Session game({.content = BuildDir() + "/content", .user = user, .silent = true, .locale = "en"},
+                      {.number = 3});
     auto pass = [&](int frames) {
         while (frames-- > 0) stage.Run(1 / 60.f);
     };
@@ -71,10 +74,12 @@ void RunWindows() {
     auto measure = [&](const std::string& name, void (*openIt)()) {
         ui::WindowManager::Instance()->CloseAllWindows(true);
         pass(10);
-        bench::Report(("windows." + name + "_ms").c_str(), bench::Time(1, [&] {
-                          openIt();
-                          stage.Run(1 / 60.f);
-                      }),
+        bench::Report(("windows." + name + "_ms").c_str(),
+                      bench::Time(1,
+                                  [&] {
+                                      openIt();
+                                      stage.Run(1 / 60.f);
+                                  }),
                       "ms");
         double longest = 0;
         for (int i = 0; i < 60; ++i) longest = std::max(longest, bench::Time(1, [&] { stage.Run(1 / 60.f); }));

@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "Places.h"
 #include "base/Log.h"
 #include "check/LibraryCheck.h"
 #include "check/Shelf.h"
@@ -28,7 +29,7 @@ check --in CONTENT OUT ...        another content folder, packed into OUT
 )";
 
 struct Task {
-    fs::path content = SOURCE_DIR "/content", out = BUILD_DIR;
+    fs::path content = SourceDir() + "/content", out = BuildDir();
     std::string shown, picture;
     bool wide = false, sizes = false, tablesOnly = false;
 };

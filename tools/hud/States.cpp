@@ -1,4 +1,5 @@
 #include "hud/States.h"
+#include "Places.h"
 
 #include "base/Text.h"
 #include "engine/Random.h"
@@ -40,8 +41,8 @@ std::vector<Screen> Screens(int shortSide) {
 
 Player::Player(const std::filesystem::path& user, const Screen& screen, const char* language)
     : stage({.width = static_cast<int>(screen.size.x), .height = static_cast<int>(screen.size.y), .hidden = true}),
-      server({.content = BUILD_DIR "/content", .accounts = user / "server"}),
-      game({.content = BUILD_DIR "/content",
+      server({.content = BuildDir() + "/content", .accounts = user / "server"}),
+      game({.content = BuildDir() + "/content",
             .user = user,
             .silent = true,
             .locale = language,
@@ -164,7 +165,7 @@ static void StartLevel(Player& player) {
     game::player::Player::Instance()->Boosts()->ChangeBoostData(BoostLibrary::ID_BROOM, 1, false);
     game::match3scene::ILevelGame::Instance()->TryStartLevel(
         {.level = game::library::LevelLibrary::Instance()->LevelsByOrder()[42],
-         .levelText = ReadLevelFile(SOURCE_DIR "/tools/hud/hud.level")});
+         .levelText = ReadLevelFile(SourceDir() + "/tools/hud/hud.level")});
     player.stage.RunUntil([] { return Hand::Find("LevelStartOverlay") != nullptr; });
     player.hand.Wait(0.7f);
 }

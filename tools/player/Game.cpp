@@ -1,4 +1,5 @@
 #include "player/Game.h"
+#include "Places.h"
 
 #include "base/File.h"
 #include "core/log/Debug.h"
@@ -14,8 +15,8 @@ Game::Game(const Places& places) : _settings(engine::Folder(places.user)) {
     _online.Force(true);
     // Only there a player can be ahead of the clock. A new one isn't, and would be told what it hasn't got yet.
     core::Debug::isDebugBuild = _settings.Has(game::player::Player::PLAYER_DATA_FIELD);
-    const std::string tables =
-        places.tables.empty() ? engine::Gunzip(ReadFile(BUILD_DIR "/content/Library_en.bin")) : ReadFile(places.tables);
+    const std::string tables = places.tables.empty() ? engine::Gunzip(ReadFile(BuildDir() + "/content/Library_en.bin"))
+                                                     : ReadFile(places.tables);
     _tables.LoadData(std::make_shared<game::library::LibrariesData>(FromJson<game::library::LibrariesData>(tables)));
 
     // Time doesn't go back: the player may have waited in an earlier run.

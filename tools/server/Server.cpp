@@ -1,4 +1,5 @@
 #include "server/Server.h"
+#include "Places.h"
 
 #include <httplib.h>
 
@@ -24,7 +25,7 @@ namespace {
 
 constexpr const char *AccountsFile = "world.json", *CertificateFile = "certificate.pem";
 
-Json ReadJson(const std::string& name) { return Json::Parse(ReadFile(std::filesystem::path(SERVER_DATA) / name)); }
+Json ReadJson(const std::string& name) { return Json::Parse(ReadFile(SourceDir() + "/tools/server/" + name)); }
 
 std::string Describe(const Call& call) {
     static const Json tables = ReadJson("tables.json");

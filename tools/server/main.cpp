@@ -10,6 +10,7 @@
 #include <optional>
 #include <thread>
 
+#include "Places.h"
 #include "base/Text.h"
 #include "server/Faults.h"
 #include "server/Meeting.h"
@@ -90,7 +91,7 @@ constexpr struct {
 };
 
 Options ReadOptions(const Strings& arguments) {
-    Options options{.places = {.content = BUILD_DIR "/content"}};
+    Options options{.places = {.content = BuildDir() + "/content"}};
     options.places.course.begin = Now();
     for (auto argument = arguments.begin(); argument != arguments.end(); ++argument) {
         if (*argument == "--offline") {

@@ -1,4 +1,5 @@
 // Behind the last level: the invitation to the endless event, its place, a level, and the way back, by touch.
+#include "Places.h"
 #include "Shots.h"
 #include "app/session/Session.h"
 #include "engine/device/OnlineStatus.h"
@@ -35,7 +36,7 @@ void ShootEvent(const std::filesystem::path& folder, const shots::Group::Argumen
         Hand hand{stage};
         const auto user = folder / ("event-user-" + std::string(screen.name));
         std::filesystem::remove_all(user);
-        app::Session game({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = "en"},
+        app::Session game({.content = BuildDir() + "/content", .user = user, .silent = true, .locale = "en"},
                           {.playsAtOnce = true});
         auto isOnMap = [] {
             const auto* map = game::map::IMapGame::Instance();

@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <map>
 
+#include "Places.h"
 #include "Shots.h"
 #include "app/session/Session.h"
 #include "base/Text.h"
@@ -23,7 +24,7 @@ public:
     PlayedLevel(const std::filesystem::path& folder, const shots::Screen& screen, const app::FirstLevel& level)
         : _album(folder, screen.name),
           _stage({.title = "Zembrel", .width = screen.width, .height = screen.height, .hidden = true}),
-          _game({.content = BUILD_DIR "/content", .user = folder / "user", .silent = true, .locale = "en"}, level) {
+          _game({.content = BuildDir() + "/content", .user = folder / "user", .silent = true, .locale = "en"}, level) {
         engine::random::Seed(7);
         WaitForLevel();
     }

@@ -1,4 +1,5 @@
 // The first board of each level of the map, on one sheet: do neighbours differ, does the saga go on?
+#include "Places.h"
 #include "Shots.h"
 #include "app/session/Session.h"
 #include "base/Text.h"
@@ -10,8 +11,8 @@ void ShootFirstBoard(shots::Album& album, const std::filesystem::path& folder, i
     const shots::Screen& screen = shots::Screens[0];
     engine::Stage stage({.title = "saga", .width = screen.width, .height = screen.height, .hidden = true});
     engine::random::Seed(7);
-    app::Session game({.content = BUILD_DIR "/content", .user = folder / "user", .silent = true, .locale = "en"},
-                        {.number = level});
+    app::Session game({.content = BuildDir() + "/content", .user = folder / "user", .silent = true, .locale = "en"},
+                      {.number = level});
     stage.RunUntil([&] { return game.IsPlaying(); });
     engine::Hand(stage).Wait(2.2f);  // the board has come in
     album.Shoot(stage, std::to_string(level));
@@ -22,7 +23,7 @@ void ShootSaga(const std::filesystem::path& folder, const shots::Group::Argument
     const int last = range.size() < 2 ? 1000 : text::ToNumber<int>(range[1]).value();
     shots::Album album(folder, "saga");
     for (int level = first; level <= last; ++level) {
-        if (!std::filesystem::exists(SOURCE_DIR "/content/levels/" + std::to_string(level) + ".level")) break;
+        if (!std::filesystem::exists(SourceDir() + "/content/levels/" + std::to_string(level) + ".level")) break;
         ShootFirstBoard(album, folder, level);
     }
 }

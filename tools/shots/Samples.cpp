@@ -2,6 +2,7 @@
 // each booster, and what the player may take into a level.
 #include <algorithm>
 
+#include "Places.h"
 #include "Shots.h"
 #include "app/session/Session.h"
 #include "base/Log.h"
@@ -30,7 +31,7 @@ public:
                   const app::FirstLevel& level)
         : _album(folder, name + "-" + screen.name),
           _stage({.title = name, .width = screen.width, .height = screen.height, .hidden = true}),
-          _game({.content = BUILD_DIR "/content", .user = folder / "user", .silent = true, .locale = "en"}, level) {
+          _game({.content = BuildDir() + "/content", .user = folder / "user", .silent = true, .locale = "en"}, level) {
         engine::random::Seed(7);
         _stage.RunUntil([this] { return _game.IsPlaying() || engine::Hand::Find("AlertWindow"); });
         if (!_game.IsPlaying()) throw std::runtime_error(name + " can't be shown");
@@ -116,7 +117,7 @@ struct Sample {
 };
 
 void AddRounds(std::vector<Sample>& samples) {
-    for (const auto& file : std::filesystem::directory_iterator(SOURCE_DIR "/tests/match3/rounds")) {
+    for (const auto& file : std::filesystem::directory_iterator(SourceDir() + "/tests/match3/rounds")) {
         const std::string name = file.path().stem();
         if (!name.starts_with("sample_")) continue;
         const RecordedRound round(file);
@@ -129,7 +130,7 @@ void AddRounds(std::vector<Sample>& samples) {
 
 void AddBoosters(std::vector<Sample>& samples) {
     const app::FirstLevel plain{.number = 3, .seed = 5};
-    const app::FirstLevel sandy{.text = ReadLevelFile(SOURCE_DIR "/content/samples/sand.level"), .seed = 5};
+    const app::FirstLevel sandy{.text = ReadLevelFile(SourceDir() + "/content/samples/sand.level"), .seed = 5};
     auto add = [&](const char* name, const app::FirstLevel& level, int boostId, const std::vector<GridCell>& touched) {
         samples.push_back({name, level, [=](SampleSession& session) { session.PlayBooster(boostId, touched); }});
     };

@@ -1,5 +1,6 @@
 // From the start to the map, into a level and back, by touch, with a picture of each stage.
 #include "app/session/Session.h"
+#include "Places.h"
 #include "Shots.h"
 #include "engine/Random.h"
 #include "game/map/MapScene.h"
@@ -19,7 +20,7 @@ public:
     Journey(const std::filesystem::path& folder, const shots::Screen& screen)
         : _album(folder, "session-" + std::string(screen.name)),
           _stage({.title = "Zembrel", .width = screen.width, .height = screen.height, .hidden = true}),
-          _game({.content = BUILD_DIR "/content",
+          _game({.content = BuildDir() + "/content",
                  .user = folder / ("user-" + std::string(screen.name)),
                  .silent = true,
                  .locale = "en"},

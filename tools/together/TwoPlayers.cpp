@@ -1,4 +1,5 @@
 #include "together/TwoPlayers.h"
+#include "Places.h"
 
 #include <sys/wait.h>
 #include <unistd.h>
@@ -39,7 +40,7 @@ public:
     Game(const std::filesystem::path& folder, std::string name, const Address& server, const OnStage& onStage)
         : _name(std::move(name)),
           _onStage(onStage),
-          _game({.content = BUILD_DIR "/content",
+          _game({.content = BuildDir() + "/content",
                  .user = folder / _name,
                  .silent = true,
                  .locale = "en",
@@ -191,7 +192,7 @@ void PlayInOneClan(const std::filesystem::path& folder, const OnStage& onStage) 
     constexpr int Pace = 20;
     const auto now = std::chrono::system_clock::now().time_since_epoch();
     devserver::Server server(
-        {.content = BUILD_DIR "/content",
+        {.content = BuildDir() + "/content",
          .accounts = folder / "server",
          .course = {.begin = std::chrono::duration_cast<std::chrono::milliseconds>(now).count(), .pace = Pace}});
     server.Change(Prepare);

@@ -1,4 +1,5 @@
 #include "tutorial/Walker.h"
+#include "Places.h"
 
 #include <algorithm>
 
@@ -23,7 +24,7 @@ static TutorialController& Teacher() { return *TutorialController::Instance(); }
 
 Walker::Walker(const std::filesystem::path& user, int width, int height, const char* language)
     : stage({.title = "Zembrel", .width = width, .height = height, .hidden = true}),
-      game({.content = BUILD_DIR "/content", .user = user, .silent = true, .locale = language},
+      game({.content = BuildDir() + "/content", .user = user, .silent = true, .locale = language},
            {.playsAtOnce = true, .hasTutorial = true}) {
     engine::random::Seed(7);
     stage.RunUntil([this] { return game.IsPlaying(); });

@@ -1,4 +1,5 @@
 #include "windows/Sample.h"
+#include "Places.h"
 
 #include "game/library/shop/BoostLibrary.h"
 #include "game/meta/purchases/Purchases.h"
@@ -28,8 +29,8 @@ void SetLives(int count, int endlessMinutes) {
 }
 
 Ground::Ground(const std::filesystem::path& user, const std::string& language)
-    : server({.content = BUILD_DIR "/content", .accounts = user / "server"}),
-      _host({.content = BUILD_DIR "/content",
+    : server({.content = BuildDir() + "/content", .accounts = user / "server"}),
+      _host({.content = BuildDir() + "/content",
              .user = user,
              .silent = true,
              .locale = language,

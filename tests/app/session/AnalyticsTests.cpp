@@ -2,6 +2,7 @@
 
 #include <mutex>
 
+#include "Places.h"
 #include "TempFolder.h"
 #include "app/session/Session.h"
 #include "base/Text.h"
@@ -20,7 +21,7 @@ namespace {
 struct AnalyticsOnServer : testing::Test {
     struct Run {
         Run(const AnalyticsOnServer& at, const app::FirstLevel& first)
-            : game({.content = BUILD_DIR "/content",
+            : game({.content = BuildDir() + "/content",
                     .user = at.device.path,
                     .silent = true,
                     .locale = "en",
@@ -52,7 +53,7 @@ struct AnalyticsOnServer : testing::Test {
     std::mutex lock;
     std::vector<std::string> lines;
     TempFolder device, accounts;
-    devserver::Server server{{.content = BUILD_DIR "/content", .accounts = accounts.path},
+    devserver::Server server{{.content = BuildDir() + "/content", .accounts = accounts.path},
                              [this](const std::string& line) { Note(line); }};
 };
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Places.h"
 #include "TempFolder.h"
 #include "app/session/Session.h"
 #include "app/session/Visit.h"
@@ -40,7 +41,7 @@ struct BackKey : testing::Test {
     TempFolder device;
     engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
     Hand hand{stage};
-    app::Session game{{.content = BUILD_DIR "/content", .user = device.path, .silent = true, .locale = "en"}, {}};
+    app::Session game{{.content = BuildDir() + "/content", .user = device.path, .silent = true, .locale = "en"}, {}};
 };
 
 TEST_F(BackKey, LeadsOutOfWhatIsInFrontAndAsksBeforeAnythingIsLeft) {

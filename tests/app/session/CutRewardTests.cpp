@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Places.h"
 #include "TempFolder.h"
 #include "app/session/Session.h"
 #include "app/session/Visit.h"
@@ -22,7 +23,7 @@ TEST(RewardInTheAir, IsCountedWhenItIsCutShort) {
     TempFolder device;
     engine::Stage stage({.width = 270, .height = 480, .hidden = true});
     engine::Hand hand(stage);
-    app::Session game({.content = BUILD_DIR "/content", .user = device.path, .silent = true, .locale = "en"},
+    app::Session game({.content = BuildDir() + "/content", .user = device.path, .silent = true, .locale = "en"},
                       {.playsAtOnce = true});
     auto give = [](int keys) {
         const auto reward = game::player::Drops::CreateMoneyDrop(keys);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Places.h"
 #include "TempFolder.h"
 #include "app/session/Session.h"
 #include "app/session/Visit.h"
@@ -16,7 +17,7 @@ using game::map::MapScene;
 TEST(NavigatorOnTheMap, LeadsToAPlaceOfAnotherPartAndStaysOpenForTheOneThatIsShown) {
     const TempFolder device;
     engine::Stage stage({.width = 270, .height = 480, .hidden = true});
-    const app::Session game({.content = BUILD_DIR "/content", .user = device.path, .silent = true, .locale = "en"},
+    const app::Session game({.content = BuildDir() + "/content", .user = device.path, .silent = true, .locale = "en"},
                             {.playsAtOnce = true});
     stage.RunUntil([&] { return game.IsPlaying(); });
     Hand hand(stage);

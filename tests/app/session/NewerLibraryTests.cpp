@@ -4,6 +4,7 @@
 #include <regex>
 
 #include "LogLines.h"
+#include "Places.h"
 #include "TempFolder.h"
 #include "app/session/Session.h"
 #include "app/session/Visit.h"
@@ -36,7 +37,7 @@ struct NewerContent {
                                 *Place = "map/9-new.bin";
 
     NewerContent() {
-        for (auto& file : fs::directory_iterator(BUILD_DIR "/content"))
+        for (auto& file : fs::directory_iterator(BuildDir() + "/content"))
             fs::create_symlink(file.path(), folder.path / file.path().filename());
         auto tables = FromJson<game::library::LibrariesData>(engine::Gunzip(ReadFile(folder.path / "Library_en.bin")));
         auto& bundle = *std::ranges::find(tables.bundle, Bundle, &game::shared::BundleLibItem::title);
@@ -79,7 +80,7 @@ struct NewerContent {
 struct NewerLibrary : testing::Test {
     struct Run {
         explicit Run(const NewerLibrary& test, bool isOnline = true, std::optional<std::string> libver = {})
-            : game({.content = BUILD_DIR "/content",
+            : game({.content = BuildDir() + "/content",
                     .user = test.device.path,
                     .silent = true,
                     .locale = "en",

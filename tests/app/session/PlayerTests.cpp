@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Places.h"
 #include "TempFolder.h"
 #include "app/session/Session.h"
 #include "engine/Hand.h"
@@ -24,7 +25,7 @@ using game::library::BoostLibrary;
 using game::library::LevelLibrary;
 using game::match3scene::Match3Scene;
 
-const std::filesystem::path shipped = BUILD_DIR "/content";
+const std::filesystem::path shipped = BuildDir() + "/content";
 
 // One run of the game on a device; a later one there finds what it has left.
 struct GameRun {

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "LogLines.h"
+#include "Places.h"
 #include "TempFolder.h"
 #include "app/session/Session.h"
 #include "base/Text.h"
@@ -32,7 +33,7 @@ struct Reload : testing::Test {
     engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
     engine::Hand hand{stage};
     app::Session game{
-        {.content = BUILD_DIR "/content", .user = device.path, .silent = true, .hasPlayer = true, .locale = "en"},
+        {.content = BuildDir() + "/content", .user = device.path, .silent = true, .hasPlayer = true, .locale = "en"},
         {.playsAtOnce = true}};
 };
 

@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "LogLines.h"
+#include "Places.h"
 #include "TempFolder.h"
 #include "app/session/Session.h"
 #include "app/session/Visit.h"
@@ -69,7 +70,7 @@ struct Road : testing::TestWithParam<Player> {
     TempFolder device;
     engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
     Hand hand{stage};
-    app::Session game{{.content = BUILD_DIR "/content", .user = device.path, .silent = true, .locale = "en"}, {}};
+    app::Session game{{.content = BuildDir() + "/content", .user = device.path, .silent = true, .locale = "en"}, {}};
     bool isUpright = true;
 };
 
@@ -102,7 +103,7 @@ INSTANTIATE_TEST_SUITE_P(By, Road, testing::Values(Player::Calm, Player::TapsTwi
 struct Places : testing::Test {
     // A run of the game that begins on the map.
     struct OnTheMap {
-        explicit OnTheMap(const TempFolder& device, const std::filesystem::path& content = BUILD_DIR "/content")
+        explicit OnTheMap(const TempFolder& device, const std::filesystem::path& content = BuildDir() + "/content")
             : game({.content = content, .user = device.path, .silent = true, .locale = "en"}, {.playsAtOnce = true}) {
             stage.RunUntil([&] {
                 if (Hand::Find("InternetAlertWindow/Ok")) {
@@ -147,10 +148,10 @@ struct Places : testing::Test {
     // All that ships, but one file is another one, or missing if nothing is left of it.
     template <class F>
     static void Ship(const TempFolder& content, const std::string& changed, F change) {
-        for (const auto& file : std::filesystem::directory_iterator(BUILD_DIR "/content"))
+        for (const auto& file : std::filesystem::directory_iterator(BuildDir() + "/content"))
             if (file.path().filename() != changed)
                 std::filesystem::create_symlink(file, content.path / file.path().filename());
-        const std::string now = change(ReadFile(BUILD_DIR "/content/" + changed));
+        const std::string now = change(ReadFile(BuildDir() + "/content/" + changed));
         if (!now.empty()) std::ofstream(content.path / changed, std::ios::binary) << now;
     }
     TempFolder device;

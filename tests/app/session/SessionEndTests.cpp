@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Places.h"
 #include "TempFolder.h"
 #include "app/session/Session.h"
 #include "engine/Hand.h"
@@ -20,10 +21,10 @@ using game::match3scene::Match3Scene;
 // The player goes on at another device, and has just won here. On the way back to the map nobody may miss that.
 TEST(SessionEnd, IsToldAlsoToWhoeverLeavesALevel) {
     TempFolder device, accounts;
-    devserver::Server server{{.content = BUILD_DIR "/content", .accounts = accounts.path}};
+    devserver::Server server{{.content = BuildDir() + "/content", .accounts = accounts.path}};
     engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
     Hand hand{stage};
-    app::Session game{{.content = BUILD_DIR "/content",
+    app::Session game{{.content = BuildDir() + "/content",
                        .user = device.path,
                        .silent = true,
                        .locale = "en",

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "LogLines.h"
+#include "Places.h"
 #include "TempFolder.h"
 #include "app/session/Session.h"
 #include "app/session/Visit.h"
@@ -135,7 +136,7 @@ struct WaysOfALevel : testing::TestWithParam<Manner> {
     TempFolder device;
     engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
     Hand hand{stage};
-    app::Session game{{.content = BUILD_DIR "/content", .user = device.path, .silent = true, .locale = "en"},
+    app::Session game{{.content = BuildDir() + "/content", .user = device.path, .silent = true, .locale = "en"},
                       {.playsAtOnce = true}};
     game::player::Player& player = *game::player::Player::Instance();
     bool isUpright = true;

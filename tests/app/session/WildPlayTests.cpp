@@ -3,6 +3,7 @@
 #include <random>
 
 #include "LogLines.h"
+#include "Places.h"
 #include "TempFolder.h"
 #include "app/session/Session.h"
 #include "engine/Hand.h"
@@ -58,7 +59,7 @@ struct SomebodyWild : testing::Test {
     TempFolder device;
     engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
     Hand hand{stage};
-    app::Session game{{.content = BUILD_DIR "/content", .user = device.path, .silent = true, .locale = "en"},
+    app::Session game{{.content = BuildDir() + "/content", .user = device.path, .silent = true, .locale = "en"},
                       {.playsAtOnce = true}};
 };
 

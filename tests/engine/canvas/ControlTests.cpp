@@ -1,6 +1,7 @@
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 
+#include "Places.h"
 #include "base/File.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
@@ -20,7 +21,7 @@ using namespace engine;
 // A canvas of 1920 by 1080 units on a screen of 480 by 270 pixels.
 struct Controls : testing::Test, Assets {
     std::shared_ptr<void> FindAny(const std::type_info&, std::string_view) override {  // only fonts are asked for
-        return std::make_shared<Font>(ReadFile(SOURCE_DIR "/content/fonts/OpenSans-Bold.ttf"));
+        return std::make_shared<Font>(ReadFile(SourceDir() + "/content/fonts/OpenSans-Bold.ttf"));
     }
     template <class T>
     T& Make(const char* xml) {

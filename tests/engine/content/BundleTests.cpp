@@ -1,3 +1,4 @@
+#include "Places.h"
 #include "engine/content/Bundle.h"
 
 #include <gtest/gtest.h>
@@ -45,7 +46,7 @@ TEST_F(Bundles, GiveWhatIsAskedForByItsName) {
     AddPage("ui", R"({"name": "sky", "x": 0, "y": 0, "w": 16, "h": 16})", Square(16, 20));
     AddPage("map", R"({"name": "star", "x": 1, "y": 1, "w": 2, "h": 2})", Square(4, 30));
     Add(AssetKind::Data, "grey", "<Material shade='Grey' amount='0.5'/>");
-    Add(AssetKind::Font, "OpenSans", ReadFile(SOURCE_DIR "/content/fonts/OpenSans-Bold.ttf"));
+    Add(AssetKind::Font, "OpenSans", ReadFile(SourceDir() + "/content/fonts/OpenSans-Bold.ttf"));
     Add(AssetKind::Data, "Title font", "<FontAsset file='OpenSans' fallbacks='OpenSans'/>");
     auto bundle = Open();
 

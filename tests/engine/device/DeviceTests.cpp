@@ -5,6 +5,7 @@
 #include <fstream>
 #include <thread>
 
+#include "Places.h"
 #include "TempFolder.h"
 #include "engine/Clock.h"
 #include "engine/device/AudioSource.h"
@@ -139,7 +140,7 @@ TEST(Settings, AreRefusedWithAWordWhereTheyCantBeKept) {
 }
 
 TEST(ShippedFiles, AreReadInALaterFrame) {
-    ShippedFiles files(std::filesystem::path(SOURCE_DIR) / "content");
+    ShippedFiles files(std::filesystem::path(SourceDir()) / "content");
     std::vector<FileAnswer> answers;
     auto keep = [&](FileAnswer answer) { answers.push_back(std::move(answer)); };
     files.Read("sounds/effects/click.ogg", [&](FileAnswer answer) {
@@ -181,8 +182,8 @@ TEST(OnlineStatus, TellsOfChangesOnly) {
 }
 
 std::shared_ptr<AudioClip> LoadClip(const char* name) {
-    return std::make_shared<AudioClip>(name,
-                                       Folder(SOURCE_DIR "/content/sounds/effects").Read(std::string(name) + ".ogg"));
+    return std::make_shared<AudioClip>(
+        name, Folder(SourceDir() + "/content/sounds/effects").Read(std::string(name) + ".ogg"));
 }
 
 TEST(AudioSource, RunsItsClipDownWithoutASoundCard) {

@@ -1,3 +1,4 @@
+#include "Places.h"
 #include "engine/draw/Text.h"
 
 #include <gtest/gtest.h>
@@ -12,7 +13,7 @@ namespace {
 using namespace engine;
 
 std::shared_ptr<Font> Load(const char* name) {
-    return std::make_shared<Font>(ReadFile(std::string(SOURCE_DIR "/content/fonts/") + name));
+    return std::make_shared<Font>(ReadFile(std::string(SourceDir() + "/content/fonts/") + name));
 }
 
 std::shared_ptr<Font> TestFont() {

@@ -1,6 +1,7 @@
 #include <fstream>
 
 #include "LogLines.h"
+#include "Places.h"
 #include "TempFolder.h"
 #include "base/File.h"
 #include "base/Text.h"
@@ -207,9 +208,9 @@ TEST_F(AssetsTest, PreloadingWaitsForTheBundleAndIsNotCutShort) {
 // The bundles that the game really ships.
 struct GameAssetsTest : Device, GameAssetsController::Game {
     GameAssetsTest() {
-        for (auto& file : std::filesystem::directory_iterator(BUILD_DIR "/content"))
+        for (auto& file : std::filesystem::directory_iterator(BuildDir() + "/content"))
             std::filesystem::copy_file(file, folder.path / file.path().filename());
-        items = FromJson<std::vector<BundleLibItem>>(ReadFile(BUILD_DIR "/packing/bundle.json"));
+        items = FromJson<std::vector<BundleLibItem>>(ReadFile(BuildDir() + "/packing/bundle.json"));
         FromJson(ReadFile(folder.path / BundlesCacheInfo::FILE_NAME), list);
     }
     std::string Locale() const override { return locale; }
@@ -261,8 +262,8 @@ TEST_F(GameAssetsTest, StartsFromWhatItShips) {
 
 TEST_F(GameAssetsTest, ALanguageBringsItsFontAndTakesItAlong) {
     Ship(*GetBundleByName("font/eu", false), {{AssetKind::Font, GameAssetsController::MAIN_FONT,
-                                               ReadFile(SOURCE_DIR "/content/fonts/Nunito-ExtraBold.ttf")}});
-    const std::string letters = ReadFile(SOURCE_DIR "/content/fonts/OpenSans-Bold.ttf");
+                                               ReadFile(SourceDir() + "/content/fonts/Nunito-ExtraBold.ttf")}});
+    const std::string letters = ReadFile(SourceDir() + "/content/fonts/OpenSans-Bold.ttf");
     items.push_back(Item(9, "font/jp"));
     Ship(items.back(), {{AssetKind::Font, "jp", letters}});
     items.push_back(Item(10, "font/ch"));

@@ -4,6 +4,7 @@
 
 #include "LogLines.h"
 #include "Network.h"
+#include "Places.h"
 #include "TempFolder.h"
 #include "base/File.h"
 #include "base/Text.h"
@@ -142,7 +143,7 @@ struct Importers : LevelFiles {
         return result;
     }
 
-    const std::string plain = ReadFile(SOURCE_DIR "/tests/match3/levels/plain.json");
+    const std::string plain = ReadFile(SourceDir() + "/tests/match3/levels/plain.json");
     std::unique_ptr<BaseLevelImporterLoader> loader;
     LevelImporterController controller{downloads, [this](auto& file) { return network.Url(file); }};
 };

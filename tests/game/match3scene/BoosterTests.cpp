@@ -1,3 +1,4 @@
+#include "Places.h"
 #include "game/match3scene/LevelOnScreen.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "game/match3scene/mechs/boost/PawBoostController.h"
@@ -195,7 +196,7 @@ TEST_F(GrowthAlone, IsStoppedByABroomThatIsSeen) {
 }
 
 struct Broom : Boosters {
-    Broom() : Boosters(ReadLevelFile(SOURCE_DIR "/content/samples/sand.level")) {
+    Broom() : Boosters(ReadLevelFile(SourceDir() + "/content/samples/sand.level")) {
         Hub().OnPlayerWantsToStartBoostUsage(BoostId::BROOM);
         TapCell({1, 1});
     }

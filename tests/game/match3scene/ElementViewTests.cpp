@@ -4,6 +4,7 @@
 #include <cctype>
 #include <cmath>
 
+#include "Places.h"
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/LevelOnScreen.h"
 #include "match3/TestLevel.h"
@@ -23,7 +24,7 @@ namespace {
 
 using namespace game::match3scene;
 
-const std::filesystem::path Rounds = SOURCE_DIR "/tests/match3/rounds";
+const std::filesystem::path Rounds = SourceDir() + "/tests/match3/rounds";
 
 std::vector<std::string> RoundsWithElements() {
     std::vector<std::string> names;
@@ -234,7 +235,7 @@ TEST_F(MummyOnScreen, ComesBackWithAllChainsAfterAnUndo) {
 }
 
 TEST(MummyOfALevelToCome, HangsOutOfSight) {
-    TestGame game({.text = ReadLevelFile(SOURCE_DIR "/content/samples/mummy.level")});
+    TestGame game({.text = ReadLevelFile(SourceDir() + "/content/samples/mummy.level")});
     game.RunUntil([&] { return game.game.IsPlaying(); });
     const engine::Object& body = *Match3Scene::Instance()->boardLayers.cover->Find("Mummy_Body");
     EXPECT_EQ(body.transform.Scale().x, 0);
@@ -263,7 +264,7 @@ TEST_F(LevelOnScreen, ABoardThatIsShuffledSaysWhy) {
 }
 
 struct WantedMummy : MummyOnScreen {
-    WantedMummy() : MummyOnScreen(ReadLevelFile(SOURCE_DIR "/content/samples/mummy.level")) {}
+    WantedMummy() : MummyOnScreen(ReadLevelFile(SourceDir() + "/content/samples/mummy.level")) {}
 };
 
 TEST_F(WantedMummy, CountsAlsoIfTheDeviceIsTurnedWhileItFlies) {

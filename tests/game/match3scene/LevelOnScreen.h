@@ -1,6 +1,7 @@
 #pragma once
 #include <gmock/gmock.h>
 
+#include "Places.h"
 #include "game/match3scene/TestGame.h"
 #include "level/LevelFile.h"
 #include "match3/mechs/input/InputActions.h"
@@ -60,7 +61,7 @@ struct LevelOnScreen : testing::Test, TestGame {
 // With the small level that shows a board element.
 struct SampleOnScreen : LevelOnScreen {
     explicit SampleOnScreen(const std::string& element)
-        : LevelOnScreen(ReadLevelFile(SOURCE_DIR "/content/samples/" + element + ".level")) {}
+        : LevelOnScreen(ReadLevelFile(SourceDir() + "/content/samples/" + element + ".level")) {}
 };
 
 }  // namespace game::match3scene

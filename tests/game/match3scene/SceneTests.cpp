@@ -1,3 +1,4 @@
+#include "Places.h"
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/LevelOnScreen.h"
 #include "game/match3scene/mechs/input/InputMechView.h"
@@ -212,7 +213,7 @@ TEST_F(LevelOnScreen, OutOfTurnsThePlayerBuysMoreOrGivesUpAndTriesAgain) {
 
 TEST(Background, IsThatOfThePlayersOwnZoneIfTheLevelsMapIsMissing) {
     TempFolder content;
-    for (const auto& file : std::filesystem::directory_iterator(BUILD_DIR "/content"))
+    for (const auto& file : std::filesystem::directory_iterator(BuildDir() + "/content"))
         if (file.path().filename() != "bundles_map_2")
             std::filesystem::create_symlink(file, content.path / file.path().filename());
     TestGame game({.number = 11}, content.path);

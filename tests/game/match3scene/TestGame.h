@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "LogLines.h"
+#include "Places.h"
 #include "TempFolder.h"
 #include "app/session/Session.h"
 #include "engine/Hand.h"
@@ -13,7 +14,7 @@
 // The game with its levels, on a screen that nobody sees.
 struct TestGame {
     explicit TestGame(const app::FirstLevel& first = {.number = 3},
-                      const std::filesystem::path& content = BUILD_DIR "/content")
+                      const std::filesystem::path& content = BuildDir() + "/content")
         : game({.content = content, .user = user.path, .silent = true, .locale = "en"}, first) {
         engine::random::Seed(5);
     }

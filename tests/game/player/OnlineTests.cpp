@@ -2,6 +2,7 @@
 
 #include <thread>
 
+#include "Places.h"
 #include "PlayerRun.h"
 #include "TestDialogs.h"
 #include "engine/Stage.h"
@@ -103,7 +104,7 @@ struct OnlineTest : testing::Test {
     }
 
     TempFolder accounts;
-    devserver::Server server{{.content = BUILD_DIR "/content", .accounts = accounts.path}};
+    devserver::Server server{{.content = BuildDir() + "/content", .accounts = accounts.path}};
 };
 
 // Whatever goes wrong in two runs, play goes on, and the third brings both copies together.
@@ -134,7 +135,7 @@ TEST_F(OnlineTest, AStartWhoseEveryRequestOpensADialogEnds) {
     server.Plan(devserver::ReadFault("*=error:6,always"));
     TempFolder own;
     engine::Stage stage{{.hidden = true}};
-    game::host::GameHost host({.content = BUILD_DIR "/content",
+    game::host::GameHost host({.content = BuildDir() + "/content",
                                .user = own.path,
                                .silent = true,
                                .server = server.Host(),

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Places.h"
 #include "TempFolder.h"
 #include "engine/Stage.h"
 #include "game/host/GameHost.h"
@@ -15,7 +16,7 @@ using namespace game::player;
 TEST(ShippedGame, HasPicturesForWhatNewPlayersGet) {
     TempFolder own;
     engine::Stage stage{{.hidden = true}};
-    game::host::GameHost host({.content = BUILD_DIR "/content", .user = own.path, .silent = true, .locale = "en"});
+    game::host::GameHost host({.content = BuildDir() + "/content", .user = own.path, .silent = true, .locale = "en"});
     stage.RunUntil([&] { return host.IsReady(); });
 
     Drops drops(ControlLibrary::Instance()->Client()->initialDrops);

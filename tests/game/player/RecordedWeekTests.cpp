@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "Places.h"
 #include "TempFolder.h"
 
 // weeks/ has what players did in a few days, and what that changed: lines with "$" are calls of tools/player, one after
@@ -11,10 +12,10 @@
 //     RECORD=1 ../../../../build/dev/tests/game_player_tests --gtest_filter='RecordedWeek.*'
 namespace {
 
-const std::filesystem::path Weeks = SOURCE_DIR "/tests/game/player/weeks";
+const std::filesystem::path Weeks = SourceDir() + "/tests/game/player/weeks";
 
 std::string Call(const std::filesystem::path& folder, const std::string& steps) {
-    const std::string command = "exec '" BUILD_DIR "/tools/player' '" + folder.string() + "' --tables '" +
+    const std::string command = "exec '" + BuildDir() + "/tools/player' '" + folder.string() + "' --tables '" +
                                 (Weeks / "tables.json").string() + "' --time 1700000000 " + steps + " 2>&1";
     std::unique_ptr<FILE, int (*)(FILE*)> output(popen(command.c_str(), "r"), pclose);
     std::string text;

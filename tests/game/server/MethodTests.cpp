@@ -2,6 +2,7 @@
 
 #include <thread>
 
+#include "Places.h"
 #include "TempFolder.h"
 #include "engine/device/Http.h"
 #include "game/library/TestLibrary.h"
@@ -57,7 +58,7 @@ struct Neighbours : testing::Test {
     };
     std::map<std::string, Known> players;
     TempFolder accounts;
-    devserver::Server server{{.content = BUILD_DIR "/content", .accounts = accounts.path}};
+    devserver::Server server{{.content = BuildDir() + "/content", .accounts = accounts.path}};
     engine::Http http{server.Certificate()};
     TestDevice device;
     TestLibrary library{R"({"bank":[{"id":7,"identificator":"keys.small"}]})"};

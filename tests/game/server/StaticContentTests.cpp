@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "LogLines.h"
+#include "Places.h"
 #include "TempFolder.h"
 #include "base/File.h"
 #include "core/Hub.h"
@@ -19,7 +20,7 @@ using namespace game::server;
 struct StaticFiles : testing::Test {
     StaticFiles() {
         const auto list = FromJson<game::assets::BundlesCacheInfo>(
-            ReadFile(std::filesystem::path(BUILD_DIR "/content") / game::assets::BundlesCacheInfo::FILE_NAME));
+            ReadFile(std::filesystem::path(BuildDir() + "/content") / game::assets::BundlesCacheInfo::FILE_NAME));
         for (auto& bundle : list.bundles) jobs.push_back({bundle.fileName, "new/" + std::to_string(bundle.id)});
     }
     // What it ended with, and the last progress that was told.
@@ -37,15 +38,15 @@ struct StaticFiles : testing::Test {
         return outcome + progress;
     }
     bool IsWhole(const StaticContentUtil::Job& job) const {
-        return files.Exists(job.file) &&
-               files.Read(job.file) == ReadFile(BUILD_DIR "/content/" + game::assets::GetLocalBundleName(job.subUrl));
+        return files.Exists(job.file) && files.Read(job.file) == ReadFile(BuildDir() + "/content/" +
+                                                                          game::assets::GetLocalBundleName(job.subUrl));
     }
 
     LogLines log;
     TempFolder accounts, own;
     engine::Folder files{own.path};
     Hub hub;
-    devserver::Server server{{.content = BUILD_DIR "/content", .accounts = accounts.path}};
+    devserver::Server server{{.content = BuildDir() + "/content", .accounts = accounts.path}};
     engine::Http http{server.Certificate()};
     RequestController controller{{"vaderuzoza", SERVER_KEY, "", "and", server.Host(), server.Host() + "/static/"}};
     StaticContentUtil::Jobs jobs;

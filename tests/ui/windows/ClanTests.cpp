@@ -56,7 +56,7 @@ TEST_F(Clans, OnlyWhoHasFoundedOnePaysAndOnce) {
 TEST_F(Clans, AnAnswerThatSaysNothingExcludesNobody) {
     Found("Two Cats");
     ui::OpenClansWindow();
-    ground.hand.Wait(2);
+    ground.hand.WaitUntil([] { return engine::Hand::Find("ChatPage") != nullptr; });
     ground.server.Plan(devserver::ReadFault("clan.getMyClan=empty"));
     Refresh();
     ground.hand.Wait(0.5f);
