@@ -9,6 +9,7 @@
 #include "base/Log.h"
 #include "base/Text.h"
 #include "check/LevelCheck.h"
+#include "check/OfferCheck.h"
 #include "check/TutorialCheck.h"
 #include "engine/device/Gzip.h"
 #include "game/assets/GameAssetsController.h"
@@ -109,6 +110,7 @@ std::vector<std::string> LibraryCheck::Check(bool alsoLevels) {
     if (alsoLevels) CheckLevels();
     CollectZones();
     CollectPictures();
+    CollectOffers();
     CheckTranslations();
     return {_complaints.begin(), _complaints.end()};
 }
@@ -254,6 +256,12 @@ void LibraryCheck::CollectPictures() {
     for (auto& statue : StatueLibrary::Instance()->EnumerateItems())
         for (const char* size : {"", "_512", "_glow"})
             _pictures.emplace_back(fmt::format("statue {}", statue->id), fmt::format("relic_{}{}", statue->id, size));
+}
+
+void LibraryCheck::CollectOffers() {
+    const OfferFaults faults = CheckOffers();
+    for (auto& complaint : faults.complaints) _complaints.insert(complaint);
+    std::ranges::copy(faults.pictures, std::back_inserter(_pictures));
 }
 
 std::string LibraryCheck::Sizes() const {

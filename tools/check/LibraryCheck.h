@@ -31,6 +31,7 @@ private:
     void CheckLevels();
     void CollectZones();
     void CollectPictures();
+    void CollectOffers();
     void Complain(const std::string& place, const std::string& what) { _complaints.insert(place + ": " + what); }
 
     std::filesystem::path _content, _shipped;

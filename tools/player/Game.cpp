@@ -8,6 +8,7 @@
 #include "engine/Random.h"
 #include "engine/device/Gzip.h"
 #include "game/library/LibrariesData.h"
+#include "game/meta/Areas.h"
 
 Game::Game(const Places& places) : _settings(engine::Folder(places.user)) {
     engine::World::Root().AddChild("Juggler").Add<core::Juggler>();
@@ -38,7 +39,7 @@ Json Game::Document() {
 
 void Game::Start() {
     _player.reset();
-    _player = std::make_unique<game::player::Player>(_storage);
+    _player = std::make_unique<game::player::Player>(_storage, game::meta::MakeAreas);
     _player->CreateInitProcess()->Execute();
     _player->CreateFinalizationProcess()->Execute();
     core::Debug::isDebugBuild = true;

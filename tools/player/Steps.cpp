@@ -7,6 +7,7 @@
 
 #include "base/Text.h"
 #include "core/util/TimeUtil.h"
+#include "player/Diary.h"
 
 static int64_t ReadTime(std::string_view text) {
     using core::TimeUtil;
@@ -21,8 +22,21 @@ static int64_t ReadTime(std::string_view text) {
     throw Failure(fmt::format("\"{}\" isn't a time such as 20m", text));
 }
 
+// Offers look about them every 60 frames.
+static std::string Live(Game& game, int64_t seconds) {
+    constexpr int64_t Minute = core::TimeUtil::SECONDS_PER_MINUTE;
+    Diary diary;
+    for (int64_t left = seconds; left > 0; left -= Minute) {
+        game.Wait(std::min(left, Minute));
+        for (int frame = 1; frame < 60; ++frame) game.RunFrame();
+        diary.Look();
+    }
+    return diary.Text();
+}
+
 std::string TakeStep(Game& game, std::string_view text) {
     if (text.starts_with("wait:")) return game.Wait(ReadTime(text.substr(5))), "";
+    if (text.starts_with("live:")) return Live(game, ReadTime(text.substr(5)));
     if (text == "start") return game.Start(), "";
     if (text == "kill") {
         std::fflush(stdout);
@@ -32,7 +46,8 @@ std::string TakeStep(Game& game, std::string_view text) {
 }
 
 std::string StepsHelp() {
-    return fmt::format("  {:24}{}\n  {:24}{}\n  {:24}{}\n", "wait:TIME", "90s, 20m, 5h or 3d", "start",
+    return fmt::format("  {:24}{}\n  {:24}{}\n  {:24}{}\n  {:24}{}\n", "wait:TIME", "90s, 20m, 5h or 3d", "live:TIME",
+                       "the same, minute by minute, with what offers do meanwhile", "start",
                        "ends the game and starts it again; the first step of all", "kill",
                        "ends it as hard as it can be done") +
            devtools::Step::Help();

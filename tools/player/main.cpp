@@ -19,14 +19,17 @@ options
 steps
 )";
 
+static void PrintLines(const std::string& text) {
+    for (auto line : text::Split(text, '\n'))
+        if (!line.empty()) fmt::print("  {}\n", line);
+}
+
 static void PrintStep(Game& game, std::string_view step) {
     fmt::print("{}\n", step);
     const Json before = game.Document();
-    if (const std::string refusal = TakeStep(game, step); !refusal.empty()) fmt::print("  {}\n", refusal);
+    PrintLines(TakeStep(game, step));
     game.RunFrame();
-    const std::string changes = Changes(before, game.Document());
-    for (auto line : text::Split(changes, '\n'))
-        if (!line.empty()) fmt::print("  {}\n", line);
+    PrintLines(Changes(before, game.Document()));
 }
 
 // The folder first, then options, then steps.

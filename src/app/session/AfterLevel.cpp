@@ -6,11 +6,14 @@
 #include "game/match3scene/Match3Scene.h"
 #include "game/meta/ads/GameAdsController.h"
 #include "game/meta/events/EventsController.h"
+#include "game/meta/offers/PiggySpecialOfferController.h"
+#include "game/meta/offers/SpecialOffersController.h"
 #include "game/player/Player.h"
 #include "game/player/RecordedPlayer.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/progress/StatuesController.h"
 #include "game/player/resources/DropController.h"
+#include "match3/mechs/turn/TurnMech.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
@@ -52,6 +55,14 @@ std::unique_ptr<AfterLevel::Reward> AfterLevel::Grant(const std::vector<game::sh
 
 static game::meta::AutoEventController& Event() { return game::meta::EventsController::Instance()->AutoEvent(); }
 
+// With the turns that were left over.
+static bool FillPiggyBank() {
+    using namespace game::meta;
+    auto* jar = SpecialOffersController::Instance()->GetOffer<PiggySpecialOfferController>();
+    const auto& round = *Match3Scene::Instance()->LevelRound()->MechApi();
+    return jar && jar->Fill(round.TurnMech->TurnsCountBalance().LeftCount()) > 0;
+}
+
 void AfterLevel::Record(const LevelResult& ended) {
     LevelResult result = ended;
     result.fromAutoEvent = Match3Scene::Instance()->StartedWith().eventNumber > 0;
@@ -60,6 +71,7 @@ void AfterLevel::Record(const LevelResult& ended) {
         Event().LastLevelStarsCount = result.starsAquaired;
         Event().SetLevelComplete();
     }
+    if (result.isVictory) _piggyHasGrown = FillPiggyBank();
     const LevelLibItem& level = Match3Scene::Instance()->TargetLevelLibItem();
     if (!result.isVictory || result.fromAutoEvent || !Progress().CanGetDrop(level)) return;
     Progress().SetDropGetted(level);

@@ -43,6 +43,7 @@ private:
     static void ShowLoss(const OnDone& onDone);
 
     std::unique_ptr<Reward> _levelReward, _zoneReward;
+    bool _piggyHasGrown = false;                           // by the level that has just been won
     game::library::Row<game::library::ZoneLibItem> _zone;  // that the level has completed
     Subscription _zones, _map;
 };

@@ -1,21 +1,64 @@
 #pragma once
 #include "base/InstanceOf.h"
+#include "game/meta/offers/SpecialOfferController.h"
 #include "game/player/PlayerSubcontroller.h"
 
 namespace game::meta {
 
-// Offers that come and go.
+// Has the offers of all kinds, and looks about once a second which of them end, and which begin. Kinds that exclude
+// each other wait for each other's end. Without the server's time at the player's set-up there are none in that run.
 class SpecialOffersController final : public player::PlayerSubcontroller {
 public:
+    using BankType = shared::BankType;
+    using Types = std::vector<BankType>;
+    static constexpr size_t MAX_ACTIVE_OFFER_COUNT = 4;
+
     static SpecialOffersController* Instance() { return InstanceOf<SpecialOffersController>::Current(); }
+    static Types SupportedOfferTypes() {
+        return {BankType::WithImage, BankType::TurnsAction, BankType::Single, BankType::Piggy};
+    }
+
+    Event<SpecialOfferController&> OfferReactivatedEvent;
+    Event<SpecialOfferController&> OfferBoughtEvent;  // all of it, so it has just ended
+
+    // Null: there is none of that kind. Don't keep it: another document of the player brings others.
+    SpecialOfferController* GetOffer(BankType offerType) const;
+    template <class Offer>  // GetOffer<PiggySpecialOfferController>()
+    Offer* GetOffer() const {
+        return static_cast<Offer*>(GetOffer(Offer::TYPE));
+    }
+
+    std::vector<int> ActiveOfferIds() const;  // of the packs that they sell, by their order
+    Types ActiveOfferTypes() const;
+    std::vector<int> InactiveOffersIds();  // of those that would come next, see GetCurrentMainBankItemIfInactive
+    const std::vector<SpecialOfferController*>& ActiveOffers() const { return _active; }
+    bool TestOfferActivityAllowed(const SpecialOfferController& offer) const;
+
+    static void SaveState();
+    void Update();  // a frame has passed
 
     void ReloadData(player::PlayerData&) override {}
-    void Clear() override {}
-    void Init() override {}
-    void Dispose() override {}
+    void Clear() override;
+    void Init() override;
+    void Dispose() override { Clear(); }
+    void SetUpAgain(Types types);  // with other kinds: for samples, tests and developers
 
 private:
+    static constexpr int UPDATE_SKIP_FRAME_COUNT = 59;
+
+    void TellWhatIsSold();
+    void SortOffers(int64_t time);
+    void Tick();
+    void Deactivate(int64_t time);
+    void TryActivateNewOffers(int64_t time);
+    bool IsListed(const SpecialOfferController& offer) const;
+
     InstanceOf<SpecialOffersController> _instance{this};
+    Types _types = SupportedOfferTypes();
+    std::vector<std::unique_ptr<SpecialOfferController>> _offers;
+    std::vector<SpecialOfferController*> _active;  // by their order
+    int _framesToSkip = 0;
+    Subscription _updates;
 };
 
 }  // namespace game::meta

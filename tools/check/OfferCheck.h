@@ -1,0 +1,11 @@
+#pragma once
+#include <string>
+#include <vector>
+
+struct OfferFaults {
+    std::vector<std::string> complaints;
+    std::vector<std::pair<std::string, std::string>> pictures;  // that have to be there: for what, and their names
+};
+
+// What keeps special offers from coming, in the tables that are loaded.
+OfferFaults CheckOffers();
