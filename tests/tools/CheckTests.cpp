@@ -78,6 +78,26 @@ TEST(Check, NamesWhatTheLibraryLacks) {
     EXPECT_THAT(complaints, testing::Not(testing::Contains("en: locale.windows.bank.title is empty")));
 }
 
+TEST(Check, NamesWhatKeepsAnOfferFromComing) {
+    const auto complaints =
+        Complaints({{"bundles.json", R"({"offer": {"id": 5, "folders": ["art"]}})"},
+                    {"art/icon.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'></svg>"},
+                    {"library/bankType.json", R"([{"id":8,"incompatibility":[10]},{"id":10}])"},
+                    {"library/bank.json",
+                     R"([{"id":1,"type":10,"duration":9,"bundle":5},{"id":2,"type":10,"duration":9},{"id":3,"type":9},
+              {"id":4,"type":8,"duration":9,"bundle":5},
+              {"id":6,"type":8,"duration":9,"bundle":5,"targeting":[{"data":{"level":{"min":1,"max":2}}}]}])"},
+                    {"library/en/locale.json", "{}"}});
+    for (const char* complaint :
+         {"bankType 8: shuts out 10, which doesn't shut it out", "bank 1: it brings nothing",
+          "bank 2: it never comes: it has no bundle of pictures",
+          "bank 3: it never comes: bankType has no row for its kind", "bank 3: it never stands: it has no duration",
+          "bank 3: minCurrency, maxCurrency and coef don't make a piggy bank",
+          "bank 4: its targeting isn't that of its partner 6", "bank 4: market has no row for its bundle 5",
+          "bank 4: no picture offer/fullArt"})
+        EXPECT_THAT(complaints, testing::Contains(complaint));
+}
+
 TEST(Check, NamesZonesThatTheMapCantShowAsTheTablesHaveThem) {
     const auto complaints = Complaints(
         {{"bundles.json", R"({"map/1": {"id": 101, "folders": ["one"]},

@@ -13,13 +13,13 @@ using game::shared::BankType;
 
 namespace {
 
-using Pack = Row<BankLibItem>;
+using OfferRow = Row<BankLibItem>;
 
-class Check {
+class OfferRules {
 public:
     OfferFaults Run() {
         CheckKinds();
-        for (const Pack& pack : BankLibrary::Instance()->EnumerateItems())
+        for (const OfferRow& pack : BankLibrary::Instance()->EnumerateItems())
             if (IsOffer(pack->type)) CheckPack(*pack);
         CheckJars();
         CheckPairs();
@@ -65,7 +65,7 @@ private:
 
     void CheckJars() {
         const auto jars = BankLibrary::Instance()->GetItemsByType(BankType::Piggy);
-        for (const Pack& jar : jars) {
+        for (const OfferRow& jar : jars) {
             if (jar != jars.front()) Complain("bank", jar->id, "only the first piggy bank comes");
             if (jar->minCurrency <= 0 || jar->maxCurrency < jar->minCurrency || jar->coef <= 0)
                 Complain("bank", jar->id, "minCurrency, maxCurrency and coef don't make a piggy bank");
@@ -74,10 +74,10 @@ private:
 
     // They are paired in the order of their bundles, so that a single one shuts out all behind it.
     void CheckPairs() {
-        std::map<int, std::vector<Pack>> packs;
-        for (const Pack& pack : BankLibrary::Instance()->GetItemsByType(BankType::WithImage))
+        std::map<int, std::vector<OfferRow>> packs;
+        for (const OfferRow& pack : BankLibrary::Instance()->GetItemsByType(BankType::WithImage))
             packs[pack->bundle].push_back(pack);
-        const auto wishes = [](const Pack& pack) { return json::Write(pack->targeting).Write(); };
+        const auto wishes = [](const OfferRow& pack) { return json::Write(pack->targeting).Write(); };
         for (auto& [bundle, pair] : packs) {
             const int id = pair.front()->id;
             if (pair.size() != 2)
@@ -94,4 +94,4 @@ private:
 
 }  // namespace
 
-OfferFaults CheckOffers() { return Check().Run(); }
+OfferFaults CheckOffers() { return OfferRules().Run(); }
