@@ -1,6 +1,8 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 #include "engine/device/OnlineStatus.h"
 #include "game/meta/offers/PackSpecialOfferControllers.h"
 #include "game/meta/offers/PiggySpecialOfferController.h"
@@ -8,6 +10,10 @@
 #include "game/meta/offers/WithImageSpecialOfferController.h"
 #include "game/meta/purchases/Purchases.h"
 #include "game/player/PlayerRun.h"
+#include "game/player/resources/MoneyController.h"
+#include "services/Outside.h"
+#include "services/purchases/PurchasingService.h"
+#include "services/purchases/TestStore.h"
 
 namespace {
 
@@ -23,7 +29,7 @@ constexpr const char* Tables = R"({
     "bundle": [{"id": 5, "title": "five"}, {"id": 7, "title": "seven"}],
     "market": [{"id": 31, "bundle": 5}, {"id": 32, "bundle": 7}],
     "bank": [
-        {"id": 1, "type": 9, "duration": 100, "cdTimeout": 50, "cdShop": 80, "minCurrency": 100, "maxCurrency": 300, "coef": 10,
+        {"id": 1, "type": 9, "identificator": "jar", "usdPrice": 1, "duration": 100, "cdTimeout": 50, "cdShop": 80, "minCurrency": 100, "maxCurrency": 300, "coef": 10,
          "sequence": 9},
         {"id": 11, "type": 10, "duration": 40, "cdTimeout": 60, "cdShop": 200, "limitShop": 1, "sequence": 1,
          "targeting": [{"data": {"level": {"min": 1, "max": 9}}}]},
@@ -246,6 +252,28 @@ TEST_F(Offers, WithoutTheirTablesTheGameGoesOn) {
     Pass(10);
     EXPECT_THAT(All().ActiveOfferIds(), testing::IsEmpty()) << "bankType has no row for them";
     EXPECT_EQ(Jar().Fill(5), 0);
+}
+
+// The store's books have a jar that was paid when the game had ended.
+TEST_F(Offers, AJarIsPaidInTimeOrLate) {
+    const int before = run.player.Money()->GetHardCount();
+    Jar().Fill(17);
+    services::Outside outside;
+    std::ofstream(device.path / "store.json") << R"([{"transaction": "1", "product": "jar"}])";
+    outside.store = std::make_shared<services::TestStore>(device.path / "store.json", services::TestStore::Answer::Pay);
+    services::InitPurchasing();
+    run.hub.Run(3);
+    EXPECT_TRUE(Purchases::Instance()->TakeLate());
+    EXPECT_EQ(run.player.Money()->GetHardCount(), before + 200) << "who knows what was in it";
+    EXPECT_FALSE(Jar().IsActive());
+
+    Pass(80);
+    Jar().Fill(17);
+    Purchases::Instance()->Buy({.item = Jar().CurrentMainBankItem(), .reward = Jar().GetDrop()}, [](SaleEnd, int) {});
+    run.hub.Run(3);
+    EXPECT_EQ(run.player.Money()->GetHardCount(), before + 200 + 170);
+    EXPECT_FALSE(Jar().IsActive());
+    outside.purchasing.reset();
 }
 
 }  // namespace
