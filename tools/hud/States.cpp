@@ -6,16 +6,20 @@
 #include "game/assets/DownloadDispatcher.h"
 #include "game/map/IMapGame.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/meta/offers/PiggySpecialOfferController.h"
+#include "game/meta/offers/SpecialOffersController.h"
 #include "game/player/Player.h"
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/LiveController.h"
 #include "level/LevelFile.h"
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/turn/TurnMech.h"
+#include "offers/Standing.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/WindowManager.h"
 #include "ui/windows/gifts/PresentRewardOverlay.h"
 #include "ui/windows/level/LevelCompleteOverlay.h"
+#include "ui/windows/offers/PiggyLevelOverlay.h"
 
 namespace hud {
 
@@ -94,16 +98,27 @@ void Player::PassTurnsUntil(int left) {
 static const std::string OnTheMap =
                              "NavigatorOnMapPanel ProfilePanel LivesPanel HardCurrencyPanel SettingsPanel "
                              "ChestForStarsPanel ChestForLevelPanel FullscreenPanel GamePanel",
-                         WithTheWheel = text::Replace(OnTheMap, "GamePanel", "SlotPanel GamePanel"),
+                         WithTheWheel =
+                             text::Replace(OnTheMap, "GamePanel",
+                                           "SlotPanel PiggySpecialOfferPanel SingleSpecialOfferPanel GamePanel"),
+                         WithAllOffers = text::Replace(
+                             OnTheMap, "GamePanel",
+                             "BundleUpdatePanel SlotPanel WithImageSpecialOfferPanel PiggySpecialOfferPanel GamePanel"),
                          AroundTheBoard = "LevelConditionPanel LevelScorePanel LevelProfilePanel",
                          InALevel = AroundTheBoard + " LevelBoostPanel LevelSettingsPanel";
 
 static game::player::LiveController& Lives() { return *game::player::Player::Instance()->Lives(); }
 
-// The lucky wheel comes with the levels, on the next second that the server tells.
+static void WaitForPanels(Player& player, std::initializer_list<const char*> names) {
+    player.hand.WaitUntil(
+        [names] { return std::ranges::all_of(names, [](auto* name) { return Hand::Find(Fitting(name)) != nullptr; }); },
+        20);
+}
+
+// The lucky wheel comes with the levels, on the next second that the server tells; so do the first offers.
 static void ReachNavigator(Player& player) {
     game::player::Player::Instance()->SetLevel(23, 2);
-    player.hand.WaitUntil([] { return Hand::Find(Fitting("SlotPanel")) != nullptr; }, 20);
+    WaitForPanels(player, {"SlotPanel", "PiggySpecialOfferPanel", "SingleSpecialOfferPanel"});
     player.hand.Tap("Compass");
     player.hand.Wait(1);
 }
@@ -159,6 +174,29 @@ static void TakeGift(Player& player) {
 static void WaitForPlace(Player& player) {
     game::assets::AssetsDownloadDispatcher::Instance()->AddAsset({.id = 1, .file = {.size = 10 << 20}});
     player.hand.Wait(1);
+}
+
+static void MeetOffers(Player& player) {
+    using game::shared::BankType;
+    offers::Stand({{BankType::WithImage, 42}, {BankType::Piggy}});
+    WaitForPanels(player, {"WithImageSpecialOfferPanel", "PiggySpecialOfferPanel"});
+    player.hand.Wait(1);
+}
+
+static void ExplainJar(Player& player) {
+    player.hand.Tap(Fitting("PiggySpecialOfferPanel") + "/Button");
+    player.hand.Wait(1);
+    player.hand.Tap("PiggySpecialOfferWindow/Info");
+    player.hand.Wait(1);
+}
+
+static void FillJar(Player& player) {
+    player.hand.Tap("PiggySpecialOfferInfoOverlay/Close");
+    player.hand.Wait(1);
+    ui::WindowManager::Instance()->CloseAllWindows(true);
+    game::meta::SpecialOffersController::Instance()->GetOffer<game::meta::PiggySpecialOfferController>()->Fill(9);
+    ui::ShowPiggyLevelOverlay({});
+    player.hand.Wait(0.8f);
 }
 
 static void StartLevel(Player& player) {
@@ -226,6 +264,9 @@ const std::vector<State> States = {
     {"gift-box", WithTheWheel, OpenGiftBox},
     {"gift-taken", WithTheWheel, TakeGift},
     {"new-place", text::Replace(WithTheWheel, "SlotPanel", "BundleUpdatePanel SlotPanel"), WaitForPlace},
+    {"offers", WithAllOffers, MeetOffers},
+    {"jar-explained", WithAllOffers, ExplainJar},
+    {"jar-grows", WithAllOffers, FillJar},
     {"banner", InALevel, StartLevel},
     {"goals", InALevel, WaitForGoals},
     {"booster", InALevel + " LevelBoostInfoPanel", ChooseBooster},

@@ -21,6 +21,7 @@
 #include "ui/windows/level/LevelCompleteWindow.h"
 #include "ui/windows/level/RestartLevelWindow.h"
 #include "ui/windows/level/StartLevelWindow.h"
+#include "ui/windows/offers/PiggyLevelOverlay.h"
 
 namespace app {
 
@@ -95,6 +96,8 @@ static void ShowNextEventLevel(const AfterLevel::OnDone& onDone) {
 
 // Its window has the best that the player has reached there.
 void AfterLevel::ShowWin(int stars, const OnDone& onDone) {
+    if (std::exchange(_piggyHasGrown, false))
+        return ui::ShowPiggyLevelOverlay(While(this, [this, stars, onDone] { ShowWin(stars, onDone); }));
     const StartLevelEventData& played = Match3Scene::Instance()->StartedWith();
     ui::OpenLevelCompleteWindow(
         played.level, played.debugMode || played.eventNumber > 0 ? stars : Progress().GetStars(*played.level),

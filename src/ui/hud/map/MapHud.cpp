@@ -12,7 +12,8 @@ MapHud::MapHud() {
     for (const char* name : {"NavigatorOnMapPanel", "ProfilePanel", "LivesPanel", "HardCurrencyPanel", "SettingsPanel"})
         _panels.Add(name, layer);
     _columns.Fill(layer, _panels, {"StatuePanel", "ChestForStarsPanel", "ChestForLevelPanel", "AutoEventPanel"},
-                  {"FullscreenPanel", "PostPanel", "BundleUpdatePanel", "SlotPanel"});
+                  {"FullscreenPanel", "PostPanel", "BundleUpdatePanel", "SlotPanel", "WithImageSpecialOfferPanel",
+                   "PiggySpecialOfferPanel", "SingleSpecialOfferPanel", "FirstPaySpecialOfferPanel"});
     _hider = &WindowsHider::Create(layer);
     _game = _panels.Add<GamePanel>("GamePanel", layer);
     for (const auto& panel : _game.Both())

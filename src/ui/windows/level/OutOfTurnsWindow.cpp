@@ -5,13 +5,17 @@
 #include <cmath>
 
 #include "engine/Clock.h"
+#include "engine/device/OnlineStatus.h"
 #include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
 #include "game/library/TimeUtil.h"
 #include "game/library/shop/BoostLibrary.h"
+#include "game/meta/offers/PackSpecialOfferControllers.h"
+#include "game/meta/offers/SpecialOffersController.h"
 #include "game/player/rewards/Price.h"
 #include "services/analytics/BoostRecords.h"
 #include "ui/windows/alerts/ConfirmWindow.h"
+#include "ui/windows/shop/TurnsBankActionWindow.h"
 
 namespace ui {
 
@@ -93,6 +97,22 @@ void OutOfTurnsWindow::OnBought() {
         if (BoostOf(item)->IsStartBoost()) boosts.push_back(BoostOf(item)->ToStartBoostId());
     }
     _onDone(turns, std::move(boosts));
+}
+
+// There may be a pack of turns for this player.
+void OutOfTurnsWindow::OnTooFewKeys() {
+    using game::meta::TurnsSpecialOfferController;
+    auto* offer = game::meta::SpecialOffersController::Instance()->GetOffer<TurnsSpecialOfferController>();
+    const bool hasPack = ControlLibrary::Instance()->Client()->showTurnsBankAction && offer &&
+                         engine::OnlineStatus::Instance()->IsOnline() && offer->TryCheckOfferBuyTargeting();
+    if (!hasPack) return RescueWindow::OnTooFewKeys();
+    OpenTurnsBankActionWindow(offer->CurrentMainBankItem(),
+                              While(this,
+                                    [this](int turns) {
+                                        Answered();
+                                        _onDone(turns, {});
+                                    }),
+                              false);
 }
 
 void OutOfTurnsWindow::Close() {

@@ -23,6 +23,7 @@ public:
 private:
     std::string CountOf(const game::player::DropItem& item) const override;
     void OnBought() override;
+    void OnTooFewKeys() override;
     void OnGiveUp() override { Close(); }
     void OfferAdvert(bool isReplay);
     void ShowTime();

@@ -32,10 +32,12 @@ void RescueWindow::AttachListeners() {
     });
 }
 
+void RescueWindow::OnTooFewKeys() { OpenBankWindow("fail_level", {}, false); }
+
 void RescueWindow::Buy() {
     if (_isReplay) return;
     if (!_isFree) {
-        if (Purse::Instance()->Keys() < _buyPrice) return OpenBankWindow("fail_level", {}, false);
+        if (Purse::Instance()->Keys() < _buyPrice) return OnTooFewKeys();
         Purse::Instance()->Pay(_buyPrice);
     }
     Answered();

@@ -40,6 +40,7 @@ protected:
 
     virtual std::string CountOf(const game::player::DropItem&) const { return {}; }
     virtual void OnBought() = 0;
+    virtual void OnTooFewKeys();  // the way to more of them
     int BuyPrice() const { return _buyPrice; }
     virtual void OnGiveUp() = 0;  // the cross
     void Answered() { Root().LockInteraction(); }

@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/canvas/Picture.h"
+#include "engine/motion/Tween.h"
+#include "ui/framework/Overlay.h"
+
+namespace ui {
+
+// A scroll that unrolls over the board for a moment, and goes by itself: nothing else can close it.
+class ScrollOverlay : public Overlay {
+public:
+    void Hide() override {}
+    void Fields(engine::FieldList& list) override;
+
+protected:
+    explicit ScrollOverlay(float shownFor) : _shownFor(shownFor) { CanCloseByHider = false; }
+    void Created() override;
+    void SetCloseCallback(core::Action closeCallback) { _closeCallback = std::move(closeCallback); }
+
+private:
+    void AnimateShowChildren() override;
+    void AnimateHideChildren() override;
+    void PerformHide() override;
+    void ClearAnimation() override { _tweener.Kill(); }
+    engine::Tween Roll(float width, float duration);
+
+    const float _shownFor;  // in seconds, once it is unrolled
+    engine::Ref<engine::OpacityGroup> _opacityGroup, _writing;
+    engine::Ref<engine::Picture> _bg;
+    float _width = 0;  // unrolled
+    core::Action _closeCallback;
+    engine::Tween _tweener;
+};
+
+}  // namespace ui

@@ -1,0 +1,25 @@
+#include "ui/windows/offers/PiggyLevelOverlay.h"
+
+#include "engine/scene/Fields.h"
+#include "game/meta/offers/PiggySpecialOfferController.h"
+#include "game/meta/offers/SpecialOffersController.h"
+#include "ui/framework/UiCanvas.h"
+
+namespace ui {
+
+COMPONENT(PiggyLevelOverlay, ScrollOverlay, _bows)
+
+void PiggyLevelOverlay::Load(core::Action onDone) {
+    SetCloseCallback(std::move(onDone));
+    const auto* jar = dynamic_cast<game::meta::PiggySpecialOfferController*>(
+        game::meta::SpecialOffersController::Instance()->GetOffer(game::shared::BankType::Piggy));
+    _bows->SetText(std::to_string(jar ? jar->CollectedBowCount() : 0));
+}
+
+void ShowPiggyLevelOverlay(core::Action onDone) {
+    auto& overlay = *UiCanvas::Instance()->UpperPart("PiggyLevelOverlay").Get<PiggyLevelOverlay>();
+    overlay.Load(std::move(onDone));
+    overlay.Show();
+}
+
+}  // namespace ui

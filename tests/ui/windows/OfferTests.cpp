@@ -1,0 +1,148 @@
+#include <gtest/gtest.h>
+
+#include "TempFolder.h"
+#include "game/meta/offers/SpecialOffersController.h"
+#include "game/player/Player.h"
+#include "game/player/resources/DropController.h"
+#include "game/player/resources/MoneyController.h"
+#include "offers/Standing.h"
+#include "ui/components/GameHudDropController.h"
+#include "ui/framework/UiCanvas.h"
+#include "ui/windows/alerts/AlertWindow.h"
+#include "ui/windows/offers/PiggyLevelOverlay.h"
+#include "ui/windows/offers/PiggySpecialOfferWindow.h"
+#include "ui/windows/offers/SingleSpecialOfferWindow.h"
+#include "ui/windows/offers/WithImageBankActionWindow.h"
+#include "windows/Sample.h"
+
+namespace {
+
+using engine::Hand;
+using game::player::SpecialOfferItem;
+using game::shared::BankType;
+
+struct OfferWindows : testing::Test {
+    void Stand(const offers::Standing& offer) {
+        offers::Stand({offer});
+        ground.stage.RunUntil(offers::AreReady);
+    }
+    int Keys() { return game::player::Player::Instance()->Money()->GetHardCount(); }
+    void SetKeys(int keys) { game::player::Player::Instance()->Money()->ChangeMoneyDatas(1, keys - Keys()); }
+    void TakeReward() {
+        hand.WaitUntil([] { return Hand::Find("AllGoalCompleteOverlay") != nullptr; }, 20);
+        hand.Wait(2);
+        hand.Tap("AllGoalCompleteOverlay/Take");
+        hand.WaitUntil([] { return !Hand::Find("AllGoalCompleteOverlay"); }, 20);
+    }
+    void ExpectGone(const char* window) {
+        hand.WaitUntil([window] { return !Hand::Find(window); }, 20);
+        EXPECT_FALSE(Hand::Find(window));
+    }
+
+    TempFolder user;
+    windows::Ground ground{user.path, "en"};
+    Hand& hand = ground.hand;
+    ui::GameHudDropController flights{ui::UiCanvas::Instance()->UiUpperLayer(), [](const auto& part, int transaction) {
+                                          game::player::Player::Instance()->Drop()->ApplyDropPart(part, transaction);
+                                      }};
+};
+
+TEST_F(OfferWindows, SellTheJarWithWhatIsInIt) {
+    SetKeys(0);
+    for (const int inJar : {99, 180}) {  // from 100 on it can be opened
+        Stand({BankType::Piggy, 0, 0, [inJar](SpecialOfferItem& offer) { offer.bowsInPiggy = inJar; }});
+        ui::OpenPiggySpecialOfferWindow();
+        hand.Wait(1);
+        EXPECT_EQ(hand.Read("PiggySpecialOfferWindow/Marker/Count"), std::to_string(inJar));
+        hand.Tap("PiggySpecialOfferWindow/Buy");
+        hand.Wait(0.5f);
+        EXPECT_EQ(Keys(), inJar < 100 ? 0 : inJar);
+        if (inJar < 100) hand.Tap("PiggySpecialOfferWindow/Close");
+        if (inJar >= 100) TakeReward();
+        ExpectGone("PiggySpecialOfferWindow");
+    }
+    EXPECT_EQ(Keys(), 180);
+}
+
+// One that waited for others has nothing to sell any more when its turn comes.
+TEST_F(OfferWindows, ThatWaitedTooLongNeverCome) {
+    for (const bool isBought : {false, true}) {
+        Stand({BankType::Piggy, isBought ? 0 : 2});
+        ui::OpenAlertWindow("", "", "");
+        ui::OpenPiggySpecialOfferWindow();
+        if (isBought) {
+            auto& entry = game::player::Player::Instance()->GetData().specialOfferData.GetOffer(BankType::Piggy);
+            entry.beginBuyTime = entry.beginShowTime;
+        }
+        ground.stage.RunUntil(
+            [] { return !game::meta::SpecialOffersController::Instance()->GetOffer(BankType::Piggy)->IsActive(); });
+        hand.Wait(1);
+        hand.Tap("AlertWindow/Ok");
+        hand.Wait(0.5f);
+        EXPECT_FALSE(Hand::Find("PiggySpecialOfferWindow")) << isBought;
+        EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
+    }
+}
+
+TEST_F(OfferWindows, OfOnePackGoWithIt) {
+    Stand({BankType::Single, 3});
+    int closed = 0;
+    ui::OpenSingleSpecialOfferWindow([&] { ++closed; });
+    hand.Wait(1);
+    EXPECT_TRUE(Hand::Find("SingleSpecialOfferWindow"));
+    ExpectGone("SingleSpecialOfferWindow");
+    EXPECT_EQ(closed, 1);
+    ui::OpenSingleSpecialOfferWindow([&] { ++closed; });
+    EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
+    EXPECT_EQ(closed, 2);
+}
+
+// Each card once, on a screen that turns meanwhile; the last one reveals the picture.
+TEST_F(OfferWindows, CompleteAPicture) {
+    Stand({BankType::WithImage});
+    ui::OpenWithImageBankActionWindowWindow();
+    hand.Wait(1);
+    SetKeys(0);
+    hand.Tap("WithImageBankActionWindow/Card1/Buy");
+    hand.WaitUntil([] { return Hand::Find("BankWindow") != nullptr; }, 20);
+    hand.Wait(1);
+    hand.Tap("BankWindow/Close");
+    hand.Wait(2);
+    SetKeys(1000);
+    const int price = std::stoi(hand.Read("WithImageBankActionWindow/Card1/Buy"));
+    for (const std::string card : {"Card1", "Card3", "Card2"}) {
+        hand.Tap("WithImageBankActionWindow/" + card + "/Buy");
+        hand.Wait(0.2f);
+        if (card == "Card1") {
+            EXPECT_EQ(Keys(), 1000 - price);
+        }
+        TakeReward();
+        ground.Hold(card == "Card1");
+        EXPECT_FALSE(Hand::Find("WithImageBankActionWindow/" + card + "/Buy")) << "it is a part of the picture";
+    }
+    hand.Wait(2);
+    EXPECT_FALSE(Hand::Find("WithImageBankActionWindow/Cards"));
+    EXPECT_EQ(Hand::Find("WithImageBankActionWindow/Whole")->Get<engine::Picture>()->Color().a, 1);
+    ground.Hold(true);
+    EXPECT_FALSE(Hand::Find("WithImageBankActionWindow/Cards"));
+    hand.Tap("WithImageBankActionWindow/Close");
+    ExpectGone("WithImageBankActionWindow");
+}
+
+// The level's end waits for it, however the screen is held.
+TEST_F(OfferWindows, TheBannerGoesByItselfAndTellsOnce) {
+    Stand({BankType::Piggy, 0, 0, [](SpecialOfferItem& offer) { offer.bowsInPiggy = 45; }});
+    int done = 0;
+    ui::ShowPiggyLevelOverlay([&] { ++done; });
+    hand.Wait(0.6f);
+    EXPECT_EQ(hand.Read("PiggyLevelOverlay/Count"), "45");
+    hand.Tap("PiggyLevelOverlay/WindowsHider");
+    ground.stage.window.SetSize(960, 540);
+    hand.Wait(0.1f);
+    EXPECT_EQ(done, 0);
+    hand.Wait(2);
+    EXPECT_EQ(done, 1);
+    EXPECT_FALSE(Hand::Find("PiggyLevelOverlay"));
+}
+
+}  // namespace
