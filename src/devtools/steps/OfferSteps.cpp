@@ -34,24 +34,26 @@ static Refusal BuyForKeys(Player& player, int id) {
     return {};
 }
 
+// The map offers it. The pack of turns is there for whoever runs out of them.
+static bool IsOffered(const game::library::BankLibItem& pack) {
+    const auto* offer = SpecialOffersController::Instance()->GetOffer(pack.type);
+    if (!offer || pack.type == game::shared::BankType::TurnsAction) return true;
+    const auto& data = offer->Data();
+    return offer->IsActive() && (data.bankId == pack.id || std::ranges::count(data.bankIds, pack.id) > 0);
+}
+
 // As the game does it, but without a store.
 static Refusal BuyPack(Player& player, const Numbers& numbers) {
     const auto pack = BankLibrary::Instance()->GetItem(numbers.at(0));
     if (!pack) return BuyForKeys(player, numbers.at(0));
-    auto* offer = SpecialOffersController::Instance()->GetOffer(pack->type);
-    if (offer) {
-        const auto& data = offer->Data();
-        const bool isOffered = data.bankId == pack->id || std::ranges::count(data.bankIds, pack->id) > 0;
-        if (!offer->IsActive() || !isOffered) return "it isn't offered now";
-    }
-    auto* jar = dynamic_cast<PiggySpecialOfferController*>(offer);
+    if (!IsOffered(*pack)) return "it isn't offered now";
+    auto& offers = *SpecialOffersController::Instance();
+    const auto* jar =
+        pack->type == PiggySpecialOfferController::TYPE ? offers.GetOffer<PiggySpecialOfferController>() : nullptr;
     if (jar && !jar->MinBowsCountCollected()) return "there isn't enough in it yet";
     player.Drop()->ApplyInstantDrop(jar ? jar->GetDrop() : Drops(pack->drop));
-    player.AddBilling({.timestamp = player.Clock().GetTimeStamp() * 1000,
-                       .platform = "",
-                       .bankId = pack->id,
-                       .price = pack->usdPrice});
-    if (offer) offer->AutoBuyBankItemForPendingPurchase(*pack);
+    player.AddBilling({.timestamp = player.Clock().GetTimeStamp() * 1000, .bankId = pack->id, .price = pack->usdPrice});
+    offers.OnSold(*pack, false);
     return {};
 }
 

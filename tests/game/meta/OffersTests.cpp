@@ -174,6 +174,10 @@ TEST_F(Offers, APackIsSoldAsOftenAsItsTableAllows) {
     EXPECT_FALSE(single.IsActive());
     const auto next = [&] { return All().GetOffer(BankType::Single)->GetCurrentMainBankItemIfInactive(); };
     EXPECT_EQ(next()->id, 12) << "the other one is sold out";
+    Pass(200);
+    ASSERT_EQ(single.CurrentMainBankItem()->id, 12);
+    single.AutoBuyBankItemForPendingPurchase(*library::BankLibrary::Instance()->GetItem(11));
+    EXPECT_TRUE(single.IsActive()) << "the other one was paid late";
     for (int shows = 0; shows < 2; ++shows) run.player.AddShowToLevelShowRangeItem(12);
     EXPECT_FALSE(next()) << "it was shown as often as it may be at these levels";
     run.player.GetData().levels.currentLevelOrder = 11;

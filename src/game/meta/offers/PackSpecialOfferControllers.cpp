@@ -16,12 +16,14 @@ SpecialOfferController::Pack PackSpecialOfferController::PrepareNextMainBankItem
     return nullptr;
 }
 
+// One that was paid late leaves the one alone that has taken its place.
 void PackSpecialOfferController::OnBought(int bankItemId) {
     SpecialOfferItem& data = Data();
-    data.bankId = bankItemId;
     const int count = SpecialOfferItem::ChangeItemBuyOrShowCount(data.boughtBankItems, bankItemId,
                                                                  SpecialOfferItem::CounterType::Buy, 1, true);
     SpecialOfferItem::ChangeItemFullBuyCount(data.boughtBankItems, bankItemId, count, false);
+    if (data.bankId != bankItemId && IsActive()) return SaveState();
+    data.bankId = bankItemId;
     NoteBought();
 }
 

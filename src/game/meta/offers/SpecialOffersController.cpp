@@ -50,17 +50,19 @@ void SpecialOffersController::SetUpAgain(Types types) {
     Init();
 }
 
-// What is paid in a run without offers is handed over all the same. The pack of turns is noted only if it came late.
+// What is paid in a run without offers is handed over all the same.
 void SpecialOffersController::TellWhatIsSold() {
     auto* purchases = Purchases::Instance();
     if (!purchases) return;
     for (BankType type : _types)
         purchases->Tell(type, {.reward = PiggySpecialOfferController::GetDropForPendingPurchase,
-                               .note = [this](const library::BankLibItem& bankItem, bool isLate) {
-                                   auto* offer = GetOffer(bankItem.type);
-                                   if (offer && (isLate || bankItem.type != BankType::TurnsAction))
-                                       offer->AutoBuyBankItemForPendingPurchase(bankItem);
-                               }});
+                               .note = [this](const auto& bankItem, bool isLate) { OnSold(bankItem, isLate); }});
+}
+
+// Turns that were bought in their level are spent there, and nobody rests from them.
+void SpecialOffersController::OnSold(const library::BankLibItem& bankItem, bool isLate) {
+    auto* offer = GetOffer(bankItem.type);
+    if (offer && (isLate || bankItem.type != BankType::TurnsAction)) offer->AutoBuyBankItemForPendingPurchase(bankItem);
 }
 
 // Of two that exclude each other the one that comes first stays.

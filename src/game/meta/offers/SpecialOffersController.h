@@ -34,6 +34,7 @@ public:
     const std::vector<SpecialOfferController*>& ActiveOffers() const { return _active; }
     bool TestOfferActivityAllowed(const SpecialOfferController& offer) const;
 
+    void OnSold(const library::BankLibItem& bankItem, bool isLate);  // a pack was paid; late: no window waited for it
     static void SaveState();
     void Update();  // a frame has passed
 
