@@ -249,12 +249,15 @@ TEST_F(Offers, OnlyWhatCantBeRightIsForgotten) {
     }
 }
 
-TEST_F(Offers, WithoutTheirTablesTheGameGoesOn) {
-    run.library.list.LoadData(
-        TestDocument(R"({"bank": [{"id": 1, "type": 9, "duration": 100}, {"id": 2, "type": 8}]})"));
+// No rows for their kinds, and a pack that would end as soon as it begins, each second anew.
+TEST_F(Offers, WithoutWholeTablesTheGameGoesOn) {
+    run.library.list.LoadData(TestDocument(R"({"bankType": [{"id": 10}], "bank": [
+        {"id": 1, "type": 9, "duration": 100}, {"id": 2, "type": 8}, {"id": 3, "type": 10}]})"));
+    run.player.GetData().specialOfferData = {};
     StartAgain();
     Pass(10);
-    EXPECT_THAT(All().ActiveOfferIds(), testing::IsEmpty()) << "bankType has no row for them";
+    EXPECT_THAT(All().ActiveOfferIds(), testing::IsEmpty());
+    EXPECT_TRUE(Record(BankType::Single).boughtBankItems.empty()) << "it has never come";
     EXPECT_EQ(Jar().Fill(5), 0);
 }
 

@@ -131,7 +131,8 @@ void SpecialOfferController::CheckMissedOffer() {
 // ---- How it comes and goes
 
 bool SpecialOfferController::TryPrepareForActivation(int64_t time) {
-    _preparedMainBankItem = time < RestsUntil() ? nullptr : PrepareNextMainBankItemForActivation();
+    const Pack next = time < RestsUntil() ? nullptr : PrepareNextMainBankItemForActivation();
+    _preparedMainBankItem = next && next->duration > 0 ? next : nullptr;  // it would begin anew each second
     return IsReadyForActivation();
 }
 

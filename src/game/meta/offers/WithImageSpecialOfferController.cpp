@@ -101,7 +101,7 @@ bool WithImageSpecialOfferController::TestSubItemBought(OfferSubItemType subItem
 bool WithImageSpecialOfferController::IsPartOfIt(OfferSubItemType subItemType, int subItemId) const {
     const SpecialOfferItem& data = Data();
     return subItemType == OfferSubItemType::Bank ? std::ranges::count(data.bankIds, subItemId) > 0
-                                                 : data.marketId != 0 && data.marketId == subItemId;
+                                                 : !data.bankIds.empty() && data.marketId == subItemId;
 }
 
 bool WithImageSpecialOfferController::IsAllBought() const {
