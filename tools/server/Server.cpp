@@ -48,6 +48,7 @@ struct Server::Parts {
         std::filesystem::create_directories(places.accounts);
         certificate.Write(accounts.PathOf(CertificateFile));
         ReadWorld();
+        world.isEverybodyAdmin = places.isEverybodyAdmin;
         http.set_tcp_nodelay(true);  // or each answer takes 40 ms more
         http.Post(R"(/vaderuzoza-\w+/.+)", [this](const httplib::Request& request, httplib::Response& response,
                                                   const httplib::ContentReader& read) {

@@ -20,6 +20,7 @@ public:
         std::filesystem::path accounts;  // a folder; what is there goes on
         int port = 0;                    // 0: any that is free
         engine::Course course;           // of its clock; games need the same
+        bool isEverybodyAdmin = false;
     };
     using Log = std::function<void(const std::string&)>;  // a line for each request; called by any thread
 

@@ -96,6 +96,8 @@ struct World {
     std::string libraryUpdateVersionV2, softLibraryUpdateVersionV2;  // older games don't get other tables
     FIELDS(lastId, players, clans, abTesting, libraryUpdateVersionV2, softLibraryUpdateVersionV2)
 
+    bool isEverybodyAdmin = false;  // in this run
+
     Player* Find(int uid);
     Player* Find(std::string_view platformId);
     Clan* FindClan(int id);

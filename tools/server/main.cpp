@@ -25,6 +25,7 @@ Prints a line for each request. Its players are kept from one run to the next; w
   --content FOLDER    packed, instead of what is there beside the game
   --fault WHAT=HOW    spoils the next answer to a method, or the next file whose name begins like that; "*": any.
                       With ",always" behind it all of them: --fault sync.setData=lost,always
+  --admin             calls everybody an admin: the game has its developers' tools from the second start on
   --run GAME          starts it with the address of this server, and ends with it. If a server runs for that folder
                       already, the game joins it, and the server waits for it
 
@@ -94,8 +95,8 @@ Options ReadOptions(const Strings& arguments) {
     Options options{.places = {.content = BuildDir() + "/content"}};
     options.places.course.begin = Now();
     for (auto argument = arguments.begin(); argument != arguments.end(); ++argument) {
-        if (*argument == "--offline") {
-            options.isOffline = true;
+        if (*argument == "--offline" || *argument == "--admin") {
+            (*argument == "--admin" ? options.places.isEverybodyAdmin : options.isOffline) = true;
             continue;
         }
         if (argument + 1 == arguments.end()) throw std::runtime_error(fmt::format("{} wants a value", *argument));
@@ -171,7 +172,7 @@ int Serve(const Options& options, const Strings& arguments, const Meeting& meeti
 }
 
 int Join(const Options& options, const Meeting& meeting) {
-    if (options.game.empty() || !options.faults.empty())
+    if (options.game.empty() || !options.faults.empty() || options.places.isEverybodyAdmin)
         throw std::runtime_error("a server runs there already: end it first");
     fmt::print("joins the server that runs\n");
     return RunWith(options.game, meeting.Invitation());

@@ -11,7 +11,7 @@
 namespace app {
 
 Session::Session(const game::host::GameHost::Places& places, const FirstLevel& first)
-    : _places(places), _hasTutorial(first.hasTutorial) {
+    : _places(places), _hasTutorial(first.hasTutorial), _devtools(places.hasPlayer) {
     _places.outside = MakeOutside();
     Begin(first);
 }
@@ -34,8 +34,10 @@ void Session::Begin(const FirstLevel& first) {
     _places.locale.clear();  // from now on the player's choice counts
     _places.libver.reset();
     _reloadWanted = _host->OnReloadWanted([this] { TryReloadGame({}); });
+    _userType = _host->OnUserType([this](const std::string& type) { _devtools.OnAuthorized(type); });
     _canvas = _host->OnCanvas([this, isLevel = first.IsAsked()](auto& firstPicture) {
         _questions.TakeTemplates(firstPicture);
+        _devtools.OnCanvas();
         if (!isLevel) ShowWelcomeScreen(firstPicture);
     });
     _download = _host->OnDownload(game::app::WelcomeScreen::ShowDownload);
@@ -69,7 +71,7 @@ void Session::TryReloadGame(const game::shared::ReloadWish& wish) {
     if (_reload) return;
     _reload = engine::OnPollDevices().Add([this] {
         if (_host) {
-            _start = _canvas = _reloadWanted = _download = nullptr;
+            _start = _canvas = _reloadWanted = _userType = _download = nullptr;
             _tutorial.reset();
             _flow.reset();
             _host.reset();

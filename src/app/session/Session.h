@@ -3,6 +3,7 @@
 
 #include "app/session/AskPanel.h"
 #include "app/session/GameFlow.h"
+#include "devtools/hud/HUDAccess.h"
 #include "game/host/GameHost.h"
 #include "game/match3scene/LevelSnapshot.h"
 
@@ -32,12 +33,13 @@ private:
     game::match3scene::LevelSnapshot _levelSnapshot;
     game::host::GameHost::Places _places;
     const bool _hasTutorial;
+    devtools::HUDAccess _devtools;
     std::unique_ptr<game::host::GameHost> _host;
     MapPopups _mapPopups;
     std::unique_ptr<GameFlow> _flow;
     std::unique_ptr<game::tutorial::TutorialController> _tutorial;  // ends before what it points at
     std::exception_ptr _failure;
-    Subscription _canvas, _start, _reloadWanted, _download, _reload, _firstScene;
+    Subscription _canvas, _start, _reloadWanted, _userType, _download, _reload, _firstScene;
 };
 
 }  // namespace app

@@ -5,6 +5,7 @@
 #include <fmt/core.h>
 
 #include <stdexcept>
+#include <thread>
 
 #include "base/Log.h"
 #include "engine/draw/Graphics.h"
@@ -126,6 +127,13 @@ void Window::Show() {
     SDL_GL_SwapWindow(_window);
     // A window that nobody sees doesn't wait for the screen.
     if ((SDL_GetWindowFlags(_window) & SDL_WINDOW_MINIMIZED) != 0) SDL_Delay(50);
+    WaitForNextFrame();
+}
+
+void Window::WaitForNextFrame() {
+    using namespace std::chrono;
+    std::this_thread::sleep_until(_shownAt + microseconds(1'000'000 / _frameRate));
+    _shownAt = steady_clock::now();
 }
 
 void Window::Poll(Input& input) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <chrono>
 #include <memory>
 #include <string>
 
@@ -42,6 +43,9 @@ public:
     void Paint(std::function<void(Painter&)> paint);
     Image Screenshot() const;
     void Show();
+    // Frames a second at most: Show waits as long as it takes. Without a screen nothing waits.
+    int FrameRate() const { return _frameRate; }
+    void SetFrameRate(int frames) { _frameRate = frames; }
     int DrawCalls() const { return _drawCalls; }  // of the last frame
 
 private:
@@ -54,9 +58,12 @@ private:
     std::vector<int64_t> _fingers;         // the system's ids; ours count from 1
     std::function<void(Painter&)> _paint;  // of the last frame
     int _drawCalls = 0;
+    int _frameRate = 60;
+    std::chrono::steady_clock::time_point _shownAt;
 
     void Open(const WindowSettings& settings, bool hidden);
     void PaintFrame(bool hasPixels) const;
+    void WaitForNextFrame();
     void Take(const SDL_Event& event, Input& input);
     static constexpr int64_t NoFinger = -1;
     int Finger(int64_t id, bool lifted);

@@ -212,6 +212,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
         if (host.empty() || core::ServerConfig::IsDevServer(host)) online.Force(!host.empty());
         session.emplace(player, sync, host);
         session->wantedLibver = places.libver;
+        changes += session->OnUserType.Add([this](const std::string& type) { onUserType(type); });
         librarySwitch.emplace(player, *session, library, trial);
         changes += librarySwitch->content.OnProgress.Add(
             [this](uint64_t downloaded, uint64_t total) { onDownload(downloaded, total); });
@@ -320,6 +321,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
     std::optional<NotificationService> notifications;
     Signal ready;
     Event<> onReloadWanted;
+    Event<const std::string&> onUserType;
     Event<uint64_t, uint64_t> onDownload;
     Subscriptions changes;
 };
@@ -338,6 +340,9 @@ Subscription GameHost::OnReloadWanted(std::function<void()> handler) {
 }
 Subscription GameHost::OnDownload(std::function<void(uint64_t, uint64_t)> handler) {
     return _parts->onDownload.Add(std::move(handler));
+}
+Subscription GameHost::OnUserType(std::function<void(const std::string&)> handler) {
+    return _parts->onUserType.Add(std::move(handler));
 }
 bool GameHost::IsReady() const { return _parts->ready.Happened(); }
 

@@ -47,6 +47,8 @@ public:
     bool IsReady() const;
     // Content that the server has new is on its way: bytes that have come, and of all.
     [[nodiscard]] Subscription OnDownload(std::function<void(uint64_t downloaded, uint64_t total)> handler);
+    // The server has said whose account it is: user, admin or system.
+    [[nodiscard]] Subscription OnUserType(std::function<void(const std::string& type)> handler);
     // What is shown no longer holds: another language, or the server's copy of the player. Whoever has made this makes
     // it anew.
     [[nodiscard]] Subscription OnReloadWanted(std::function<void()> handler);

@@ -224,9 +224,34 @@ void Match3Scene::StartPlaying() {
     const library::LevelLibItem& level = TargetLevelLibItem();
     ILevelGame& game = *ILevelGame::Instance();
     const bool isTaught = !DebugMode() && level.IsUsual() && !game.IsLevelComplete(level) && game.StartTutorial(level);
-    auto* tutorial = _levelRoundView->GetMechView<TutorialMechView>();
-    if (tutorial && !isTaught) tutorial->TrySkipAllMechSteps();
+    if (!isTaught) SkipScriptedSteps();
     _levelRoundIsLoaded = true;
+}
+
+void Match3Scene::SkipScriptedSteps() {
+    if (auto* tutorial = _levelRoundView->GetMechView<TutorialMechView>()) tutorial->TrySkipAllMechSteps();
+}
+
+void Match3Scene::RestartLevelForDebug(int randomSeed) {
+    if (!_levelRoundIsLoaded) return;
+    ILevelHud::Instance()->SwitchToEmpty();
+    _levelRoundView->Clear();
+    _engineUpdater.Stop();
+    _levelRound.Clear();
+    ILevelHud::Instance()->CloseOutOfTurnsWindow();  // their answers would have been for that round
+    ILevelHud::Instance()->CloseLevelFailByMechWindow();
+    _level.RandomSeed = randomSeed;
+    ILevelGame::Instance()->SetPlayedLevelSeed(randomSeed);
+    PrepareLevelRound();
+    _levelRoundView->Load();
+    _engineUpdater.Start();
+    ILevelHud::Instance()->SwitchToLevel();
+    SkipScriptedSteps();
+}
+
+void Match3Scene::RestartLevelForDebug() {
+    RestartLevelForDebug(_level.RandomSeed);
+    _levelRoundView->ActivateInteractions();
 }
 
 void Match3Scene::OnLevelRoundFinished(match3::FinishMechFinishReason reason) {

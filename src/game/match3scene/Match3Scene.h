@@ -59,6 +59,11 @@ public:
     const M3EngineUpdater& EngineUpdater() const { return _engineUpdater; }
     int winStarCountForHack = 3;  // of a developer's win
 
+    // For developers: the same level from its beginning, with other tiles or with the same ones. What the player gave
+    // for it stays given.
+    void RestartLevelForDebug(int randomSeed);
+    void RestartLevelForDebug();
+
     void DimBackground(bool dim);  // so that the board alone is lit
 
     void PlayLevelClip(const std::string& clipName, float volume = 1, bool loop = false,
@@ -87,6 +92,7 @@ private:
     void ReportStart() const;
 
     void StartPlaying();
+    void SkipScriptedSteps();
     void OnLevelRoundFinished(match3::FinishMechFinishReason reason) override;
     void ClearLevel();
 

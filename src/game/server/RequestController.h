@@ -30,9 +30,9 @@ public:
     std::string GetFullStaticUrl(const std::string& partialUrl = {});    // of plain files; empty if they have no host
     void SetStaticUrl(std::string url) { _staticUrl = std::move(url); }  // as long as the server names none
 
-    // For developers: methods that fail without being asked.
-    bool UseDebugFail = false;
-    std::set<std::string> RequestsToFail;
+    // For developers: methods that fail without being asked, until the program ends.
+    static inline bool UseDebugFail = false;
+    static inline std::set<std::string> RequestsToFail;
 
 protected:
     // Calls back when the request may go.

@@ -44,15 +44,38 @@ float InfiniteScroll::Scrolled() const {
 // ---- Items
 
 void InfiniteScroll::InitData(int count) {
-    constexpr int SPARE = 4;
     _move.Complete();
     for (const View& view : std::exchange(_views, {})) Destroy(&view.rectangle->object);
+    Resize(count);
+    _scroll->SetPosition({0, 1});
+    MakeViews();
+    Fill();
+}
+
+void InfiniteScroll::SetCount(int count) {
+    Resize(count);
+    MakeViews();
+    Fill();
+}
+
+void InfiniteScroll::Resize(int count) {
     _count = count;
     engine::Rectangle& content = *_scroll->Content();
     content.SetSize(IsVertical() ? Vec2{content.Size().x, Length()} : Vec2{Length(), content.Size().y});
-    _scroll->SetPosition({0, 1});
-    _views.resize(static_cast<size_t>(std::min(count, static_cast<int>(std::ceil(Room() / ItemSize())) + SPARE)));
-    for (View& view : _views) view.rectangle = engine::Rectangle::Of(_itemTemplate->Instantiate(content.object));
+}
+
+void InfiniteScroll::MakeViews() {
+    constexpr int SPARE = 4;
+    const int wanted = std::min(_count, static_cast<int>(std::ceil(Room() / ItemSize())) + SPARE);
+    if (wanted == static_cast<int>(_views.size())) return;
+    for (; static_cast<int>(_views.size()) > wanted; _views.pop_back()) Destroy(&_views.back().rectangle->object);
+    while (static_cast<int>(_views.size()) < wanted)
+        _views.push_back({engine::Rectangle::Of(_itemTemplate->Instantiate(_scroll->Content()->object))});
+    for (View& view : _views) view.index = -1;  // which one shows what depends on how many there are
+}
+
+void InfiniteScroll::Refresh() {
+    for (View& view : _views) view.index = -1;
     Fill();
 }
 

@@ -14,6 +14,8 @@ public:
     Event<int, engine::Object&> OnFill;  // with the number of what the item shows from now on
 
     void InitData(int count);  // instead of what was there
+    void SetCount(int count);  // more or fewer at the end: the player stays where he is
+    void Refresh();            // fills anew what is seen
     void Clear() { InitData(0); }
     int Count() const { return _count; }
     void AddLastItem() { InitData(_count + 1); }
@@ -33,6 +35,8 @@ private:
         int index = -1;
     };
     void Created() override;
+    void Resize(int count);
+    void MakeViews();
     void Fill();
     void Place(engine::Rectangle& view, int index) const;
     void AllowDrag(bool allowed);

@@ -80,7 +80,7 @@ Json Authorize(Context& context) {
         {"user", Json::Record{{"game", ResponseGame(context, player)},
                               {"billing", Json::Record{{"count", static_cast<int64_t>(player.purchases.size())},
                                                        {"lastPaid", lastPaid}}},
-                              {"type", "user"},
+                              {"type", context.world.isEverybodyAdmin ? "admin" : "user"},
                               {"geoIp", Json::Record{{"country", player.country}}},
                               {"nickName", player.nickName},
                               {"justRegistered", false},

@@ -121,6 +121,7 @@ void GameRequestController::OnAuthorized(const AuthorizeResponse& answer) {
     settings.Country = answer.user.geoIp.country;
     settings.RegisterStamp = answer.user.creation;
     rewards = answer.rewards;
+    OnUserType(answer.user.type);
 }
 
 // ---- At the start

@@ -26,6 +26,8 @@ public:
 
     void RedirectToMarketAndQuitApplication() const;
 
+    Event<const std::string&> OnUserType;  // with each authorisation: user, admin or system
+
     // The version of the tables that a developer wants to play with from now on; empty: the usual ones again.
     std::optional<std::string> wantedLibver;
 

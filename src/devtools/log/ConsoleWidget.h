@@ -1,0 +1,61 @@
+#pragma once
+#include <array>
+
+#include "devtools/log/ConsoleItem.h"
+#include "engine/canvas/ScrollView.h"
+#include "ui/framework/InfiniteScroll.h"
+
+namespace devtools {
+
+// All that is logged while it is open: as a bar with three counters, over half of the screen, or over all of it.
+class ConsoleWidget final : public HUDWidget {
+public:
+    void Initialize() override;
+    void Draw() override;
+    void Fields(engine::FieldList& list) override;
+
+    void Choose(int index);  // of the list's entries: it is shown with all that is known of it
+    void Copy(int index) const;
+
+private:
+    static constexpr size_t AUTO_CLEAR_LIMIT = 1000;
+    enum class EView : uint8_t { Minimized, Preview, Fullview };
+    enum class EDisplayMode : uint8_t { All, Logs, Warnings, Errors };
+
+    void HandleLog(const logs::Entry& entry);
+    void LateUpdate() override;
+    void ShowView(EView view);
+    void ShowCounters();
+    void ShowList();
+    void GoToEnd();
+    bool Has(int index) const { return index < static_cast<int>(_items.size()); }
+    void ShowLibrary();
+    void Filter(EConsoleType type);
+    void Minimize();
+    void Clear();
+    void Save();
+
+    // Of the bar.
+    engine::Ref<engine::Label> minErrorCountLabel, minLibraryLabel, minLibraryInfo;
+    engine::Ref<engine::Button> previewBtn;
+    // Of the two larger views.
+    engine::Ref<engine::Rectangle> frame;
+    engine::Ref<engine::Button> minimizeBtn, sizeBtn, clearBtn, saveBtn, closeBtn;
+    std::vector<engine::Ref<engine::Button>> filters;
+    engine::Ref<engine::Label> stackTraceField;
+    engine::Ref<ui::InfiniteScroll> itemLayout;
+    std::vector<engine::Ref<engine::Object>> onlyFull;
+    std::vector<engine::Color> outputColor;  // by type
+    int _errorLimit = 1000;                  // errors are counted beyond it, but not kept
+
+    std::vector<ConsoleItem> _items;  // oldest first
+    std::vector<int> _shown;          // those that the filter lets through
+    std::array<uint32_t, 3> _counts{};
+    int _current = -1;  // the chosen one
+    EView _view = EView::Minimized;
+    EDisplayMode _displayMode = EDisplayMode::All;
+    bool _hasNew = false, _isRearranged = false;
+    float _untilLibrary = 0;
+};
+
+}  // namespace devtools

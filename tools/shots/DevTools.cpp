@@ -1,0 +1,24 @@
+// The developers' tools, each opened by touch.
+#include <algorithm>
+
+#include "Shots.h"
+#include "devtools/Walker.h"
+
+namespace {
+
+void ShootTools(const std::filesystem::path& folder, const shots::Group::Arguments& names) {
+    for (const shots::Screen& screen : shots::Screens) {
+        std::filesystem::remove_all(folder / "user");
+        shots::Album album(folder, std::string("devtools-") + screen.name);
+        const auto width = static_cast<float>(2 * screen.width), height = static_cast<float>(2 * screen.height);
+        devwalk::Walker walker(folder / "user", {screen.name, {width, height}, {}});
+        album.Shoot(walker.player.stage, "closed");
+        walker.Walk([&](const std::string& tool) {
+            if (names.empty() || std::ranges::count(names, tool)) album.Shoot(walker.player.stage, tool);
+        });
+    }
+}
+
+const shots::Group devtoolsPictures{"devtools", "[TOOL...]", ShootTools};
+
+}  // namespace
