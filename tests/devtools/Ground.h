@@ -4,6 +4,7 @@
 #include "LogLines.h"
 #include "Places.h"
 #include "TempFolder.h"
+#include "base/File.h"
 #include "devtools/hud/HUDAccess.h"
 #include "devtools/hud/HUDDelegate.h"
 #include "engine/Hand.h"
@@ -11,10 +12,16 @@
 #include "engine/device/Outside.h"
 #include "engine/device/Settings.h"
 #include "engine/device/ShippedFiles.h"
+#include "engine/draw/Font.h"
 
 // The developers' tools without any game around them, as while that is made anew.
 struct ToolsAlone : testing::Test {
-    ToolsAlone() { LetIn("admin"); }
+    ToolsAlone() {
+        engine::Font::main =
+            std::make_shared<engine::Font>(ReadFile(SourceDir() + "/content/fonts/Nunito-ExtraBold.ttf"));
+        LetIn("admin");
+    }
+    ~ToolsAlone() override { engine::Font::main = nullptr; }
     void LetIn(const char* userType) {
         access.OnAuthorized(userType);
         stage.RunUntil(

@@ -3,7 +3,6 @@
 #include <unistd.h>
 
 #include "Ground.h"
-#include "base/File.h"
 
 namespace {
 

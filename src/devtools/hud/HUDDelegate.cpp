@@ -6,6 +6,7 @@
 #include "devtools/hud/HUDWidget.h"
 #include "engine/Screen.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/device/Settings.h"
 #include "engine/scene/Fields.h"
 #include "game/assets/IAssetFactory.h"
 
@@ -40,6 +41,7 @@ void HUDDelegate::Begin(std::shared_ptr<game::assets::IAssetFactory> assets) {
     listening += rootNode->OnClick.Add([this] { GoUp(); });
     CloseHUD();
     FitToScreen();
+    if (auto* settings = engine::Settings::Instance()) settings->Set("RemoteDebugSession", "0");  // it counts from here
     ForEachNode(_root.includeNodes, [](HUDNode& node) {
         if (node.tool) node.OnToggle(node.tool->isActiveOnStart);
     });

@@ -33,12 +33,11 @@ void ConsoleItemView::Created() {
 
 void ConsoleItemView::Load(ConsoleWidget& console, int index, const ConsoleItem& item, engine::Color color,
                            bool isCurrent) {
+    if (std::exchange(_index, index) != index) copyBtn->object.SetActive(false);
     _widget = &console;
-    _index = index;
     _held = -1;
     label->SetText(item.StripMessage());
     label->SetColor(color);
-    copyBtn->object.SetActive(false);
     rectangle.Part<engine::Graphic>()->SetColor(isCurrent ? engine::Color{0.5f, 0.5f, 0.5f, 0.35f}
                                                           : engine::Color{0, 0, 0, 0.35f});
 }
