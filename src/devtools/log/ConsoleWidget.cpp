@@ -38,7 +38,8 @@ void ConsoleWidget::Initialize() {
                                           index == _current);
     });
     listening += logs::OnEntry().Add([this](const logs::Entry& entry) { HandleLog(entry); });
-    listening += itemLayout->rectangle.WatchSize([this] { GoToEnd(); });  // where a list of another size isn't
+    listening +=
+        itemLayout->rectangle.WatchSize([this] { itemLayout->ShowEnd(); });  // where a list of another size isn't
     ShowView(EView::Preview);
 }
 
@@ -127,10 +128,8 @@ void ConsoleWidget::ShowList() {
             _shown.push_back(static_cast<int>(i));
     const int count = static_cast<int>(_shown.size());
     std::exchange(_isRearranged, false) ? itemLayout->InitData(count) : itemLayout->SetCount(count);
-    if (follows) GoToEnd();
+    if (follows) itemLayout->ShowEnd();
 }
-
-void ConsoleWidget::GoToEnd() { itemLayout->object.Get<engine::ScrollView>()->SetPosition({0, 0}); }
 
 void ConsoleWidget::Filter(EConsoleType type) {
     const auto mode = static_cast<EDisplayMode>(static_cast<int>(type) + 1);

@@ -2,7 +2,6 @@
 #include <array>
 
 #include "devtools/log/ConsoleItem.h"
-#include "engine/canvas/ScrollView.h"
 #include "ui/framework/InfiniteScroll.h"
 
 namespace devtools {
@@ -27,7 +26,6 @@ private:
     void ShowView(EView view);
     void ShowCounters();
     void ShowList();
-    void GoToEnd();
     bool Has(int index) const { return index < static_cast<int>(_items.size()); }
     void ShowLibrary();
     void Filter(EConsoleType type);

@@ -8,13 +8,26 @@ namespace game::server {
 
 using namespace RequestErrorCode;
 
+// A greeting has the login of a new player in it, and what is quoted goes into the log.
+static std::string WithoutLogins(std::string answer) {
+    constexpr std::string_view Key = "\"platformId\"";
+    for (size_t at = answer.find(Key); at != answer.npos; at = answer.find(Key, at)) {
+        at = answer.find_first_not_of(" \t\r\n:", at + Key.size());
+        if (at == answer.npos || answer[at] != '"') continue;
+        const size_t end = answer.find('"', ++at);
+        answer.replace(at, end == answer.npos ? end : end - at, "***");
+    }
+    return answer;
+}
+
 RequestError RequestError::Unreadable(const std::string& request, const std::string& answer, const std::string& why) {
-    constexpr size_t Quoted = 200;  // reports of errors travel inside an address
+    constexpr size_t Quoted = 200, Looked = 2000;  // reports of errors travel inside an address
+    const std::string beginning = WithoutLogins(std::string(text::Prefix(answer, Looked)));
     return {true,
             PARSE_ERROR_CODE,
             "client",
             "Parse response error",
-            fmt::format("Can't parse request {} response: {}", request, text::Prefix(answer, Quoted)),
+            fmt::format("Can't parse request {} response: {}", request, text::Prefix(beginning, Quoted)),
             why};
 }
 

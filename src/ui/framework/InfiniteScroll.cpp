@@ -74,6 +74,11 @@ void InfiniteScroll::MakeViews() {
     for (View& view : _views) view.index = -1;  // which one shows what depends on how many there are
 }
 
+void InfiniteScroll::ShowEnd() {
+    _scroll->SetPosition(IsVertical() ? Vec2{0, 0} : Vec2{1, 1});
+    Fill();
+}
+
 void InfiniteScroll::Refresh() {
     for (View& view : _views) view.index = -1;
     Fill();

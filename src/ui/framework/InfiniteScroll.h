@@ -16,6 +16,7 @@ public:
     void InitData(int count);  // instead of what was there
     void SetCount(int count);  // more or fewer at the end: the player stays where he is
     void Refresh();            // fills anew what is seen
+    void ShowEnd();            // at once
     void Clear() { InitData(0); }
     int Count() const { return _count; }
     void AddLastItem() { InitData(_count + 1); }

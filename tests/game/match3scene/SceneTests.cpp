@@ -36,6 +36,33 @@ TEST_F(LevelOnScreen, AnUndoBringsTheOldBoardBack) {
     ExpectTilesInTheirCells();
 }
 
+// At any moment: while tiles fall, and while the player is asked for more turns.
+TEST_F(LevelOnScreen, BeginsAnewForDevelopers) {
+    const std::string before = Board();
+    const int seed = Round().RandomSeed(), turns = Api().TurnMech->TurnsCountBalance().LeftCount();
+    PlayBestMove();
+    Pass(0.5f);
+    Match3Scene::Instance()->RestartLevelForDebug();
+    Pass(1);
+    EXPECT_EQ(Board(), before);
+    ExpectTilesInTheirCells();
+    EXPECT_EQ(Api().TurnMech->TurnsCountBalance().LeftCount(), turns);
+
+    hand.WaitUntil(
+        [this] {
+            Round().TryTriggerInputAction(match3::InputActionId::DbgEmptyTurn);
+            return ui::WindowManager::Instance()->HasOpenedWindows();
+        },
+        60);
+    Match3Scene::Instance()->RestartLevelForDebug(seed + 1);
+    Pass(2);
+    EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
+    EXPECT_NE(Board(), before);
+    PlayBestMove();
+    Rest();
+    ExpectTilesInTheirCells();
+}
+
 // All boost tiles, each with each.
 struct Combos : LevelOnScreen, testing::WithParamInterface<std::pair<int, int>> {
     static std::vector<std::pair<int, int>> All() {

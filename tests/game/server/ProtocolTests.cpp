@@ -123,6 +123,15 @@ TEST_F(Exchanges, AreNumberedWhereTheirFailuresAreLogged) {
     EXPECT_THAT(log, testing::Not(testing::Contains(failures)));
 }
 
+TEST_F(Exchanges, QuoteNoLoginOfAnAnswerThatCantBeRead) {
+    LogLines log;
+    server.Says("", {R"({"response":{"authvars":{"platformId" : "s3cret","locale":"en"}}, <cut)"});
+    Ask("a");
+    Run();
+    EXPECT_THAT(log, testing::Contains(testing::HasSubstr(R"({"platformId" : "***","locale":"en"})")));
+    EXPECT_THAT(log, testing::Not(testing::Contains(testing::HasSubstr("s3cret"))));
+}
+
 TEST_F(Exchanges, StopAfterAFatalErrorButForReports) {
     server.Says("", {R"({"error":{"code":4}})", R"({"response":{"value":1}})"});
     Ask("a");
