@@ -115,7 +115,7 @@ TEST_F(Answers, TurnsGetDearerAndArePaidOnce) {
     window = open(0);
     Tap("OutOfTurnsWindow/Buy");
     ground.hand.Wait(1);
-    Tap("BankWindow/Close");  // too few keys
+    Tap("TurnsBankActionWindow/Close");  // too few keys
     ground.hand.Wait(1);
     Tap("OutOfTurnsWindow/Close");
     Tap("OutOfTurnsConfirmWindow/Cancel");
