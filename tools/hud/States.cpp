@@ -31,7 +31,7 @@ std::vector<Screen> Screens(int shortSide) {
     constexpr struct {
         const char* name;
         float longSide, cutOut;  // in short sides
-    } Shapes[] = {{"5-4", 5 / 4.f, 0}, {"16-9", 16 / 9.f, 0}, {"21-9", 21 / 9.f, 0.09f}};
+    } Shapes[] = {{"5-4", 5 / 4.f, 0}, {"16-9", 16 / 9.f, 0}, {"2-1", 2, 0.07f}, {"21-9", 21 / 9.f, 0.09f}};
     std::vector<Screen> screens;
     for (const auto& [name, longSide, cutOut] : Shapes) {
         const auto width = static_cast<float>(shortSide);
@@ -104,7 +104,7 @@ static const std::string OnTheMap =
                          WithAllOffers = text::Replace(
                              OnTheMap, "GamePanel",
                              "BundleUpdatePanel SlotPanel WithImageSpecialOfferPanel PiggySpecialOfferPanel GamePanel"),
-                         AroundTheBoard = "LevelConditionPanel LevelScorePanel LevelProfilePanel",
+                         AroundTheBoard = "LevelConditionPanel LevelScorePanel LevelInfoPanel LevelProfilePanel",
                          InALevel = AroundTheBoard + " LevelBoostPanel LevelSettingsPanel";
 
 static game::player::LiveController& Lives() { return *game::player::Player::Instance()->Lives(); }

@@ -17,6 +17,17 @@ void Begin() {
     window.object.Parent()->Get<ui::StartLevelBaseWindow>()->ChosenBoosts().push_back(slot.Boost());
     slot.ChangeState();
 }
+// As developers start one.
+void Try(bool isReplay) {
+    ui::StartLevelWindow::StartLevelWindowArgs args;
+    args.Level = Level(7);
+    args.InternalCloseCallback = [](bool, const auto&) {};
+    args.Trial.debugMode = true;
+    match3::Replay recorded;
+    recorded.startBoostIds = {match3::StartBoostId::ColorBomb};
+    if (isReplay) args.Trial.replay = std::make_shared<match3::Replay>(recorded);
+    ui::OpenStartLevelWindow(args);
+}
 template <int stars>
 void Win() {
     ui::OpenLevelCompleteWindow(Level(9 + stars), stars, [](bool, bool) {});
@@ -34,6 +45,8 @@ void Leave() {
 
 const windows::Sample samples[] = {{"StartLevelWindow", Begin<2>},
                                    {"StartLevelWindow with a booster", Begin<15>},
+                                   {"StartLevelWindow of a developer", [] { Try(false); }},
+                                   {"StartLevelWindow of a replay", [] { Try(true); }},
                                    {"LevelCompleteWindow with a star", Win<1>},
                                    {"LevelCompleteWindow with two stars", Win<2>},
                                    {"LevelCompleteWindow with all stars", Win<3>},

@@ -22,6 +22,8 @@ public:
     virtual void SwitchToEmpty() = 0;
     virtual void ShowLevelStartOverlay(const library::LevelLibItem& level, std::function<void()> onDone) = 0;
 
+    virtual engine::Vec2 BoardPlace() const = 0;  // where the counters leave room for the board's middle, in pixels
+
     // Goals. What is still on its way to one isn't counted yet.
     virtual engine::Object& LowerUiLayer() = 0;  // for what flies over the board, below the counters
     virtual engine::Vec3 GoalPosition(const match3::Goal& goal) = 0;  // in the world of the canvas

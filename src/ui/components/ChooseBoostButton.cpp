@@ -9,7 +9,8 @@
 
 namespace ui {
 
-COMPONENT(ChooseBoostButton, BaseButton, _boostIcon, _countLabel, _chosenGo, _plusIco, _hint)
+COMPONENT(ChooseBoostButton, BaseButton, _boostIcon, _buttonBorder, _marketBorder, _bankBorder, _countLabel, _chosenGo,
+          _plusIco, _infinityGo, _hint)
 
 static std::string HintOf(int boostId) {
     using game::library::BoostLibrary;
@@ -25,9 +26,13 @@ static std::string HintOf(int boostId) {
 }
 
 void ChooseBoostButton::LoadBoost(IStartLevelWindow& startLevelWindow,
-                                  game::library::Row<game::library::BoostLibItem> boost) {
+                                  game::library::Row<game::library::BoostLibItem> boost, TrialStart trial) {
     _startLevelWindow = &startLevelWindow;
     _boost = std::move(boost);
+    _trial = std::move(trial);
+    const bool isInPacks =
+        std::ranges::count(game::library::BoostLibrary::BANK_BOOSTS_IDS_FOR_START_LEVEL, _boost->id) > 0;
+    _buttonBorder->SetSprite(isInPacks ? _bankBorder : _marketBorder);
     _boostIcon->SetSprite(
         game::player::BoostDropItem(_boost->id, 1).GetPreview(game::player::DropItem::PreviewSize::Normal));
     _hint->SetText(HintOf(_boost->id));
@@ -39,10 +44,16 @@ void ChooseBoostButton::Enabled() {
     ChangeState();
 }
 
+bool ChooseBoostButton::IsInReplay() const {
+    return _trial.replay && std::ranges::count(_trial.replay->startBoostIds, _boost->ToStartBoostId()) > 0;
+}
+
+bool ChooseBoostButton::IsInfinite() const { return _boost && _startLevelWindow->FreeBoostId() == _boost->id; }
+
 ChooseBoostButton::State ChooseBoostButton::CurrentState() const {
     if (!_boost) return State::Disabled;
-    if (Purse::Instance()->BoostCount(_boost->id) == 0 && _startLevelWindow->FreeBoostId() != _boost->id)
-        return State::NeedBuy;
+    if (IsInReplay()) return State::Chosen;
+    if (!_trial.debugMode && !IsInfinite() && Purse::Instance()->BoostCount(_boost->id) == 0) return State::NeedBuy;
     return std::ranges::count(_startLevelWindow->ChosenBoosts(), _boost) ? State::Chosen : State::Normal;
 }
 
@@ -50,9 +61,11 @@ void ChooseBoostButton::ChangeState() {
     const State state = CurrentState();
     _chosenGo->SetActive(state == State::Chosen);
     _plusIco->SetActive(state == State::NeedBuy);
-    _countLabel->object.SetActive(state == State::Normal || state == State::Chosen);
-    if (_boost) _countLabel->SetText(std::to_string(Purse::Instance()->BoostCount(_boost->id)));
-    state == State::Disabled ? Lock() : Unlock();
+    _infinityGo->SetActive(IsInfinite());
+    _countLabel->object.SetActive((state == State::Normal || state == State::Chosen) && !IsInfinite());
+    if (_boost)
+        _countLabel->SetText(_trial.debugMode ? "?" : std::to_string(Purse::Instance()->BoostCount(_boost->id)));
+    state == State::Disabled || _trial.replay ? Lock() : Unlock();
 }
 
 void ChooseBoostButton::PerformOnClick() {

@@ -2,10 +2,17 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
 #include "game/library/shop/BoostLibrary.h"
+#include "match3/core/Replay.h"
 #include "ui/framework/BaseButton.h"
 #include "ui/framework/HintPopup.h"
 
 namespace ui {
+
+// What a developer's start changes: boosts cost nothing, and a recorded round has its own.
+struct TrialStart {
+    bool debugMode = false;
+    std::shared_ptr<const match3::Replay> replay;
+};
 
 // Where the choice of start boosts is kept: once for both twins of a window.
 class IStartLevelWindow {
@@ -23,7 +30,8 @@ class ChooseBoostButton final : public BaseButton {
 public:
     enum class State { Normal, Chosen, Disabled, NeedBuy };
 
-    void LoadBoost(IStartLevelWindow& startLevelWindow, game::library::Row<game::library::BoostLibItem> boost);
+    void LoadBoost(IStartLevelWindow& startLevelWindow, game::library::Row<game::library::BoostLibItem> boost,
+                   TrialStart trial = {});
     const game::library::Row<game::library::BoostLibItem>& Boost() const { return _boost; }
     State CurrentState() const;
     void ChangeState();  // shows what has changed elsewhere
@@ -34,13 +42,17 @@ private:
     void Enabled() override;
     void Disabled() override { _stock = nullptr; }
     void PerformOnClick() override;
+    bool IsInReplay() const;
+    bool IsInfinite() const;  // the tutorial gives it away
 
-    engine::Ref<engine::Picture> _boostIcon;
+    engine::Ref<engine::Picture> _boostIcon, _buttonBorder;
+    engine::SpritePtr _marketBorder, _bankBorder;  // of those that keys buy; of those that come only in packs
     engine::Ref<engine::Label> _countLabel;
-    engine::Ref<engine::Object> _chosenGo, _plusIco;
+    engine::Ref<engine::Object> _chosenGo, _plusIco, _infinityGo;
     engine::Ref<HintOnPointer> _hint;
     IStartLevelWindow* _startLevelWindow = nullptr;  // above it in the tree
     game::library::Row<game::library::BoostLibItem> _boost;
+    TrialStart _trial;
     Subscription _stock;
 };
 

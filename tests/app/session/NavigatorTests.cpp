@@ -35,7 +35,7 @@ TEST(NavigatorOnTheMap, LeadsToAPlaceOfAnotherPartAndStaysOpenForTheOneThatIsSho
         hand.Tap("Navigator/" + std::to_string(4 - before) + "/Go");
         hand.Wait(1);
         EXPECT_EQ(MapScene::Instance()->CurrentZone().order, before);
-        hand.Tap("Navigator/" + std::to_string(4 - place) + "/Go");
+        hand.Tap("Navigator/" + std::to_string(4 - place) + (place == 1 ? "/Comics" : "/Go"));
         hand.Wait(1);
         waitForMap();
         EXPECT_EQ(MapScene::Instance()->CurrentZone().order, place);

@@ -10,6 +10,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/Picture.h"
+#include "engine/draw/MouseCursor.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/board/BoardView.h"
 #include "hud/States.h"
@@ -247,6 +248,7 @@ TEST_P(OnAScreenThatTurns, ExactlyThePanelsOfTheStateAreThere) {
             player.hand.Wait(seconds);
         }
         EXPECT_EQ(NamesOfPanelsSeen(), state.panels) << "turned";
+        EXPECT_EQ(engine::MouseCursor::Instance() != nullptr, state.name == std::string_view("booster"));
     }
     // Magic time goes on spending the turns that were left.
     const auto& magicTime = *Match3Scene::Instance()->LevelRound()->MechApi()->MagicTimeMech;

@@ -2,8 +2,7 @@
 
 namespace game::match3scene {
 
-// Looks at the middle of the board, once there is one. On an upright screen the board stands midway between the header and
-// the boosters.
+// Has the middle of the board, once there is one, where the panels around it leave room.
 void PlaceBoardCamera();
 
 }  // namespace game::match3scene

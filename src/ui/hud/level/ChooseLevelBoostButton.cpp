@@ -16,7 +16,8 @@ namespace ui {
 using game::library::BoostLibrary;
 using game::match3scene::BoostMechView;
 
-COMPONENT(ChooseLevelBoostButton, BaseButton, _boostIcon, _countLabel, _useMark, _countMark, _hint, _shineAnim)
+COMPONENT(ChooseLevelBoostButton, BaseButton, _boostIcon, _countLabel, _useMark, _countMark, _infinityGO, _hint,
+          _shineAnim)
 
 static std::string HintOf(int stockId) {
     const auto locale = game::library::LocaleLibrary::Instance()->Locale();
@@ -57,7 +58,9 @@ void ChooseLevelBoostButton::ChangeState() {
     _state = FindState(count);
     _useMark->SetActive(_state == State::Chosen);
     _countMark->SetActive(_state == State::NeedBuy);
-    _countLabel->SetText(!_infiniteMode && count > 0 ? std::to_string(count) : "");
+    _infinityGO->SetActive(_infiniteMode && _state != State::Chosen);
+    const bool isInDebug = game::match3scene::Match3Scene::Instance()->DebugMode();
+    _countLabel->SetText(_infiniteMode ? "" : isInDebug ? "?" : count > 0 ? std::to_string(count) : "");
     _boostIcon->SetGrey(_state == State::Disabled ? 0.93f : 0);
     const auto& texts = game::library::Texts<game::library::HudTexts>()->levelBoosts;
     _hint->SetText(_state == State::Disabled ? texts.disabledHint : HintOf(_boost->id));

@@ -27,7 +27,7 @@ private:
 
     engine::Ref<engine::Picture> _boostIcon;
     engine::Ref<engine::Label> _countLabel;
-    engine::Ref<engine::Object> _useMark, _countMark;  // in the hand; for sale
+    engine::Ref<engine::Object> _useMark, _countMark, _infinityGO;  // in the hand; for sale; free here
     engine::Ref<HintOnPointer> _hint;
     engine::Ref<engine::Animator> _shineAnim;
     int _boostId = 0;

@@ -1,6 +1,7 @@
 #include "ui/hud/level/LevelBoostPanel.h"
 #include "game/library/texts/HudTexts.h"
 
+#include "engine/canvas/Layout.h"
 #include "engine/scene/Fields.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
@@ -20,7 +21,9 @@ using game::match3scene::BoostMechView;
 using game::match3scene::Match3Scene;
 using game::shared::ITutorial;
 
-COMPONENT(LevelBoostPanel, Panel, _boostButtonTemplate, _boostButtonsContent)
+COMPONENT(LevelBoostPanel, Panel, _boostButtonTemplate, _boostButtonsContent, _fiveBoostsLeft, _fiveBoostsTop,
+          _fiveBoostsSpacing, _fiveBoostsScale, _sixBoostsLeft, _sixBoostsTop, _sixBoostsSpacing, _sixBoostsScale,
+          _othersBoostsLeft, _othersBoostsTop, _othersBoostsSpacing, _othersBoostsScale)
 COMPONENT(LevelBoostInfoPanel, Panel, _boostInfo, _boostImage, _boostUseDescription, _info, _description)
 
 static int TurnsLeft() { return CurrentRound().TurnMech->TurnsCountBalance().LeftCount(); }
@@ -36,9 +39,22 @@ void LevelBoostPanel::Load() {
         _clicks += button.OnClick.Add([this, &button](auto&) { OnBoostButtonClick(button); });
         _boostButtons.emplace_back(&button);
     }
-    const float scale = _boostButtons.size() > 5 ? 0.875f : 1;  // in levels with sand there are six
-    _boostButtonsContent->transform.SetScale({scale, scale, 1});
+    SetLayoutGroup(_boostButtons.size());
     UpdateTurnCount();
+}
+
+void LevelBoostPanel::SetLayoutGroup(size_t count) {
+    struct Preset {
+        float left, top, spacing, scale;
+    };
+    const Preset five{_fiveBoostsLeft, _fiveBoostsTop, _fiveBoostsSpacing, _fiveBoostsScale};
+    const Preset six{_sixBoostsLeft, _sixBoostsTop, _sixBoostsSpacing, _sixBoostsScale};
+    const Preset others{_othersBoostsLeft, _othersBoostsTop, _othersBoostsSpacing, _othersBoostsScale};
+    const Preset& fitting = count == 5 ? five : count == 6 ? six : others;
+    auto& group = *_boostButtonsContent->Get<engine::LineLayout>();
+    group.SetMargins({.left = fitting.left, .top = fitting.top});
+    group.SetSpacing(fitting.spacing);
+    _boostButtonsContent->transform.SetScale({fitting.scale, fitting.scale, 1});
 }
 
 void LevelBoostPanel::Clear() {

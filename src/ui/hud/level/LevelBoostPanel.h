@@ -20,11 +20,16 @@ public:
     void Fields(engine::FieldList& list) override;
 
 private:
+    void SetLayoutGroup(size_t count);
     void OnBoostButtonClick(ChooseLevelBoostButton& button);
     void Refresh();
 
     std::shared_ptr<const engine::Template> _boostButtonTemplate;
     engine::Ref<engine::Object> _boostButtonsContent;
+    // How that many buttons stand in their room: margins to the left and above, the space between them, their size.
+    float _fiveBoostsLeft = 0, _fiveBoostsTop = 0, _fiveBoostsSpacing = 0, _fiveBoostsScale = 1;
+    float _sixBoostsLeft = 0, _sixBoostsTop = 0, _sixBoostsSpacing = 0, _sixBoostsScale = 1;
+    float _othersBoostsLeft = 0, _othersBoostsTop = 0, _othersBoostsSpacing = 0, _othersBoostsScale = 1;
     std::vector<engine::Ref<ChooseLevelBoostButton>> _boostButtons;
     Subscriptions _clicks;
 };

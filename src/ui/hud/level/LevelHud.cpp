@@ -1,7 +1,9 @@
 #include "ui/hud/level/LevelHud.h"
 
+#include "engine/Screen.h"
 #include "game/library/ControlLibrary.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
+#include "game/player/rewards/Drops.h"
 #include "game/shared/ITutorial.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "ui/components/LevelTitle.h"
@@ -21,13 +23,19 @@ LevelHud::LevelHud() {
     engine::Object& layer = UiCanvas::Instance()->UiLowerLayer();
     auto& ui = *game::assets::GameAssetsController::Instance()->MainUi();
     _flights = ui.InstantiateObject("LevelFlights", &layer);
+    _boardPlace = ui.InstantiateObject("LevelBoardPlace", &layer);
     _conditions = _panels.Add<LevelConditionPanel>("LevelConditionPanel", layer);
     _score = _panels.Add<ScorePanel>("LevelScorePanel", layer);
+    _panels.Add("LevelInfoPanel", *_score.vertical->object.Find("Number"), layer);
     _profile = _panels.Add<LevelProfilePanel>("LevelProfilePanel", layer);
     _hider =
         ui.InstantiateObject<LevelHiderPanel>("LevelHiderPanel", &layer);  // below the boosters: one can be put back
     _boosts = _controls.Add<LevelBoostPanel>("LevelBoostPanel", layer);
-    _controls.Add("LevelSettingsPanel", layer);
+    for (const auto& panel : _controls.Add<LevelSettingsPanel>("LevelSettingsPanel", layer).Both())
+        _settings += panel->OnUnfolded.Add([this] {  // where tips stand
+            BoostMechView::CurrentInstance()->OnPlayerWantsToStopBoostUsage();
+            _info.Hide();
+        });
     _info.Add("LevelBoostInfoPanel", layer);
     _popup = ui.InstantiateObject<LevelPopupText>("LevelPopupText", &layer);
 }
@@ -35,6 +43,7 @@ LevelHud::LevelHud() {
 LevelHud::~LevelHud() {
     if (_popup) Destroy(&_popup->object);
     if (_flights) Destroy(_flights.Get());
+    if (_boardPlace) Destroy(_boardPlace.Get());
     if (_hider) Destroy(&_hider->object);
 }
 
@@ -52,18 +61,28 @@ void LevelHud::SwitchToEmpty() {
     for (PanelSet* panels : {&_panels, &_controls, &_info}) panels->Hide();
     _popup->HideAll();
     _hider->Hide();
+    _boostCursor.reset();
     HideMagicTimeOverlay();
 }
 
 void LevelHud::AttachListeners() {
     _round += LevelRoundView::Instance()->OnRevertTurnsDone.Add([this] { _conditions->Load(); });
     BoostMechView& boosters = *BoostMechView::CurrentInstance();
-    _round += boosters.BoostUsageStartedEvent.Add([this](int) { OnBoostUseStart(); });
+    _round += boosters.BoostUsageStartedEvent.Add([this](int id) { OnBoostUseStart(id); });
     _round += boosters.BoostUsageStoppedEvent.Add([this](int id, bool aborted) { OnBoostUseEnd(id, aborted); });
     _round += boosters.OnApplayBoost.Add([this] { _hider->Hide(); });
     _round += WindowManager::Instance()->OnWindowOpeningEvent.Add([](auto&) {
         if (auto* hub = BoostMechView::CurrentInstance()) hub->OnPlayerWantsToStopBoostUsage();
     });
+}
+
+engine::Vec2 LevelHud::BoardPlace() const {
+    const engine::Vec2 middle = engine::Screen::Instance().Size() * 0.5f;
+    if (middle.x > middle.y) return middle;
+    auto height = [this](const char* mark) {
+        return engine::Rectangle::Of(*_boardPlace->Find(mark))->LocalToScreen({}).y;
+    };
+    return {middle.x, (height("Top/Header") + height("Bottom/Controls")) / 2};
 }
 
 void LevelHud::ShowLevelStartOverlay(const game::library::LevelLibItem& level, std::function<void()> onDone) {
@@ -93,7 +112,11 @@ void LevelHud::ShowReshuffle() { PopupOverBoard().ShowReshuffle(PopupTexts().res
 
 // ---- A booster in the hand
 
-void LevelHud::OnBoostUseStart() {
+void LevelHud::OnBoostUseStart(int stockId) {
+    using Drop = game::player::DropItem;
+    _boostCursor.reset();
+    _boostCursor = std::make_unique<engine::MouseCursor>(
+        *game::player::BoostDropItem(stockId, 1).GetPreview(Drop::PreviewSize::Small));
     _hider->Show();
     _info.Hide();  // it may have shown something else
     if (!game::shared::ITutorial::Instance().IsPlaying()) _info.Show();
@@ -101,6 +124,7 @@ void LevelHud::OnBoostUseStart() {
 
 void LevelHud::OnBoostUseEnd(int stockId, bool aborted) {
     const Match3Scene& scene = *Match3Scene::Instance();
+    _boostCursor.reset();
     _hider->Hide();
     _info.Hide();
     if (!aborted && !scene.DebugMode() && scene.GetLevel().InfiniteBoostId != stockId)

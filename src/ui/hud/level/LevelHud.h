@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/draw/MouseCursor.h"
 #include "game/match3scene/ILevelHud.h"
 #include "ui/hud/PanelSet.h"
 #include "ui/hud/level/LevelBoostPanel.h"
@@ -23,6 +24,8 @@ public:
     void SwitchToLevel() override;
     void SwitchToEmpty() override;
     void ShowLevelStartOverlay(const game::library::LevelLibItem& level, std::function<void()> onDone) override;
+
+    engine::Vec2 BoardPlace() const override;
 
     engine::Object& LowerUiLayer() override { return *_flights; }
     engine::Vec3 GoalPosition(const match3::Goal& goal) override { return _conditions->GoalPosition(goal); }
@@ -57,10 +60,11 @@ public:
 private:
     void AttachListeners();
     LevelPopupText& PopupOverBoard();
-    void OnBoostUseStart();
+    void OnBoostUseStart(int stockId);
     void OnBoostUseEnd(int stockId, bool aborted);
 
     engine::Ref<engine::Object> _flights;  // over the board, below the panels
+    engine::Ref<engine::Object> _boardPlace;
     PanelSet _panels{PanelSet::Loading::WhenShown}, _controls{PanelSet::Loading::WhenShown},
         _info{PanelSet::Loading::WhenShown};
     Twins<LevelConditionPanel> _conditions;
@@ -72,7 +76,8 @@ private:
     engine::Ref<MagicTimeOverlay> _magicTime;
     engine::Ref<OutOfTurnsWindow> _outOfTurns;
     engine::Ref<LevelFailByMechWindow> _failByMech;
-    Subscriptions _round;
+    std::unique_ptr<engine::MouseCursor> _boostCursor;
+    Subscriptions _round, _settings;
 };
 
 }  // namespace ui

@@ -61,6 +61,7 @@ void LevelSettingsPanel::Unfold() {
         button->PrepareForAnimation(place++);
         button->Show();
     }
+    OnUnfolded();
 }
 
 void LevelSettingsPanel::Fold() {

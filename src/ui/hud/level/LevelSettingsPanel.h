@@ -13,6 +13,8 @@ public:
     void Clear() override { Fold(); }
     void Fields(engine::FieldList& list) override;
 
+    Event<> OnUnfolded;  // over what else may stand there
+
     static void Leave();  // the level, if the player confirms it
 
 private:

@@ -5,21 +5,25 @@
 #include "core/audio/AudioController.h"
 #include "engine/scene/Fields.h"
 #include "game/match3scene/Match3Scene.h"
-#include "ui/components/LevelTitle.h"
+#include "ui/hud/level/LevelInfoPanel.h"
 
 namespace ui {
 
-COMPONENT(ScorePanel, Panel, _slider, _stars, _number)
+COMPONENT(ScorePanel, Panel, _slider, _stars)
 
 static auto& Score() { return game::match3scene::LevelRoundView::Instance()->Score; }
 
 void ScorePanel::Load() {
-    const auto& played = game::match3scene::Match3Scene::Instance()->StartedWith();
-    _number->SetText(LevelTitle(*played.level, played.eventNumber));
     _prevStars = 0;
     for (const auto& star : _stars) star->SetActive(false);
     ShowStars(false);
     AnimateBar(0);
+}
+
+// An upright one carries the level's number.
+void ScorePanel::ClearOnDestroy() {
+    Panel::ClearOnDestroy();
+    if (auto* number = object.GetInChildren<LevelInfoPanel>()) number->Dispose();
 }
 
 void ScorePanel::AttachListeners() {

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
 #include "ui/framework/Panel.h"
 
@@ -17,13 +16,13 @@ public:
     static float PartOf(int score, int star1, int star2, int star3);
 
 private:
+    void ClearOnDestroy() override;
     void OnScoreChanged();
     void AnimateBar(float duration);
     void ShowStars(bool withSound);
 
     engine::Ref<engine::Picture> _slider;
     std::vector<engine::Ref<engine::Object>> _stars;
-    engine::Ref<engine::Label> _number;  // of the level
     int _prevStars = 0;
     engine::Tween _tweener;
 };

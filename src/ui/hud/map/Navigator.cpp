@@ -24,13 +24,14 @@ using game::library::ZoneLibrary;
 using game::map::MapScene;
 
 COMPONENT(NavigatorItem, Component, _order, _levels, _mapLabel, _starsCount, _statue, _lockedStatueIco, _goButton,
-          _opacityGroup)
+          _comicsButton, _opacityGroup)
 COMPONENT(Navigator, SubPanel, _title, _scroll)
 
 // ---- A place
 
 void NavigatorItem::Created() {
-    listening += _goButton->OnClick.Add([this](auto&) { _navigator->ChangeZone(_libItem); });
+    for (const auto& button : {_goButton, _comicsButton})
+        listening += button->OnClick.Add([this](auto&) { _navigator->ChangeZone(_libItem); });
 }
 
 static bool IsReached(const ZoneLibItem& zone) {
@@ -44,6 +45,7 @@ void NavigatorItem::Load(Navigator& navigator, const Row<ZoneLibItem>& zone) {
     const bool isReached = IsReached(*zone);
     _opacityGroup->SetOpacity(isReached ? 1 : 0.7f);
     isReached ? _goButton->Unlock() : _goButton->Lock();
+    _comicsButton->object.SetActive(isReached);
     SetText();
     SetSprite();
 }
@@ -106,10 +108,10 @@ void Navigator::PrepareZones() {
 }
 
 void Navigator::ChangeZone(const Row<ZoneLibItem>& zone) {
-    MapScene& map = *MapScene::Instance();
-    if (zone->id == map.CurrentZone().id) return;
     services::GameAnalyticsController::LogEvent(
         services::CompasMetaData({.status = "location", .id = static_cast<uint32_t>(zone->id)}));
+    MapScene& map = *MapScene::Instance();
+    if (zone->id == map.CurrentZone().id) return;
     if (zone->pictureMap != map.CurrentZone().pictureMap) {
         ShowBtn().ChangeState(true, false);
         Disable();

@@ -17,7 +17,7 @@ using game::library::BoostLibrary;
 COMPONENT(StartLevelBaseWindow)
 COMPONENT(ChooseBoostPanel, Component, _buttons)
 
-void ChooseBoostPanel::Load(BaseWindow& root) {
+void ChooseBoostPanel::Load(BaseWindow& root, const TrialStart& trial) {
     _startLevelWindow = &dynamic_cast<IStartLevelWindow&>(root);
     std::vector<int> ids(std::begin(BoostLibrary::MARKET_BOOSTS_IDS_FOR_START_LEVEL),
                          std::end(BoostLibrary::MARKET_BOOSTS_IDS_FOR_START_LEVEL));
@@ -28,7 +28,7 @@ void ChooseBoostPanel::Load(BaseWindow& root) {
         const auto boost = BoostLibrary::Instance()->GetItem(id);
         if (!boost || slot == _buttons.size()) continue;
         ChooseBoostButton& button = *_buttons[slot++];
-        button.LoadBoost(*_startLevelWindow, boost);
+        button.LoadBoost(*_startLevelWindow, boost, trial);
         _clicks += button.OnClick.Add([this, &button](auto&) { OnBoostClick(button); });
     }
 }

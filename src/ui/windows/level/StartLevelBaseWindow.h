@@ -19,7 +19,7 @@ private:
 // The row of slots in both of its twins. What the player has none of is sold on the spot.
 class ChooseBoostPanel final : public engine::Component {
 public:
-    void Load(BaseWindow& root);
+    void Load(BaseWindow& root, const TrialStart& trial = {});
     const IStartLevelWindow::Boosts& ChosenBoosts() const { return _startLevelWindow->ChosenBoosts(); }
     ChooseBoostButton* GetBoostButton(int boostId) const;  // null if there is none
     void GiveAway(int boostId);

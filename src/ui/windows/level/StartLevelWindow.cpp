@@ -48,13 +48,18 @@ void StartLevelWindow::Load(const IWindowArgs& args) {
     const auto& start = dynamic_cast<const StartLevelWindowArgs&>(args);
     _level = start.Level;
     _title->SetText(LevelTitle(*start.Level, start.EventNumber));
-    _playButton->SetText(Texts<game::library::LevelTexts>().startLevel.playButton);
+    SetTexts(start.Trial);
     for (size_t i = 0; i < _starsTransform.size(); ++i)
         _starsTransform[i]->SetActive(static_cast<int>(i) < start.StarsCount);
     _startLevelWindowGoalPanel->Load(start.Level);
-    _selectBoostersLabel->SetText(Texts<game::library::LevelTexts>().startLevel.buyRightNow);
-    _chooseBoostPanel->Load(Root());
+    _chooseBoostPanel->Load(Root(), start.Trial);
     _closeCallback = start.InternalCloseCallback;
+}
+
+void StartLevelWindow::SetTexts(const TrialStart& trial) {
+    const auto& texts = Texts<game::library::LevelTexts>().startLevel;
+    _playButton->SetText(trial.replay ? "Replay" : trial.debugMode ? "Test Play" : texts.playButton);
+    _selectBoostersLabel->SetText(trial.replay ? "Replay mode" : trial.debugMode ? "Debug mode" : texts.buyRightNow);
 }
 
 void StartLevelWindow::AttachListeners() {
@@ -83,6 +88,11 @@ StartLevelWindow& OpenStartLevelWindow(const game::library::Row<game::library::L
     args.Level = level;
     args.StarsCount = starsCount;
     args.InternalCloseCallback = std::move(callback);
+    return OpenStartLevelWindow(args, useQueue, opener);
+}
+
+StartLevelWindow& OpenStartLevelWindow(const StartLevelWindow::StartLevelWindowArgs& args, bool useQueue,
+                                       engine::Object* opener) {
     return GameWindowManager::OpenWindow<StartLevelWindow>("StartLevelWindow", args, useQueue, opener);
 }
 

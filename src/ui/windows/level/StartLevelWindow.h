@@ -40,6 +40,7 @@ public:
         int StarsCount = 0;  // those it has brought so far
         Answer InternalCloseCallback;
         int EventNumber = 0;  // in the endless event
+        TrialStart Trial;
     };
     void Load(const IWindowArgs& args) override;
     void Close() override;
@@ -55,6 +56,7 @@ public:
 private:
     void AttachListeners() override;
     void PerformOpened() override;
+    void SetTexts(const TrialStart& trial);
 
     engine::Ref<engine::Label> _title;
     std::vector<engine::Ref<engine::Object>> _starsTransform;
@@ -70,5 +72,8 @@ private:
 StartLevelWindow& OpenStartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level, int starsCount,
                                        StartLevelWindow::Answer callback, bool useQueue = false,
                                        engine::Object* opener = nullptr, int eventNumber = 0);
+
+StartLevelWindow& OpenStartLevelWindow(const StartLevelWindow::StartLevelWindowArgs& args, bool useQueue = false,
+                                       engine::Object* opener = nullptr);
 
 }  // namespace ui

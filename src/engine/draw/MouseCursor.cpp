@@ -1,0 +1,48 @@
+#include "engine/draw/MouseCursor.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+#include "engine/draw/Painter.h"
+#include "engine/draw/Window.h"
+
+namespace engine {
+
+// Systems draw it pixel by pixel: on a fine screen it would be tiny.
+static int PixelsOfACursor() {
+    constexpr float SIZE = 64, PIXELS_OF_AN_INCH = 96;
+    float pixels = PIXELS_OF_AN_INCH;
+    SDL_GetDisplayDPI(0, &pixels, nullptr, nullptr);
+    return static_cast<int>(SIZE * std::clamp(pixels / PIXELS_OF_AN_INCH, 1.f, 3.f));
+}
+
+static Image Draw(const Sprite& picture, int size) {
+    Texture texture(size, size);
+    const Vec2 part = picture.part.Size();
+    const Vec2 shown = part * (static_cast<float>(size) / std::max(part.x, part.y));
+    texture.Paint([&](Painter& painter) {
+        const auto side = static_cast<float>(size);
+        painter.Picture(picture, {(side - shown.x) / 2, (side - shown.y) / 2, shown.x, shown.y});
+    });
+    return texture.Read();
+}
+
+MouseCursor::MouseCursor(const Sprite& picture) : _window(Window::Number()) {
+    const int size = PixelsOfACursor();
+    Image drawn = Draw(picture, size);
+    SDL_Surface* surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(drawn.pixels.data(), size, size, 32, size * 4, SDL_PIXELFORMAT_RGBA32);
+    _cursor = SDL_CreateColorCursor(surface, size / 2, size / 2);
+    SDL_FreeSurface(surface);
+    if (_cursor) SDL_SetCursor(_cursor);
+}
+
+// With the window its cursors have gone, too.
+MouseCursor::~MouseCursor() {
+    if (!_cursor || _window != Window::Number()) return;
+    SDL_SetCursor(SDL_GetDefaultCursor());
+    SDL_FreeCursor(_cursor);
+}
+
+}  // namespace engine
