@@ -84,6 +84,16 @@ static bool MakesMatch(MechApi* api, BoardCell* from, BoardCell* to) {
     return makesMatch;
 }
 
+Action Bot::LargestCombo(MechApi* api) {
+    const Moves moves = GetCombos(api);
+    auto reach = [api](const TwoCellsAction& move) {
+        const int color = api->GetBoardCell(move.ToPos)->fixedTile->ColorId;
+        return std::ranges::count(api->BoardTiles(), color, [](const Tile* tile) { return tile->ColorId; });
+    };
+    const auto largest = std::ranges::max_element(moves, {}, reach);
+    return largest == moves.end() ? nullptr : std::make_shared<TwoCellsAction>(*largest);
+}
+
 std::vector<Action> Bot::AllMoves(MechApi* api) {
     std::vector<Action> moves;
     for (const TwoCellsAction& combo : GetCombos(api)) moves.push_back(std::make_shared<TwoCellsAction>(combo));

@@ -24,6 +24,8 @@ public:
     // What it does now that the board rests or the round asks. Null: nothing is left to do.
     std::shared_ptr<match3::BaseInputAction> ChooseAction(match3::MechApi* api, Question question);
 
+    // Two boost tiles side by side, or a colour bomb with the colour that there is most of; null if there are none.
+    static std::shared_ptr<match3::BaseInputAction> LargestCombo(match3::MechApi* api);
     static std::vector<std::shared_ptr<match3::BaseInputAction>> AllMoves(match3::MechApi* api);  // without boosters
 
 private:

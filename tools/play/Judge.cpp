@@ -43,11 +43,10 @@ Judge::Game Judge::Play(int seed, Player player) {
     _made.clear();
     _game.Begin(_level);
     if (player == Player::Careful) Rehearse();
-    Bot bot(Bot::Style::Best, seed);
     Game result;
     while (!_game.HasEnded() && _game.TurnsSpent() < tooMany) {
         if (_game.TurnsSpent() == turnCount) result.missing = MissingIn(_game);
-        const Move move = player == Player::Careful ? ChooseByTrials() : bot.ChooseAction(_game.Api(), Question::None);
+        const Move move = player == Player::Careful ? ChooseByTrials() : ChooseInHaste();
         if (!move || !_game.TryMake(move)) throw std::runtime_error("there is no move");
         _made.push_back(move);
     }
@@ -55,6 +54,12 @@ Judge::Game Judge::Play(int seed, Player player) {
     result.turnsNeeded = _game.TurnsSpent();
     result.lostBy = _game.LostBy();
     return result;
+}
+
+Judge::Move Judge::ChooseInHaste() {
+    const bool hasBoosts = _made.size() < _level.GetMech<StartBoostLevelMech>()->BoostIds.size();
+    const Move combo = hasBoosts ? Bot::LargestCombo(_game.Api()) : nullptr;
+    return combo ? combo : Bot(Bot::Style::Best, 0).ChooseAction(_game.Api(), Question::None);
 }
 
 // ---- Trials

@@ -12,7 +12,7 @@
 class Judge {
 public:
     enum class Player {
-        Hasty,    // takes the largest match, whatever the goals are
+        Hasty,    // sets off what it has taken along, then takes the largest match, whatever the goals are
         Careful,  // tries each move, puts the board back, and makes the one that brings the goals nearest
     };
     struct Game {
@@ -30,6 +30,7 @@ public:
 
 private:
     using Move = std::shared_ptr<match3::BaseInputAction>;
+    Move ChooseInHaste();
     void Rehearse();
     Move ChooseByTrials();
     float Try(const Move& move);
