@@ -276,3 +276,13 @@ std::string LibraryCheck::Sizes() const {
     }
     return sizes;
 }
+
+std::vector<TutorialStepLibItem> LibraryCheck::TutorialSteps() const {
+    std::vector<TutorialStepLibItem> all;
+    for (auto& [locale, tables] : _documents) {
+        std::vector<TutorialStepLibItem> steps;
+        if (const Json* table = tables.Find("tutorialStep")) json::Read(*table, steps);
+        all.insert(all.end(), steps.begin(), steps.end());
+    }
+    return all;
+}

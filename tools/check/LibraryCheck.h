@@ -6,6 +6,7 @@
 #include "base/Json.h"
 #include "base/Ordered.h"
 #include "check/MapCheck.h"
+#include "game/library/prompts/TutorialStepLibrary.h"
 
 // The tables of the library as they ship, in every language, and the levels.
 class LibraryCheck {
@@ -16,6 +17,7 @@ public:
     std::vector<std::string> Check(bool alsoLevels);                // what is wrong; levels take seconds
     std::string Sizes() const;                                      // how many rows each table has, and how many texts
     const std::vector<ZoneOnMap>& Zones() const { return _zones; }  // after the check
+    std::vector<game::library::TutorialStepLibItem> TutorialSteps() const;  // of all languages
     // That rows ask for, after the check: where they stand, and the picture's name.
     const std::vector<std::pair<std::string, std::string>>& Pictures() const { return _pictures; }
 

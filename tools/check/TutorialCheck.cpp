@@ -6,8 +6,11 @@
 #include <stdexcept>
 
 #include "base/Text.h"
-#include "game/library/prompts/TutorialStepLibrary.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
 #include "game/library/shop/BoostLibrary.h"
+#include "game/tutorial/TutorialBubble.h"
 #include "match3/core/BoardCell.h"
 #include "match3/core/LevelImporter.h"
 #include "match3/core/MechApi.h"
@@ -109,5 +112,20 @@ std::vector<std::string> CheckTutorial(const std::function<std::string(const Lev
             complaints.push_back(fmt::format("level {}: tutorial: {}", level->id, error.what()));
         }
     }
+    return complaints;
+}
+
+std::vector<std::string> CheckBubbles(const engine::Template& bubble, const std::vector<TutorialStepLibItem>& steps) {
+    engine::Object& canvas = engine::World::Root().AddChild("Canvas");
+    canvas.Add<engine::Canvas>();
+    auto& cat = *bubble.Instantiate(canvas).Get<game::tutorial::TutorialBubble>();
+    std::vector<std::string> complaints;
+    for (const TutorialStepLibItem& step : steps) {
+        if (step.bubble.text.empty()) continue;
+        cat.Show(step.bubble);
+        if (cat.IsTextCutOff())
+            complaints.push_back(fmt::format("tutorialStep {}: too long: {}", step.id, step.bubble.text));
+    }
+    Destroy(&canvas);
     return complaints;
 }

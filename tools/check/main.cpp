@@ -6,6 +6,7 @@
 #include "base/Log.h"
 #include "check/LibraryCheck.h"
 #include "check/Shelf.h"
+#include "check/TutorialCheck.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
 #include "engine/canvas/Canvas.h"
@@ -13,6 +14,7 @@
 #include "engine/draw/Font.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Template.h"
+#include "ui/framework/ScreenWatcher.h"
 
 namespace fs = std::filesystem;
 using namespace engine;
@@ -102,19 +104,21 @@ int main(int count, char** arguments) try {
     std::vector<std::string> complaints;
     std::vector<ZoneOnMap> zones;
     std::vector<std::pair<std::string, std::string>> pictures;
+    std::vector<game::library::TutorialStepLibItem> steps;
     if (task.shown.empty()) {
         LibraryCheck library(task.content, task.out / "content");
         if (task.sizes) return fmt::print("{}", library.Sizes()), 0;
         complaints = library.Check(!task.tablesOnly);
         zones = library.Zones();
         pictures = library.Pictures();
+        steps = library.TutorialSteps();
     }
     if (task.tablesOnly) return Tell(complaints);
     auto console = logs::ToConsole();  // not before: boards tell much while they load
     Stage stage({.title = "check", .width = task.wide ? 960 : 540, .height = task.wide ? 540 : 960, .hidden = true});
     Shelf shelf(task.content, task.out / "content");
+    Font::main = shelf.Find<Font>("AvertaDemoPE-ExtraBold SDF");
     if (!task.shown.empty()) {
-        Font::main = shelf.Find<Font>("AvertaDemoPE-ExtraBold SDF");
         const auto shown = shelf.Find<const Template>(task.shown);
         if (!shown) throw std::runtime_error("there is no template " + task.shown);
         Show(*shown, stage, task.picture);
@@ -124,6 +128,9 @@ int main(int count, char** arguments) try {
     for (auto& complaint : CheckMap(zones, shelf)) complaints.push_back(complaint);
     for (auto& [place, picture] : pictures)
         if (!shelf.Find<const Sprite>(picture)) complaints.push_back(fmt::format("{}: no picture {}", place, picture));
+    World::Root().AddChild("ScreenWatcher").Add<ui::ScreenWatcher>();
+    if (const auto bubble = shelf.Find<const Template>("TutorialBubble"))
+        for (auto& complaint : CheckBubbles(*bubble, steps)) complaints.push_back(complaint);
     return Tell(complaints);
 } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());

@@ -5,11 +5,16 @@
 
 #include "base/Text.h"
 #include "engine/Random.h"
+#include "game/library/ControlLibrary.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
+#include "game/player/progress/StatuesController.h"
 #include "game/player/progress/TutorialController.h"
 #include "game/player/resources/LiveController.h"
 #include "ui/framework/WindowManager.h"
+#include "ui/windows/gifts/DailyWindow.h"
+#include "ui/windows/profile/SetUserNameWindow.h"
 
 namespace tutorial {
 
@@ -24,7 +29,14 @@ static TutorialController& Teacher() { return *TutorialController::Instance(); }
 
 Walker::Walker(const std::filesystem::path& user, int width, int height, const char* language)
     : stage({.title = "Zembrel", .width = width, .height = height, .hidden = true}),
-      game({.content = BuildDir() + "/content", .user = user, .silent = true, .locale = language},
+      server({.content = BuildDir() + "/content", .accounts = user / "server"}),
+      game({.content = BuildDir() + "/content",
+            .user = user,
+            .silent = true,
+            .locale = language,
+            .server = server.Host(),
+            .trusted = server.Certificate(),
+            .testAnswers = {.store = "pay"}},
            {.playsAtOnce = true, .hasTutorial = true}) {
     engine::random::Seed(7);
     stage.RunUntil([this] { return game.IsPlaying(); });
@@ -58,18 +70,30 @@ void Walker::GoToMap() {
     hand.WaitUntil([&] { return map.IsMapBeingPlayed(); }, 20);
 }
 
-void Walker::GoToStartOf(const StepRow& head) {
+// How many levels have to be won for it.
+static int LevelsBefore(const Walker::StepRow& head) {
     const int number = text::ToNumber<int>(head->trigger.params).value_or(0);
-    const auto level = [&] { return game::library::LevelLibrary::Instance()->LevelsByOrder().at(number); };
-    const bool needsWin = head->trigger.typeId == TutorialTrigger::MapSceneEnteredWithProgress ||
-                          head->trigger.typeId == TutorialTrigger::MapSceneEnteredWithProgressForced;
+    switch (head->trigger.typeId) {
+        case TutorialTrigger::Match3UsualLevelStarted:
+        case TutorialTrigger::Match3UsualLevelStartWindowOpen: return number - 1;
+        case TutorialTrigger::LastLevel:
+        case TutorialTrigger::AutoEventSceneEnteredWithProgress:
+            return game::library::ControlLibrary::Instance()->Client()->lastLevel;
+        default: return number;
+    }
+}
+
+void Walker::GoToStartOf(const StepRow& head) {
     GoToMap();
     Teacher().ForceAbortTutorialPlaying();
     Player& player = *Player::Instance();
-    player.SetLevel(static_cast<uint32_t>(std::max(0, needsWin ? number : number - 1)), 3);
+    const int won = LevelsBefore(head);
+    player.SetLevel(static_cast<uint32_t>(won), 3);
+    player.Statues()->UpdateStatuePanelState();
     player.Tutorial()->ClearAllDataForDebug();
     for (const StepRow& other : Heads())
         if (other->id != head->id) player.Tutorial()->CloseStep(other->id);
+    const auto level = [&] { return game::library::LevelLibrary::Instance()->LevelsByOrder().at(won + 1); };
     switch (head->trigger.typeId) {
         case TutorialTrigger::Match3UsualLevelStarted:
             game::match3scene::ILevelGame::Instance()->TryStartLevel({.level = level()});
@@ -77,8 +101,16 @@ void Walker::GoToStartOf(const StepRow& head) {
         case TutorialTrigger::Match3UsualLevelStartWindowOpen:
             game.TryPlayCertainLevel({.levelId = level()->id});
             break;
+        case TutorialTrigger::SetUserNameWindowOpen: ui::OpenSetUserNameWindow(); break;
+        case TutorialTrigger::DailyWindowOpen: ui::OpenDailyWindow(); break;
+        case TutorialTrigger::AutoEventSceneEnteredWithProgress: GoToEvent(); break;
         default: GoToMap(); break;
     }
+}
+
+void Walker::GoToEvent() {
+    hand.WaitUntil([] { return game::meta::EventsController::Instance()->AutoEvent().IsReadyToShow(); }, 20);
+    game::map::IMapGame::Instance()->TryShowAutoEvent();
 }
 
 // ---- Its steps
@@ -87,7 +119,13 @@ std::vector<Visit> Walker::Walk(const StepRow& head, const std::function<void(in
     std::vector<Visit> visits;
     GoToStartOf(head);
     try {
-        hand.WaitUntil([] { return Teacher().IsPlaying(); }, 20);
+        hand.WaitUntil(
+            [&] {
+                const bool isBehindWindows = head->trigger.typeId == TutorialTrigger::LastLevel;
+                if (isBehindWindows) ui::WindowManager::Instance()->CloseAllWindows(false);
+                return Teacher().IsPlaying();
+            },
+            20);
     } catch (const std::exception&) {
         return {{.id = head->id}};
     }
@@ -98,21 +136,41 @@ std::vector<Visit> Walker::Walk(const StepRow& head, const std::function<void(in
     return visits;
 }
 
-// What the hand shows; without one a touch of what is lit, or of anything.
-static void Answer(engine::Hand& hand, const engine::Stage& stage) {
-    const auto& holes = Teacher().Hider().Holes();
+// What has been won on the way is taken.
+void Walker::Await(const std::function<bool()>& isShown) {
+    constexpr const char* Reward = "AllGoalCompleteOverlay/Take";
+    hand.WaitUntil([&] { return isShown() || engine::Hand::Find(Reward); }, 30);
+    if (isShown()) return;
+    hand.Wait(2);
+    hand.Tap(Reward);
+    hand.WaitUntil(isShown, 30);
+}
+
+void Walker::TapAt(Vec2 point) {
+    hand.PressAt(point);
+    hand.Wait();
+    hand.Release();
+}
+
+// What the hand shows; without one a button that may be touched, or what is lit, or anything.
+void Walker::Answer() {
     const auto* gesture = TutorialHandTool::Instance()->Shown();
     const Vec2 screen = stage.window.Size();
-    hand.PressAt(gesture ? gesture->screenPoint : holes.empty() ? screen * 0.5f : holes.back().ScreenRect.Center());
-    hand.Wait();
     if (gesture && gesture->actionType == TutorialHandTool::ActionType::Swipe) {
         const auto way = gesture->dir.vector();
         const float cell = std::min(screen.x, screen.y) * 0.1f;
-        hand.MoveTo(
-            gesture->screenPoint + Vec2{static_cast<float>(way.deltaCol), -static_cast<float>(way.deltaRow)} * cell,
-            0.2f);
+        const Vec2 from = gesture->screenPoint;
+        hand.PressAt(from);
+        hand.Wait();
+        hand.MoveTo(from + Vec2{static_cast<float>(way.deltaCol), -static_cast<float>(way.deltaRow)} * cell, 0.2f);
+        return hand.Release();
     }
-    hand.Release();
+    if (gesture) return TapAt(gesture->screenPoint);
+    for (const engine::Object* object : Teacher().TouchableObjects())
+        if (const auto* button = object->GetInChildren<ui::BaseButton>(); button && button->object.Active())
+            return TapAt(engine::Hand::PlaceOf(button->object));
+    const auto& holes = Teacher().Hider().Holes();
+    TapAt(holes.empty() ? screen * 0.5f : holes.back().ScreenRect.Center());
 }
 
 Visit Walker::Do(const std::function<void(int stepId)>& look) {
@@ -120,13 +178,13 @@ Visit Walker::Do(const std::function<void(int stepId)>& look) {
     Visit visit{.id = id, .target = Teacher().TargetName()};
     const auto plays = [id] { return Teacher().IsPlaying() && Teacher().PlayingStep()->id == id; };
     const auto isShown = [&] { return !plays() || Teacher().IsShown(); };
-    hand.WaitUntil(isShown, 30);
+    Await(isShown);
     if (!plays()) return visit;
     visit.isReached = true;
     hand.Wait(0.5f);
     look(id);
     hand.WaitUntil(isShown, 10);
-    Answer(hand, stage);
+    Answer();
     for (int frame = 0; frame < 120 && plays(); ++frame) hand.Wait();  // the paw is on its way for a while
     visit.isDone = !plays();
     return visit;

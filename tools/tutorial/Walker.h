@@ -8,6 +8,7 @@
 #include "engine/Hand.h"
 #include "engine/Stage.h"
 #include "game/tutorial/TutorialController.h"
+#include "server/Server.h"
 
 // Goes through the tutorial as a new player would: it comes to where each chain of steps begins, and then does what the
 // hand shows.
@@ -36,10 +37,15 @@ public:
 
     engine::Stage stage;
     engine::Hand hand{stage, 1 / 60.f};
+    devserver::Server server;
     app::Session game;
 
 private:
     void GoToStartOf(const StepRow& head);
+    void GoToEvent();
+    void Await(const std::function<bool()>& isShown);
+    void Answer();
+    void TapAt(engine::Vec2 point);
     Visit Do(const std::function<void(int stepId)>& look);
 };
 

@@ -225,7 +225,7 @@ void AfterLevel::OfferLevel(const game::shared::LevelWish& wish, OnDone onDone) 
                                                    .replay = wish.replay})
                         : Next());
         },
-        false, nullptr, wish.eventNumber);
+        false, nullptr, wish.eventNumber, {wish.debugMode, wish.replay});
 }
 
 void AfterLevel::ShowLoss(const OnDone& onDone) {

@@ -294,17 +294,6 @@ void Match3Scene::ResizeBoardCamera() {
     PlaceBoardCamera();
 }
 
-void Match3Scene::DimBackground(bool dim) {
-    const float light = dim ? 0.35f : 1;
-    _dimming.Kill();
-    _dimming = engine::Animate<float>([this] { return screenBg->Color().r; },
-                                      [this](float part) {
-                                          screenBg->SetColor({part, part, part, 1});
-                                      },
-                                      light, 0.25f)
-                   .SetOwner(this);
-}
-
 void Match3Scene::PlayLevelClip(const std::string& clipName, float volume, bool loop, core::AudioController::EType type,
                                 float pitch) {
     const auto playing = std::ranges::count_if(_audioSources, [&](const engine::AudioSource* source) {

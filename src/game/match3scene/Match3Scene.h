@@ -64,8 +64,6 @@ public:
     void RestartLevelForDebug(int randomSeed);
     void RestartLevelForDebug();
 
-    void DimBackground(bool dim);  // so that the board alone is lit
-
     void PlayLevelClip(const std::string& clipName, float volume = 1, bool loop = false,
                        core::AudioController::EType type = core::AudioController::EType::Sound, float pitch = 1);
 
@@ -112,7 +110,6 @@ private:
     Subscriptions _loading;  // of the background
     std::unique_ptr<levels::BaseLevelImporterLoader> _levelLoader;
     Subscription _screen;
-    engine::Tween _dimming;
 
     std::unique_ptr<M3Gfx> _gfx;
     ZembrelLevel _level;

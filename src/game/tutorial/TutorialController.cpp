@@ -11,10 +11,14 @@
 #include "game/assets/GameAssetsController.h"
 #include "game/library/ControlLibrary.h"
 #include "game/library/LocaleLibrary.h"
+#include "game/library/map/StatueLibrary.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/tutorial/TutorialMechView.h"
+#include "game/meta/clans/ClanController.h"
+#include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"
+#include "game/player/progress/StatuesController.h"
 #include "game/player/progress/TutorialController.h"
 #include "game/tutorial/TutorialTriggers.h"
 #include "services/analytics/GameAnalyticsController.h"
@@ -77,16 +81,29 @@ StepRow TutorialController::FindStep(TutorialTrigger trigger) const {
     return nullptr;
 }
 
+static bool HasFreedStatue() {
+    const auto& statues = *Player::Instance()->Statues();
+    return std::ranges::any_of(library::StatueLibrary::Instance()->EnumerateItems(),
+                               [&](const auto& statue) { return statues.IsCollected(statue->id); });
+}
+
 // The player knows it already.
 static bool IsToBeSkipped(const TutorialStepLibItem& step) {
     constexpr int PLAY_BUTTON_STEP_ID = 22;
     const int passed = text::ToNumber<int>(step.trigger.params).value_or(0),
               target = text::ToNumber<int>(step.object.params).value_or(0);
     if (step.id == PLAY_BUTTON_STEP_ID) return Levels().CurrentLevelOrder() > passed + 1;
-    if (step.object.typeId == TutorialObject::UsualLevelPillowOfMap) return Levels().CurrentLevelOrder() > target;
-    return step.object.typeId == TutorialObject::StartBoostButtonOfStartLevelWindow &&
-           step.trigger.typeId == TutorialTrigger::Match3UsualLevelStartWindowOpen &&
-           Player::Instance()->TestStartBoostExperienced(target);
+    switch (step.object.typeId) {
+        case TutorialObject::UsualLevelPillowOfMap: return Levels().CurrentLevelOrder() > target;
+        case TutorialObject::StartBoostButtonOfStartLevelWindow:
+            return step.trigger.typeId == TutorialTrigger::Match3UsualLevelStartWindowOpen &&
+                   Player::Instance()->TestStartBoostExperienced(target);
+        case TutorialObject::SlotsButtonOfMainGui:
+            return meta::EventsController::Instance()->RouletteEvent().IsFirstOpenWindowExist();
+        case TutorialObject::StatueButtonOfMainGui: return HasFreedStatue();
+        case TutorialObject::ClansButtonOfMainGui: return meta::ClanController::Instance()->InClan();
+        default: return false;
+    }
 }
 
 static bool NeedsNetwork(TutorialObject target) {

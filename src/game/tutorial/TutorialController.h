@@ -36,6 +36,9 @@ public:
     bool IsShown() const { return _isShown; }
     bool PlayingStepIsOutOfTime() const { return _playingStepIsOutOfTime; }
     StepRow LastFinishedStep() const { return _lastFinishedStep; }
+    std::vector<engine::Object*> TouchableObjects() const {
+        return _playingStep ? _playingStep->EnumerateNeededGuiObjectsForAction() : std::vector<engine::Object*>();
+    }
     std::string TargetName() const { return _playingStep ? _playingStep->TargetName() : ""; }
     const TutorialBubble& Bubble() const { return *_bubble; }
     const TutorialHider& Hider() const { return _hider; }

@@ -3,6 +3,7 @@
 #include "base/Text.h"
 #include "game/library/ControlLibrary.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"
 #include "ui/windows/level/StartLevelWindow.h"
@@ -35,7 +36,8 @@ bool TestActivationAllowed(const library::TutorialStepLibItem& step, int lastFin
         case TutorialTrigger::SetUserNameWindowOpen:
         case TutorialTrigger::DailyWindowOpen: return true;
         case TutorialTrigger::LastLevel: return HasWonLastLevel();
-        case TutorialTrigger::AutoEventSceneEnteredWithProgress:  // there is no such scene yet
+        case TutorialTrigger::AutoEventSceneEnteredWithProgress:
+            return number < meta::EventsController::Instance()->AutoEvent().CurrentLevelEventIndex();
         case TutorialTrigger::None: return false;
     }
     return false;

@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "TempFolder.h"
+#include "game/map/MapScene.h"
 #include "game/player/Player.h"
 #include "game/player/progress/TutorialController.h"
 #include "tutorial/Walker.h"
 #include "ui/framework/WindowManager.h"
+#include "ui/windows/level/StartLevelWindow.h"
 
 namespace {
 
@@ -96,6 +98,31 @@ TEST_F(Steps, WhoseTargetDoesNotComeEndWithoutATrace) {
     EXPECT_FALSE(IsClosed(1));
     teacher.ActivateTrigger(TutorialTrigger::DailyWindowOpen);  // nobody knows this object
     EXPECT_EQ(Playing(), 0);
+}
+
+TEST_F(Steps, PointAtStatuesOfTheMap) {
+    auto& map = *game::map::MapScene::Instance();
+    map.MoveCameraToPoint(map.GetStatue(1)->Place(), true);
+    Teach(R"([{"id": 1, "trigger": {"typeId": 6}, "object": {"typeId": 13, "params": "1"}, "actionMode": true}])");
+    Begin();
+    AwaitStep();
+    hand.PressAt(game::tutorial::TutorialHandTool::Instance()->Shown()->screenPoint);
+    hand.Wait();
+    hand.Release();
+    hand.WaitUntil([] { return Hand::Find("StatueDescriptionWindow") != nullptr; });
+    EXPECT_TRUE(IsClosed(1));
+}
+
+TEST_F(Steps, StayAwayFromADevelopersStart) {
+    Teach(R"([{"id": 1, "trigger": {"typeId": 5, "params": "1"}, "object": {"typeId": 2}, "actionMode": true}])");
+    const int level = game::library::LevelLibrary::Instance()->LevelsByOrder()[1]->id;
+    for (const bool debugMode : {true, false}) {
+        walker.game.TryPlayCertainLevel({.levelId = level, .debugMode = debugMode});
+        hand.WaitUntil([] { return ui::OnScreen<ui::StartLevelWindow>::IsReadyForInteraction(); });
+        EXPECT_EQ(Playing(), debugMode ? 0 : 1);
+        ui::WindowManager::Instance()->CloseAllWindows(true);
+        hand.Wait(0.1f);
+    }
 }
 
 TEST_F(Steps, GoWithTheirScene) {

@@ -1,25 +1,80 @@
 #include "game/tutorial/objects/HudControllers.h"
 
+#include "game/meta/events/EventsController.h"
 #include "ui/framework/WindowManager.h"
+#include "ui/hud/map/AutoEventPanel.h"
+#include "ui/hud/map/ChestPanels.h"
 #include "ui/hud/map/GamePanel.h"
+#include "ui/hud/map/SlotPanel.h"
+#include "ui/hud/map/StatuePanel.h"
 
 namespace game::tutorial {
 
+// Null also as long as a gift lies above it.
 template <class Panel>
 static Panel* Shown() {
-    return ui::OnScreen<Panel>::IsReadyForInteraction() ? ui::OnScreen<Panel>::CurrentInstance() : nullptr;
+    if (!ui::OnScreen<Panel>::IsReadyForInteraction() || ui::WindowManager::Instance()->HasOpenedWindows())
+        return nullptr;
+    return ui::OnScreen<Panel>::CurrentInstance();
 }
+
+// ---- The bar below the map
 
 ButtonController::Spot ClansButtonOfMainGuiController::Find() {
     const auto* panel = Shown<ui::GamePanel>();
-    if (!panel || ui::WindowManager::Instance()->HasOpenedWindows()) return {};  // a gift may lie above it
+    if (!panel) return {};
     return {.button = &panel->ClansBtn(), .padSize = 20, .lit = &panel->ClansHighlightArea()};
 }
 
 ButtonController::Spot PlayButtonOfMainGuiController::Find() {
     const auto* panel = Shown<ui::GamePanel>();
-    if (!panel || ui::WindowManager::Instance()->HasOpenedWindows()) return {};  // a gift may lie above it
+    if (!panel) return {};
     return {.button = &panel->PlayBtn(), .padSize = 20, .lit = &panel->PlayHighlightArea()};
+}
+
+// ---- The columns beside it
+
+ButtonController::Spot StatueButtonOfMainGuiController::Find() {
+    auto* panel = Shown<ui::StatuePanel>();
+    if (!panel) return {};
+    return {.button = &panel->StatueButton(), .padSize = 20, .lit = &panel->object, .touched = &panel->object};
+}
+
+ButtonController::Spot AutoEventButtonOfMainGuiController::Find() {
+    auto* panel = Shown<ui::AutoEventPanel>();
+    if (!panel) return {};
+    return {.button = &panel->AutoEventButton(), .padSize = 20, .lit = &panel->object, .touched = &panel->object};
+}
+
+ButtonController::Spot SlotsButtonOfMainGuiController::Find() {
+    auto* panel = Shown<ui::SlotPanel>();
+    if (!panel) return {};
+    return {.button = &panel->SlotButton(), .padSize = 20, .lit = &panel->object, .touched = &panel->object};
+}
+
+static void SetOpenSlotsFromTutorial(bool isFromHere) {
+    if (auto* events = meta::EventsController::Instance()) events->RouletteEvent().OpenSlotsFromTutorial = isFromHere;
+}
+
+void SlotsButtonOfMainGuiController::StartActionTracking() {
+    SetOpenSlotsFromTutorial(true);
+    ButtonController::StartActionTracking();
+}
+
+SlotsButtonOfMainGuiController::~SlotsButtonOfMainGuiController() { SetOpenSlotsFromTutorial(false); }
+
+bool ChestPanelOfMainGuiController::IsReadyForInteraction() {
+    const ui::ChestPanel* panel = nullptr;
+    if (_chestType == ChestType::Level)
+        panel = Shown<ui::ChestForLevelPanel>();
+    else
+        panel = Shown<ui::ChestForStarsPanel>();
+    _panel = panel ? &panel->object : nullptr;
+    return panel;
+}
+
+std::vector<ui::TutorialHiderHole> ChestPanelOfMainGuiController::EnumerateHolesForHider() {
+    return {ui::TutorialHiderHole::FromGuiObject(*_panel, HoleType::Rect, 20)};
 }
 
 }  // namespace game::tutorial

@@ -2,7 +2,13 @@
 
 #include <stdexcept>
 
+#include "ui/windows/clans/ClanListTabs.h"
+#include "ui/windows/clans/ClansWindow.h"
+#include "ui/windows/gifts/DailyWindow.h"
+#include "ui/windows/gifts/SlotWindow.h"
 #include "ui/windows/level/StartLevelWindow.h"
+#include "ui/windows/profile/SetUserNameWindow.h"
+#include "ui/windows/profile/StatueDescriptionWindow.h"
 
 namespace game::tutorial {
 
@@ -10,6 +16,8 @@ template <class Window>
 static Window* Open() {
     return ui::OnScreen<Window>::IsReadyForInteraction() ? ui::OnScreen<Window>::CurrentInstance() : nullptr;
 }
+
+// ---- A level's start
 
 ButtonController::Spot PlayButtonOfStartLevelWindowController::Find() {
     const auto* window = Open<ui::StartLevelWindow>();
@@ -28,6 +36,75 @@ ButtonController::Spot StartBoostButtonOfStartLevelWindowController::Find() {
 void StartBoostButtonOfStartLevelWindowController::StartActionTracking() {
     Open<ui::StartLevelWindow>()->SetInfiniteStartBoostModeForTutorial(_boostId);
     ButtonController::StartActionTracking();
+}
+
+// ---- Statues
+
+ButtonController::Spot UncharmButtonOfStatueDescriptionWindowController::Find() {
+    const auto* window = Open<ui::StatueDescriptionWindow>();
+    if (!window || !window->GetUncharmButton().object.Active()) return {};  // a free one has none
+    return {.button = &window->GetUncharmButton(), .padSize = 50};
+}
+
+// ---- The lucky wheel
+
+ButtonController::Spot SpinButtonAndBarsOfSlotsWindowController::Find() {
+    const auto* window = Open<ui::SlotWindow>();
+    if (!window) return {};
+    return {.button = &window->GetSpinButton(), .padSize = 50};
+}
+
+bool SpinButtonAndBarsOfSlotsWindowController::WaitsForScene() const {
+    return ui::OnScreen<ui::SlotWindow>::CurrentInstance();
+}
+
+void SpinButtonAndBarsOfSlotsWindowController::ShowArrow() {
+    if (_actionMode) ButtonController::ShowArrow();
+}
+
+std::vector<ui::TutorialHiderHole> SpinButtonAndBarsOfSlotsWindowController::EnumerateHolesForHider() {
+    if (!_actionMode) return {};
+    auto holes = ButtonController::EnumerateHolesForHider();
+    for (size_t i = 0; i < _barCount; ++i)
+        holes.push_back(
+            ui::TutorialHiderHole::FromGuiObject(Open<ui::SlotWindow>()->GetReel(i), HoleType::RoundRect, 20));
+    return holes;
+}
+
+void SpinButtonAndBarsOfSlotsWindowController::StartActionTracking() {
+    Open<ui::SlotWindow>()->SetFreeSpinModeForTutorial();
+    ButtonController::StartActionTracking();
+}
+
+// ---- Those with more than one way on
+
+FormController::Form DailyWindowController::Find() {
+    auto* window = Open<ui::DailyWindow>();
+    if (!window || !window->CanBeTaken()) return {};
+    return {.answered = &window->TakeDropEvent,
+            .touched = {&window->TakeButton().object, &window->TakeWithBonusButton().object},
+            .lit = &window->GetBackground()};
+}
+
+// On the way to an advert there may be questions, which the step would lock.
+void DailyWindowController::StartActionTracking() {
+    FormController::StartActionTracking();
+    tracking += Open<ui::DailyWindow>()->TakeWithBonusButton().OnClick.Add([this](auto&) { ActionDoneEvent(); });
+}
+
+FormController::Form SetUserNameWindowController::Find() {
+    auto* window = Open<ui::SetUserNameWindow>();
+    if (!window) return {};
+    return {.answered = &window->SaveAndCloseEvent,
+            .touched = {&window->GetInputField().object, &window->GetSaveButton().object},
+            .lit = &window->GetBackground()};
+}
+
+FormController::Form JoinButtonOfClansWindowController::Find() {
+    const auto* window = Open<ui::ClansWindow>();
+    if (!window || !window->ClansListTab().object.Active()) return {};
+    if (!window->ClansListTab().object.GetInChildren<ui::ClanItem>()) return {};
+    return {.answered = &ui::ClanItem::JoinButtonClickedEvent, .touched = {&window->ClansListTab().object}};
 }
 
 }  // namespace game::tutorial

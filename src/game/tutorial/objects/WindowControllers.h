@@ -1,5 +1,6 @@
 #pragma once
 #include "game/tutorial/objects/ButtonController.h"
+#include "game/tutorial/objects/FormController.h"
 
 namespace game::tutorial {
 
@@ -17,6 +18,44 @@ private:
     Spot Find() override;
 
     int _boostId = 0;
+};
+
+class UncharmButtonOfStatueDescriptionWindowController final : public ButtonController {
+    Spot Find() override;
+};
+
+// The lucky wheel: its button with so many of its reels, for a spin that costs nothing; or only what it has brought.
+class SpinButtonAndBarsOfSlotsWindowController final : public ButtonController {
+public:
+    SpinButtonAndBarsOfSlotsWindowController(bool actionMode, size_t barCount)
+        : _actionMode(actionMode), _barCount(barCount) {}
+    bool WaitsForScene() const override;  // while it turns
+    void ShowArrow() override;
+    std::vector<ui::TutorialHiderHole> EnumerateHolesForHider() override;
+    void StartActionTracking() override;
+
+private:
+    Spot Find() override;
+
+    const bool _actionMode;
+    const size_t _barCount;
+};
+
+class DailyWindowController final : public FormController {
+public:
+    void StartActionTracking() override;
+
+private:
+    Form Find() override;
+};
+
+class SetUserNameWindowController final : public FormController {
+    Form Find() override;
+};
+
+// Any of the clans that are offered, once they have come.
+class JoinButtonOfClansWindowController final : public FormController {
+    Form Find() override;
 };
 
 }  // namespace game::tutorial

@@ -34,6 +34,7 @@ public:
     SimpleTextButton& TakeButton() const { return *_takeBtn; }
     SimpleTextButton& TakeWithBonusButton() const { return *_takeWithBonusBtn; }
     engine::Object& GetBackground() const { return *_background; }
+    bool CanBeTaken() { return Base().AnimComplete && !Base().isTaken; }  // the buttons react
 
     void OpenTodaysCard();
     void ShowOpenCard();  // at once

@@ -47,6 +47,7 @@ void StartLevelWindowGoallPanel::OnFailed(const std::string& error) {
 void StartLevelWindow::Load(const IWindowArgs& args) {
     const auto& start = dynamic_cast<const StartLevelWindowArgs&>(args);
     _level = start.Level;
+    _isTrial = start.Trial.debugMode || start.Trial.replay;
     _title->SetText(LevelTitle(*start.Level, start.EventNumber));
     SetTexts(start.Trial);
     for (size_t i = 0; i < _starsTransform.size(); ++i)
@@ -70,7 +71,8 @@ void StartLevelWindow::AttachListeners() {
 void StartLevelWindow::PerformOpened() {
     using namespace game::shared;
     onScreen.BeReady();  // the step looks at it
-    if (_level->IsUsual()) ITutorial::Instance().ActivateTrigger(TutorialTrigger::Match3UsualLevelStartWindowOpen);
+    if (_level->IsUsual() && !_isTrial)
+        ITutorial::Instance().ActivateTrigger(TutorialTrigger::Match3UsualLevelStartWindowOpen);
 }
 
 // By the player; whoever starts the level closes the root.
@@ -82,9 +84,10 @@ void StartLevelWindow::Close() {
 
 StartLevelWindow& OpenStartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level, int starsCount,
                                        StartLevelWindow::Answer callback, bool useQueue, engine::Object* opener,
-                                       int eventNumber) {
+                                       int eventNumber, const TrialStart& trial) {
     StartLevelWindow::StartLevelWindowArgs args;
     args.EventNumber = eventNumber;
+    args.Trial = trial;
     args.Level = level;
     args.StarsCount = starsCount;
     args.InternalCloseCallback = std::move(callback);

@@ -67,11 +67,13 @@ private:
     engine::Ref<engine::Label> _selectBoostersLabel;
     game::library::Row<game::library::LevelLibItem> _level;
     Answer _closeCallback;
+    bool _isTrial = false;
 };
 
 StartLevelWindow& OpenStartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level, int starsCount,
                                        StartLevelWindow::Answer callback, bool useQueue = false,
-                                       engine::Object* opener = nullptr, int eventNumber = 0);
+                                       engine::Object* opener = nullptr, int eventNumber = 0,
+                                       const TrialStart& trial = {});
 
 StartLevelWindow& OpenStartLevelWindow(const StartLevelWindow::StartLevelWindowArgs& args, bool useQueue = false,
                                        engine::Object* opener = nullptr);
