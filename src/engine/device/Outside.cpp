@@ -11,16 +11,12 @@ void StandIn::LogIn(std::function<void(std::optional<std::string>)> onDone) {
     calls.push_back("LogIn");
     _later.Add([onDone = std::move(onDone), answer = token] { onDone(answer); });
 }
-void StandIn::Schedule(const Notification& what) {
-    calls.push_back(fmt::format("Schedule {} in {} s: {}", what.id, what.seconds, what.title));
-}
 std::string StandIn::Call(const std::string& className, const std::string& method,
                           const std::vector<std::string>& texts) {
     calls.push_back(fmt::format("{}.{}({})", className, method, text::Join(texts, ", ")));
     const auto answer = answers.find(method);
     return answer == answers.end() ? "" : answer->second;
 }
-void StandIn::Cancel(int id) { calls.push_back(fmt::format("Cancel {}", id)); }
 
 namespace {
 struct DesktopClipboard final : Clipboard {
@@ -34,7 +30,7 @@ struct DesktopBrowser final : WebView {
 }  // namespace
 
 Outside::Outside(std::shared_ptr<StandIn> standIn)
-    : socialLogin(standIn), notifications(standIn), clipboard(standIn), webView(standIn), plugins(standIn) {}
+    : socialLogin(standIn), clipboard(standIn), webView(standIn), plugins(standIn) {}
 
 void Outside::UseDesktop() {
     clipboard = std::make_shared<DesktopClipboard>();

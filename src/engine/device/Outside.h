@@ -18,20 +18,6 @@ struct SocialLogin {
     virtual ~SocialLogin() = default;
     virtual void LogIn(std::function<void(std::optional<std::string> token)> onDone) = 0;
 };
-struct Notification {  // what the device shows while the game is away
-    int id = 0;
-    std::string title, text;
-    int seconds = 0;  // from now
-    std::string smallIcon, largeIcon;
-    int priority = 0;
-    bool staysWhenCleared = false;
-};
-struct Notifications {
-    virtual ~Notifications() = default;
-    virtual void Schedule(const Notification& notification) = 0;
-    virtual void Cancel(int id) = 0;
-    virtual void CancelDisplayed() = 0;
-};
 struct Clipboard {
     virtual ~Clipboard() = default;
     virtual void Copy(const std::string& text) = 0;
@@ -50,16 +36,13 @@ struct Plugins {
 };
 
 // Stands in for any of them: notes each call and gives the answers that are set here.
-class StandIn final : public SocialLogin, public Notifications, public Clipboard, public WebView, public Plugins {
+class StandIn final : public SocialLogin, public Clipboard, public WebView, public Plugins {
 public:
     std::vector<std::string> calls;  // such as "Copy a text"
     std::optional<std::string> token;
     std::map<std::string, std::string> answers;  // of plug-ins, by method; "" if there is none
 
     void LogIn(std::function<void(std::optional<std::string>)> onDone) override;
-    void Schedule(const Notification& notification) override;
-    void Cancel(int id) override;
-    void CancelDisplayed() override { calls.push_back("CancelDisplayed"); }
     void Copy(const std::string& text) override { calls.push_back("Copy " + text); }
     void Open(const std::string& url) override { calls.push_back("Open " + url); }
     std::string Call(const std::string& className, const std::string& method,
@@ -76,7 +59,6 @@ struct Outside {
     void UseDesktop();  // its own clipboard and browser
 
     std::shared_ptr<SocialLogin> socialLogin;
-    std::shared_ptr<Notifications> notifications;
     std::shared_ptr<Clipboard> clipboard;
     std::shared_ptr<WebView> webView;
     std::shared_ptr<Plugins> plugins;

@@ -1,5 +1,6 @@
 #include "game/host/NotificationService.h"
 
+#include "base/Log.h"
 #include "base/Text.h"
 #include "core/Juggler.h"
 #include "core/util/TimeUtil.h"
@@ -14,7 +15,12 @@ namespace game::host {
 
 using player::Player;
 
+static constexpr const char* CHANNEL = "CommonGameChannel";
+
 NotificationService::NotificationService() {
+    _androidNotificationCenter.Initialize();
+    _androidNotificationCenter.RegisterChannel(
+        {.Id = CHANNEL, .Name = "Game channel", .Importance = services::AndroidNotificationChannel::EImportance::Low});
     _device += core::Juggler::AddPauseHandler(
         [this](bool paused) { paused ? RunNotificationsLines() : CancelNotificationsLines(); });
     _device += core::Juggler::AddQuitHandler([this] { RunNotificationsLines(); });
@@ -26,14 +32,16 @@ void NotificationService::Add(const std::string& identifier, int seconds, const 
     const auto item = library::NotificationLibrary::Instance()->GetItemByIdentifier(identifier);
     if (!item || item->text.empty()) return;
     const auto& text = item->text[engine::random::Below(static_cast<int>(item->text.size()))];
-    _pendingNotifications.push_back({.id = text.uniqId,
-                                     .title = text.title,
-                                     .text = text.message,
-                                     .seconds = seconds,
-                                     .smallIcon = smallIcon,
-                                     .largeIcon = largeIcon,
-                                     .priority = item->priority,
-                                     .staysWhenCleared = item->clearFlag});
+    _pendingNotifications.push_back({.Id = text.uniqId,
+                                     .ChannelId = CHANNEL,
+                                     .Title = text.title,
+                                     .TextContent = text.message,
+                                     .SmallIcon = smallIcon,
+                                     .LargeIcon = largeIcon,
+                                     .TimeToWait = seconds,
+                                     .EnableLog = true,
+                                     .NoClearFlag = item->clearFlag,
+                                     .Color = 0x013AA9C3});
 }
 
 void NotificationService::ScheduleLifeNotification() {
@@ -51,19 +59,21 @@ void NotificationService::RunNotificationsLines() {
         Add("offline." + std::to_string(days) + "d", days * core::TimeUtil::SECONDS_PER_DAY, "cat_w", "cat");
     std::vector<std::string> ids;
     for (const auto& notification : std::exchange(_pendingNotifications, {})) {
-        engine::Outside::Instance()->notifications->Schedule(notification);
-        ids.push_back(std::to_string(notification.id));
+        const auto then = core::TimeUtil::TimestampToDateTime(core::TimeUtil::GetTimestamp() + notification.TimeToWait);
+        logs::Info("Try to schedule notification id {}, show time = {}", notification.Id,
+                   core::TimeUtil::GetDateTimeFormat("{2}/{1}/{0} {3}:{4}:{5}", then));
+        _androidNotificationCenter.ScheduleNotification(notification);
+        ids.push_back(std::to_string(notification.Id));
     }
     if (!ids.empty()) engine::Settings::Instance()->Set(SAVE_KEY, text::Join(ids, ","));
 }
 
 void NotificationService::CancelNotificationsLines() {
-    engine::Notifications& device = *engine::Outside::Instance()->notifications;
-    device.CancelDisplayed();
+    _androidNotificationCenter.CancelDisplayedNotifications();
     const std::string ids = engine::Settings::Instance()->Get(SAVE_KEY);
     if (ids.empty()) return;
     for (const auto id : text::Split(ids, ','))
-        if (const auto number = text::ToNumber<int>(id)) device.Cancel(*number);
+        if (const auto number = text::ToNumber<int>(id)) _androidNotificationCenter.CancelPendingNotification(*number);
     engine::Settings::Instance()->Delete(SAVE_KEY);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Event.h"
-#include "engine/device/Outside.h"
+#include "services/native/AndroidNotificationCenter.h"
 
 namespace game::library {
 struct NotificationLibItem;
@@ -23,7 +23,8 @@ private:
     void Add(const std::string& identifier, int seconds, const std::string& smallIcon, const std::string& largeIcon);
     void ScheduleLifeNotification();
 
-    std::vector<engine::Notification> _pendingNotifications;
+    services::AndroidNotificationCenter _androidNotificationCenter;
+    std::vector<services::AndroidNotification> _pendingNotifications;
     Subscriptions _device;
 };
 

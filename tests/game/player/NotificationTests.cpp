@@ -18,17 +18,28 @@ TEST(Notifications, AreMadeWhenThePlayerLeavesAndForgottenWhenItIsBack) {
     engine::Outside outside(phone);
     const game::host::NotificationService service;
     run.player.Lives()->ChangeLiveDatas(-2);
-    phone->calls.clear();
+    const std::string center = services::AndroidNotificationCenter::NOTIFICATION_CENTER_CLASS;
+    const auto extras = [&](const std::string& key) {
+        std::vector<std::string> values;
+        const std::string call = "android.content.Intent.putExtra(" + key + ", ";
+        for (const std::string& each : phone->calls)
+            if (each.starts_with(call)) values.push_back(each.substr(call.size()));
+        return values;
+    };
     for (const char* event : {"pause", "quit"}) {
         SCOPED_TRACE(event);
+        phone->calls.clear();
         event == std::string("pause") ? run.hub.frame.onPause(true) : run.hub.frame.onQuit();
-        EXPECT_THAT(std::vector(phone->calls.end() - 2, phone->calls.end()),
-                    ElementsAre("Schedule 11 in 3600 s: Lives", "Schedule 12 in 172800 s: Come back"));
+        EXPECT_THAT(extras("id"), ElementsAre("11)", "12)"));
+        EXPECT_THAT(extras("timeToWait"), ElementsAre("3600)", "172800)"));
+        EXPECT_EQ(phone->calls.back(), center + ".ScheduleNotification(android.content.Intent)");
     }
-    EXPECT_THAT(phone->calls, testing::Contains("Cancel 11")) << "before the second time";
+    EXPECT_THAT(phone->calls, testing::Contains(center + ".CancelPendingNotification(11)")) << "before the second time";
     phone->calls.clear();
     run.hub.frame.onPause(false);
-    EXPECT_THAT(phone->calls, ElementsAre("CancelDisplayed", "Cancel 11", "Cancel 12"));
+    EXPECT_THAT(phone->calls,
+                ElementsAre(center + ".CancelDisplayedNotifications()", center + ".CancelPendingNotification(11)",
+                            center + ".CancelPendingNotification(12)"));
     core::AppQuitUtil::isAppQuitting = false;
 }
 
