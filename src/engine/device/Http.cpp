@@ -61,6 +61,7 @@ public:
         curl_multi_remove_handle(_multi->handle, _curl);
         curl_easy_cleanup(_curl);
         curl_slist_free_all(_headers);
+        curl_mime_free(_parts);
         if (!_file.empty()) DropPartFile();
     }
 
@@ -115,6 +116,7 @@ private:
             set(CURLOPT_SSL_CTX_FUNCTION, &TrustCertificate);
             set(CURLOPT_SSL_CTX_DATA, _multi->trusted.data());
         }
+        if (!request.files.empty()) return set(CURLOPT_MIMEPOST, MakeParts(request));
         if (!request.post && request.form.empty()) return;
         std::string body = EncodeForm(_curl, request);
         set(CURLOPT_POSTFIELDSIZE, static_cast<long>(body.size()));
@@ -122,6 +124,23 @@ private:
         _headers = curl_slist_append(nullptr, "Expect:");  // or large forms wait for a leave to go on
         if (request.chunked) _headers = curl_slist_append(_headers, "Transfer-Encoding: chunked");
         set(CURLOPT_HTTPHEADER, _headers);
+    }
+
+    curl_mime* MakeParts(const HttpRequest& request) {
+        _parts = curl_mime_init(_curl);
+        auto add = [this](const std::string& field, const std::string& contents) {
+            curl_mimepart* part = curl_mime_addpart(_parts);
+            curl_mime_name(part, field.c_str());
+            curl_mime_data(part, contents.data(), contents.size());
+            return part;
+        };
+        for (auto& [field, value] : request.form) add(field, value);
+        for (const HttpFile& file : request.files) {
+            curl_mimepart* part = add(file.field, file.contents);
+            curl_mime_filename(part, file.name.c_str());
+            curl_mime_type(part, file.mimeType.c_str());
+        }
+        return _parts;
     }
 
     static size_t Write(const char* bytes, size_t, size_t count, Call* call) {
@@ -150,6 +169,7 @@ private:
     std::shared_ptr<Multi> _multi;
     CURL* _curl = curl_easy_init();
     curl_slist* _headers = nullptr;
+    curl_mime* _parts = nullptr;
     char _error[CURL_ERROR_SIZE] = "";
     std::string _body;
     size_t _left;  // bytes that may still come

@@ -11,9 +11,15 @@
 
 namespace engine {
 
+// A file in a web form, or bytes that stand for one.
+struct HttpFile {
+    std::string field, contents, name, mimeType;
+};
+
 struct HttpRequest {
     std::string url;
     std::vector<std::pair<std::string, std::string>> form = {};  // sent as a web form
+    std::vector<HttpFile> files = {};                            // with these in it
     bool post = false;                                           // a form makes it one
     bool chunked = false;                                        // the form goes in pieces of a size told on the way
     std::filesystem::path file = {};                             // where the body goes instead of into the answer

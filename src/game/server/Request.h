@@ -1,7 +1,10 @@
 #pragma once
+#include <algorithm>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
+#include "engine/device/Http.h"
 #include "game/server/Response.h"
 
 namespace game::server {
@@ -18,17 +21,28 @@ public:
 
     explicit BaseRequest(std::string method) : _method(std::move(method)) {}
 
-    void AddArgument(std::string key, std::string value) { _args.emplace_back(std::move(key), std::move(value)); }
+    void AddArgument(std::string key, std::string value) {  // each key once
+        if (std::ranges::find(_args, key, &Values::value_type::first) != _args.end())
+            throw std::invalid_argument("two arguments are called " + key);
+        _args.emplace_back(std::move(key), std::move(value));
+    }
     void AddWWWArgument(std::string key, std::string value) { _form.emplace_back(std::move(key), std::move(value)); }
+    void AddBinaryData(std::string fieldName, std::string contents, std::string fileName = {},
+                       std::string mimeType = "application/octet-stream") {
+        if (fileName.empty()) fileName = fieldName + ".dat";
+        _files.push_back({std::move(fieldName), std::move(contents), std::move(fileName), std::move(mimeType)});
+    }
     bool CanSendOnFatalError = false;
 
     const std::string& Method() const { return _method; }
     const Values& Args() const { return _args; }
     const Values& WwwFormData() const { return _form; }
+    const std::vector<engine::HttpFile>& BinaryData() const { return _files; }
 
 private:
     std::string _method;
     Values _args, _form;
+    std::vector<engine::HttpFile> _files;
 };
 
 // With the kind of its answer.

@@ -44,6 +44,7 @@ void Exchange::Send() {
     RequestLogger::Instance().LogRequestUrl(url);
     _call = engine::Http::Instance()->Send({.url = url,
                                             .form = request.WwwFormData(),
+                                            .files = request.BinaryData(),
                                             .post = true,
                                             .chunked = true,
                                             .timeout = REQUEST_TIMEOUT,

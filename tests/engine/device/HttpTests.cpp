@@ -29,6 +29,12 @@ struct Serving {
             answer.set_content(request.get_param_value("a&b") + "|" + request.get_param_value("second") + way,
                                "text/plain");
         });
+        server.Post("/files", [](auto& request, auto& answer) {
+            std::string seen;
+            for (auto& [field, part] : request.files)
+                seen += fmt::format("{} {} {} {} bytes|", field, part.filename, part.content_type, part.content.size());
+            answer.set_content(seen, "text/plain");
+        });
         port = server.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { server.listen_after_bind(); });
         while (!server.is_running()) std::this_thread::yield();
@@ -80,6 +86,18 @@ TEST(Http, PostsFormsWithAnyText) {
     EXPECT_EQ(Await(http, request).body, "1+1=2 %|имя whole");
     request.chunked = true;
     EXPECT_EQ(Await(http, request).body, "1+1=2 %|имя chunked");
+}
+
+TEST(Http, FormsMayHaveFiles) {
+    Serving<httplib::Server> serving;
+    Http http;
+    const std::string bytes("a\0b\xff", 4);
+    EXPECT_EQ(Await(http, {.url = serving.Url("/files"),
+                           .form = {{"a", "text"}},
+                           .files = {{"b", bytes, "face.png", "image/png"}},
+                           .post = true})
+                  .body,
+              "a   4 bytes|b face.png image/png 4 bytes|");
 }
 
 TEST(Http, FileAppearsOnlyWhenItIsWhole) {
