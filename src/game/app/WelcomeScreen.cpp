@@ -1,5 +1,8 @@
 #include "game/app/WelcomeScreen.h"
 
+#include <algorithm>
+
+#include "base/Log.h"
 #include "core/Juggler.h"
 #include "core/audio/AudioController.h"
 #include "engine/scene/Fields.h"
@@ -13,11 +16,30 @@
 namespace game::app {
 
 COMPONENT(WelcomeScreen, Component, _progressbar, _background, _verticalBackground, _horizontalBackground, _verticalCat,
-          _horizontalCat, _verticalLogo, _horizontalLogo)
+          _horizontalCat, _verticalLogo, _horizontalLogo, _logos)
 
 void WelcomeScreen::Start() {
     listening += ui::ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { OnOrientationChangedMain(); });
     OnOrientationChangedMain();
+    if (const auto logo = GetLogo("en"))
+        SetLogo(logo);
+    else
+        logs::Warning("Language \"en\" for WelcomeScreen not found");
+}
+
+engine::SpritePtr WelcomeScreen::GetLogo(const std::string& locale) const {
+    const auto logo = std::ranges::find(_logos, locale, &Logo::language);
+    return logo == _logos.end() ? nullptr : logo->sprite;
+}
+
+void WelcomeScreen::SetLogo(const engine::SpritePtr& logo) {
+    for (const auto& place : {_verticalLogo, _horizontalLogo}) place->Get<engine::Picture>()->SetSprite(logo);
+}
+
+void WelcomeScreen::ChangeLogoFromLocaleForWeb(const std::string& locale) {
+    const auto own = GetLogo(locale), logo = own ? own : GetLogo("en");
+    if (logo) return SetLogo(logo);
+    logs::Warning("ChangeLogoFromLocaleForWeb: Language \"{}\" for WelcomeScreen not found", locale);
 }
 
 void WelcomeScreen::OnOrientationChangedMain() {

@@ -5,6 +5,7 @@
 #include "core/process/Process.h"
 #include "engine/Screen.h"
 #include "engine/canvas/Picture.h"
+#include "engine/scene/Fields.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/components/WelcomeProgressbar.h"
 
@@ -31,9 +32,17 @@ public:
     void SetPlayBtnAction(core::Action action) { _externalPlayAction = std::move(action); }  // runs once
     void LoadTemplates();  // what comes with the content
     void SetUserId(uint32_t userId);
+    void ChangeLogoFromLocaleForWeb(const std::string& locale);  // to the English one if there is no other
+    engine::SpritePtr GetLogo(const std::string& locale) const;  // null if there is none
     void Fields(engine::FieldList& list) override;
 
 private:
+    struct Logo {
+        std::string language;
+        engine::SpritePtr sprite;
+        RECORD_FIELDS(language, sprite)
+    };
+    void SetLogo(const engine::SpritePtr& logo);
     void Start() override;
     void OnOrientationChangedMain();
     void OnOrientationChangedButtons();
@@ -45,6 +54,8 @@ private:
     engine::Ref<engine::Picture> _background;
     engine::SpritePtr _verticalBackground, _horizontalBackground;
     engine::Ref<engine::Object> _verticalCat, _horizontalCat, _verticalLogo, _horizontalLogo;
+
+    std::vector<Logo> _logos;
 
     engine::Ref<engine::Object> _buttonsPanelVer, _buttonsPanelHor, _userId;
     Subscription _playClick, _buttonTurns;
