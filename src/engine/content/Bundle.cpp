@@ -30,7 +30,7 @@ Bundle::Bundle(std::string file) : _archive(std::move(file)) {
         for (auto& sprite : Atlas::Names(entries[i].bytes))
             for (auto& name : {entries[i].name + "/" + sprite, sprite})
                 if (!_pageOf.contains(name)) _pageOf[name] = _pages.size();
-        _pages.push_back({entries[i].bytes, entries[i + 1].bytes});
+        _pages.push_back({entries[i].name, entries[i].bytes, entries[i + 1].bytes});
     }
 }
 
@@ -46,6 +46,10 @@ std::shared_ptr<void> Bundle::FindAny(const std::type_info& kind, std::string_vi
 
 std::shared_ptr<void> Bundle::FindOwn(const std::type_info& kind, std::string_view name) {
     if (kind == typeid(Sprite)) return std::const_pointer_cast<Sprite>(FindSprite(name));
+    if (kind == typeid(Atlas)) {
+        Page* page = PageOf(kind, name);
+        return page ? Unpack(*page) : nullptr;
+    }
     if (kind == typeid(Texture)) {
         SpritePtr sprite = FindSprite(name);
         const bool whole = sprite && sprite->part.Size() == sprite->texture->Size();
@@ -97,38 +101,69 @@ std::shared_ptr<void> Bundle::Make(const std::type_info& kind, std::string_view 
     return *data.type == kind ? data.record : nullptr;
 }
 
+// ---- Pictures
+
 SpritePtr Bundle::FindSprite(std::string_view name) {
-    const size_t* page = _pageOf.Get(name);
-    return page ? Unpack(_pages[*page]).Find(name.substr(name.rfind('/') + 1)) : nullptr;
+    Page* page = PageOf(typeid(Sprite), name);
+    return page ? Unpack(*page)->Find(name.substr(name.rfind('/') + 1)) : nullptr;
 }
 
-Atlas& Bundle::Unpack(Page& page) {
+Bundle::Page* Bundle::PageOf(const std::type_info& kind, std::string_view name) {
+    if (kind == typeid(Atlas)) {
+        const auto found = std::ranges::find(_pages, name, &Page::name);
+        return found == _pages.end() ? nullptr : &*found;
+    }
+    const size_t* page = kind == typeid(Sprite) || kind == typeid(Texture) ? _pageOf.Get(name) : nullptr;
+    return page ? &_pages[*page] : nullptr;
+}
+
+const std::shared_ptr<Atlas>& Bundle::Unpack(Page& page) {
     if (!page.atlas) {
         const Image image = page.unpacking.valid() ? page.unpacking.get() : Image::Read(page.picture);
-        page.atlas = std::make_unique<Atlas>(image, page.list);
+        page.atlas = std::make_shared<Atlas>(image, page.list);
     }
-    return *page.atlas;
+    return page.atlas;
+}
+
+void Bundle::BeginToUnpack(Page& page) {
+    if (!page.atlas && !page.unpacking.valid())
+        page.unpacking = std::async(std::launch::async, [&page] { return Image::Read(page.picture); });
+}
+
+Routine Bundle::UnpackBeside(Page& page) {
+    BeginToUnpack(page);
+    while (page.unpacking.valid() && page.unpacking.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+        co_await NextFrame();
+    Guarded([&] { Unpack(page); });  // whoever asks for a damaged one hears of it again
 }
 
 std::shared_ptr<AsyncOperation> Bundle::Preload() {
     auto operation = std::make_shared<AsyncOperation>();
-    Frame::Instance().routines.Start(this, Unpack(operation));
+    Frame::Instance().routines.Start(this, UnpackAll(operation));
     return operation;
 }
 
-Routine Bundle::Unpack(std::shared_ptr<AsyncOperation> operation) {
+Routine Bundle::UnpackAll(std::shared_ptr<AsyncOperation> operation) {
     constexpr size_t AtOnce = 4;  // each takes the memory of its page
     for (size_t i = 0; i < _pages.size(); ++i) {
-        for (size_t k = i; k < std::min(i + AtOnce, _pages.size()); ++k)
-            if (Page& next = _pages[k]; !next.atlas && !next.unpacking.valid())
-                next.unpacking = std::async(std::launch::async, [&next] { return Image::Read(next.picture); });
-        while (_pages[i].unpacking.valid() &&
-               _pages[i].unpacking.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
-            co_await NextFrame();
-        Guarded([&] { Unpack(_pages[i]); });  // whoever asks for a damaged one hears of it again
+        for (size_t k = i; k < std::min(i + AtOnce, _pages.size()); ++k) BeginToUnpack(_pages[k]);
+        co_await UnpackBeside(_pages[i]);
         operation->progress = static_cast<float>(i + 1) / static_cast<float>(_pages.size());
         co_await NextFrame();
     }
+    operation->completed.Raise();
+}
+
+std::shared_ptr<AsyncOperation> Bundle::Prepare(const std::type_info& kind, std::string_view name) {
+    auto operation = std::make_shared<AsyncOperation>();
+    Frame::Instance().routines.Start(this, UnpackOne(PageOf(kind, name), operation));
+    return operation;
+}
+
+Routine Bundle::UnpackOne(Page* page, std::shared_ptr<AsyncOperation> operation) {
+    co_await NextFrame();  // nobody is answered inside the call
+    if (page) co_await UnpackBeside(*page);
+    operation->progress = 1;
     operation->completed.Raise();
 }
 

@@ -14,7 +14,8 @@ namespace engine {
 // The things that one file of content holds. Each is made when somebody first asks for it, and shared from then on. It
 // goes with the bundle, or with the last who still shows it.
 //
-// Sprites are called "atlas/name", or just "name": the first atlas that has it counts.
+// Sprites are called "atlas/name", or just "name": the first atlas that has it counts. The atlas itself can be asked
+// for, too.
 class Bundle final : public Assets, public std::enable_shared_from_this<Bundle> {
 public:
     static std::shared_ptr<Bundle> Open(std::string file);  // throws ArchiveError
@@ -31,6 +32,8 @@ public:
 
     // Unpacks all pictures beside the next frames; asking for one meanwhile waits for it.
     std::shared_ptr<AsyncOperation> Preload();
+    // The same for what one thing needs.
+    std::shared_ptr<AsyncOperation> Prepare(const std::type_info& kind, std::string_view name);
     // Makes everything in it once, and says what is wrong, with file and line.
     std::vector<std::string> Check();
 
@@ -38,8 +41,9 @@ public:
 
 private:
     struct Page {  // of an atlas
+        std::string name;
         std::string_view list, picture;
-        std::unique_ptr<Atlas> atlas = {};
+        std::shared_ptr<Atlas> atlas = {};
         std::future<Image> unpacking = {};
     };
 
@@ -47,8 +51,12 @@ private:
     std::shared_ptr<void> FindAny(const std::type_info& kind, std::string_view name) override;
     std::shared_ptr<void> Make(const std::type_info& kind, std::string_view name);
     SpritePtr FindSprite(std::string_view name);
-    Atlas& Unpack(Page& page);
-    Routine Unpack(std::shared_ptr<AsyncOperation> operation);
+    Page* PageOf(const std::type_info& kind, std::string_view name);  // that has it; null if none
+    const std::shared_ptr<Atlas>& Unpack(Page& page);
+    static void BeginToUnpack(Page& page);
+    Routine UnpackBeside(Page& page);
+    Routine UnpackAll(std::shared_ptr<AsyncOperation> operation);
+    Routine UnpackOne(Page* page, std::shared_ptr<AsyncOperation> operation);
 
     Archive _archive;
     std::vector<Page> _pages;

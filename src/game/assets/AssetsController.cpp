@@ -21,14 +21,31 @@ void AssetsController::CreateInitProcess(core::Action onDone) {
     engine::ShippedFiles::Instance()->Read(BundlesCacheInfo::FILE_NAME, While(this, std::move(read)));
 }
 
-AssetFactoryPtr AssetsController::GetAssetFactory(const shared::BundleLibItem* bundleLibItem) {
+AssetFactoryPtr AssetsController::GetAssetFactory(const shared::BundleLibItem* bundleLibItem, bool loadDependencies) {
     if (!bundleLibItem) return nullptr;
-    const int id = bundleLibItem->id;
+    const AssetFactoryPtr factory = FindFactory(*bundleLibItem);
+    if (!loadDependencies) return factory;
+    std::vector<AssetFactoryPtr> dependencies;
+    for (const auto* needed : GetBundleDependencies(*bundleLibItem)) dependencies.push_back(FindFactory(*needed));
+    static_cast<AssetFactory&>(*factory).SetDependencies(std::move(dependencies));
+    return factory;
+}
+
+std::vector<const shared::BundleLibItem*> AssetsController::GetBundleDependencies(
+    const shared::BundleLibItem& bundleLibItem) const {
+    std::vector<const shared::BundleLibItem*> items;
+    for (const std::string& name : bundleLibItem.file.dependencies)
+        if (const auto* item = FindBundle(name)) items.push_back(item);
+    return items;
+}
+
+AssetFactoryPtr AssetsController::FindFactory(const shared::BundleLibItem& bundleLibItem) {
+    const int id = bundleLibItem.id;
     if (auto* known = _factoriesByIds.Get(id)) return *known;
 
-    if (CheckInStreamingAssets(bundleLibItem->file.binary))
-        return AddFactory(id, std::make_unique<LocalAssetBundleLoader>(*bundleLibItem));
-    auto loader = std::make_unique<WebAssetBundleLoader>(*bundleLibItem, _web);
+    if (CheckInStreamingAssets(bundleLibItem.file.binary))
+        return AddFactory(id, std::make_unique<LocalAssetBundleLoader>(bundleLibItem));
+    auto loader = std::make_unique<WebAssetBundleLoader>(bundleLibItem, _web);
     auto& request = *loader;
     auto factory = AddFactory(id, std::move(loader));
     request.ProcessRequest();
@@ -38,16 +55,45 @@ AssetFactoryPtr AssetsController::GetAssetFactory(const shared::BundleLibItem* b
 std::shared_ptr<AssetFactory> AssetsController::AddFactory(int id, std::unique_ptr<BaseAssetBundleLoader> loader) {
     auto factory = std::make_shared<AssetFactory>(std::move(loader));
     _factoriesByIds[id] = factory;
-    _listeners += factory->OnReady([this, id] { LetFindElsewhere(*_factoriesByIds.at(id)->AssetBundle()); });
+    _listeners += factory->OnReady([this, id] { OnBundleReady(*_factoriesByIds.at(id)->AssetBundle()); });
     _listeners += factory->OnError([this, id] { _factoriesByIds.erase(id); });  // who asks again has it loaded again
     return factory;
 }
 
-void AssetsController::LetFindElsewhere(engine::Bundle& bundle) {
+void AssetsController::OnBundleReady(engine::Bundle& bundle) {
     bundle.elsewhere = [this, alive = life.id()](const std::type_info& kind, std::string_view name) {
-        return Life::Alive(alive) ? FindLoaded(kind, name) : nullptr;
+        if (!Life::Alive(alive)) return std::shared_ptr<void>();
+        auto found = FindLoaded(kind, name);
+        const bool mayCome = !found && kind == typeid(engine::Sprite) && name.find('/') != std::string_view::npos;
+        return mayCome ? AwaitSprite(std::string(name)) : found;
     };
+    GiveAwaitedSprites(bundle);
 }
+
+// ---- Pictures whose atlas isn't there yet
+
+// Clear, until it becomes that of the atlas.
+std::shared_ptr<void> AssetsController::AwaitSprite(const std::string& name) {
+    std::weak_ptr<engine::Sprite>& awaited = _awaitedSprites[name];
+    if (auto known = awaited.lock()) return known;
+    logs::Info("{} is shown once its atlas is there", name);
+    const auto sprite = std::make_shared<engine::Sprite>(*engine::MakeSprite(std::make_shared<engine::Texture>(1, 1)));
+    awaited = sprite;
+    return sprite;
+}
+
+void AssetsController::GiveAwaitedSprites(engine::Bundle& bundle) {
+    std::vector<std::string> given;
+    for (auto& [name, awaited] : _awaitedSprites) {
+        const auto sprite = awaited.lock();
+        const auto found = sprite && bundle.Contains(name) ? bundle.Own<const engine::Sprite>(name) : nullptr;
+        if (found) *sprite = *found;
+        if (found || !sprite) given.push_back(name);
+    }
+    for (const std::string& name : given) _awaitedSprites.erase(name);
+}
+
+// ---- The end of a bundle, and where it lies
 
 void AssetsController::DestroyAssetFactory(const AssetFactoryPtr& factory) {
     for (auto& [id, known] : _factoriesByIds) {
@@ -98,7 +144,7 @@ void AssetsController::PerformDispose() {
     life.End();
     _listeners.clear();
     for (auto& [id, factory] : std::exchange(_factoriesByIds, {})) {
-        factory->StopPreloading();
+        factory->StopLoading();
         factory->Dispose();
     }
     _bundlesCacheInfo.reset();

@@ -9,7 +9,7 @@
 namespace game::assets {
 
 // Hands out one factory for each bundle, and keeps it until it is destroyed. Templates of one bundle find in the others
-// what theirs lacks.
+// what theirs lacks. A picture that they call by its atlas may come later: it is seen once a bundle has brought that.
 class AssetsController : public core::TObject {
 public:
     static AssetsController* Instance() { return InstanceOf<AssetsController>::Current(); }
@@ -19,8 +19,10 @@ public:
     void CreateInitProcess(core::Action onDone);
     virtual std::shared_ptr<core::Process> ContinueInitProcess() = 0;
 
-    // Begins to load it if nobody has asked for it before, or if that failed. None for no item.
-    AssetFactoryPtr GetAssetFactory(const shared::BundleLibItem* bundleLibItem);
+    // Begins to load it if nobody has asked for it before, or if that failed; with what it needs, if that is wanted.
+    // None for no item.
+    AssetFactoryPtr GetAssetFactory(const shared::BundleLibItem* bundleLibItem, bool loadDependencies = false);
+    std::vector<const shared::BundleLibItem*> GetBundleDependencies(const shared::BundleLibItem& bundleLibItem) const;
     void DestroyAssetFactory(const AssetFactoryPtr& factory);
 
     bool HasBundle(const shared::BundleLibItem& bundleLibItem) const;  // on this device, in any version
@@ -35,16 +37,21 @@ public:
 
 protected:
     void PerformDispose() override;
+    virtual const shared::BundleLibItem* FindBundle(const std::string& name) const = 0;  // null if there is none
 
     IWebBundles& _web;
 
 private:
     std::shared_ptr<AssetFactory> AddFactory(int id, std::unique_ptr<BaseAssetBundleLoader> loader);
+    AssetFactoryPtr FindFactory(const shared::BundleLibItem& bundleLibItem);
     std::shared_ptr<void> FindLoaded(const std::type_info& kind, std::string_view name) const;
-    void LetFindElsewhere(engine::Bundle& bundle);
+    void OnBundleReady(engine::Bundle& bundle);
+    std::shared_ptr<void> AwaitSprite(const std::string& name);
+    void GiveAwaitedSprites(engine::Bundle& bundle);
 
     InstanceOf<AssetsController> _instance{this};
     OrderedMap<int, std::shared_ptr<AssetFactory>> _factoriesByIds;
+    OrderedMap<std::string, std::weak_ptr<engine::Sprite>> _awaitedSprites;  // by "atlas/name"
     std::optional<BundlesCacheInfo> _bundlesCacheInfo;
     Subscriptions _listeners;
 };

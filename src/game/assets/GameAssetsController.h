@@ -40,6 +40,9 @@ public:
 
 private:
     void PerformDispose() override;
+    const shared::BundleLibItem* FindBundle(const std::string& name) const override {
+        return _game.GetBundleByName(name, true);
+    }
     AssetFactoryPtr Main(const char* name) const;
 
     // Tries until it is there; the label stands in the log.

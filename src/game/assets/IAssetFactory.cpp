@@ -27,14 +27,49 @@ std::shared_ptr<const engine::Template> IAssetFactory::GetTemplate(const std::st
     return GetDataAsset<engine::Template>(name, nullResultAllowed);
 }
 
-engine::Object* IAssetFactory::InstantiateObject(const std::string& name, engine::Object* parent,
-                                                 bool nullResultAllowed) {
-    auto found = GetTemplate(name, nullResultAllowed);
+void IAssetFactory::GetAtlasAsync(const std::string& name, Taker<const engine::Atlas> handler, bool nullResultAllowed) {
+    GetAsync(name, std::move(handler), nullResultAllowed);
+}
+
+void IAssetFactory::GetSpriteAsync(const std::string& name, Taker<const engine::Sprite> handler,
+                                   bool nullResultAllowed) {
+    GetAsync(name, std::move(handler), nullResultAllowed);
+}
+
+void IAssetFactory::GetTexture2DAsync(const std::string& name, Taker<const engine::Texture> handler,
+                                      bool nullResultAllowed) {
+    GetAsync(name, std::move(handler), nullResultAllowed);
+}
+
+void IAssetFactory::GetFontAssetAsync(const std::string& name, Taker<engine::Font> handler, bool nullResultAllowed) {
+    GetAsync(name, std::move(handler), nullResultAllowed);
+}
+
+// ---- Objects
+
+static engine::Object* MakeFrom(const engine::Template* found, const std::string& name, engine::Object* parent) {
     if (!found) return nullptr;
     engine::Object& made = found->Instantiate(parent ? *parent : engine::World::Root());
     const std::string file = name.substr(name.rfind('/') + 1);
     made.name = file.substr(0, file.rfind('.'));
     return &made;
+}
+
+engine::Object* IAssetFactory::InstantiateObject(const std::string& name, engine::Object* parent,
+                                                 bool nullResultAllowed) {
+    return MakeFrom(GetTemplate(name, nullResultAllowed).get(), name, parent);
+}
+
+// Where it should go may have gone meanwhile.
+void IAssetFactory::InstantiateObjectAsync(const std::string& name, std::function<void(engine::Object*)> handler,
+                                           engine::Object* parent, bool nullResultAllowed) {
+    const engine::Ref<engine::Object> place = parent ? parent : &engine::World::Root();
+    GetDataAsset<engine::Template>(
+        name,
+        [=, handler = std::move(handler)](const auto& found) {
+            if (place) handler(MakeFrom(found.get(), name, place.Get()));
+        },
+        nullResultAllowed);
 }
 
 }  // namespace game::assets

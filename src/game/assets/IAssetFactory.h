@@ -5,6 +5,7 @@
 #include "engine/content/Assets.h"
 
 namespace engine {
+class Atlas;
 class Font;
 class Template;
 class Texture;
@@ -20,14 +21,20 @@ class IAssetFactory : public core::TObject, public engine::Assets {
 public:
     virtual bool IsLoaded() const = 0;
     virtual bool IsError() const = 0;
+    virtual bool IsDependenciesLoaded() const = 0;  // the same with all bundles that it needs, if they were asked for
+    virtual bool IsDependenciesError() const = 0;
 
     // These run once: when it happens, or inside the call if it already has.
     [[nodiscard]] virtual Subscription OnReady(core::Action handler) = 0;
     [[nodiscard]] virtual Subscription OnError(core::Action handler) = 0;
+    [[nodiscard]] virtual Subscription OnDependenciesReady(core::Action handler) = 0;
+    [[nodiscard]] virtual Subscription OnDependenciesError(core::Action handler) = 0;
     [[nodiscard]] virtual Subscription OnPreloadAllAssets(core::Action handler) = 0;
+    [[nodiscard]] virtual Subscription OnPreloadAllAtlases(core::Action handler) = 0;
     Event<float> OnProgressChange;  // of the loading, 0 to 1
 
     virtual void PreloadAllAssets() = 0;  // as soon as it is ready; nobody waits for an asset from then on
+    virtual void PreloadAllAtlases() = 0;
 
     virtual bool Contains(const std::string& name) const = 0;
     std::shared_ptr<const engine::Sprite> GetSprite(const std::string& name, bool nullResultAllowed = false);
@@ -48,7 +55,33 @@ public:
         return made ? made->Get<T>() : nullptr;
     }
 
+    // The same for who can wait: the handler is called in a later frame, once the bundle is ready and the asset has
+    // been made beside the frames. Without a bundle or an asset it isn't, unless that is allowed. A factory is used
+    // like this or has all its assets at hand, not both.
+    template <class T>
+    using Taker = std::function<void(std::shared_ptr<T> asset)>;
+    void GetAtlasAsync(const std::string& name, Taker<const engine::Atlas> handler, bool nullResultAllowed = false);
+    void GetSpriteAsync(const std::string& name, Taker<const engine::Sprite> handler, bool nullResultAllowed = false);
+    void GetTexture2DAsync(const std::string& name, Taker<const engine::Texture> handler,
+                           bool nullResultAllowed = false);
+    void GetFontAssetAsync(const std::string& name, Taker<engine::Font> handler, bool nullResultAllowed = false);
+    template <class T>
+    void GetDataAsset(const std::string& name, Taker<const T> handler, bool nullResultAllowed = false) {
+        GetAsync(name, std::move(handler), nullResultAllowed);
+    }
+    void InstantiateObjectAsync(const std::string& name, std::function<void(engine::Object*)> handler,
+                                engine::Object* parent, bool nullResultAllowed = false);
+
 private:
+    template <class T>
+    void GetAsync(const std::string& name, Taker<T> handler, bool nullResultAllowed) {
+        GetAssetAsync(
+            typeid(T), name,
+            [handler = std::move(handler)](const auto& asset) { handler(std::static_pointer_cast<T>(asset)); },
+            nullResultAllowed);
+    }
+    virtual void GetAssetAsync(const std::type_info& kind, const std::string& name, Taker<void> handler,
+                               bool nullResultAllowed) = 0;
     std::shared_ptr<void> FindAny(const std::type_info& kind, std::string_view name) override {
         return GetAsset(kind, std::string(name), true);
     }

@@ -34,6 +34,11 @@ struct Web : IWebBundles {
 struct Controller : AssetsController {
     using AssetsController::AssetsController;
     std::shared_ptr<core::Process> ContinueInitProcess() override { return core::ProcessFactory::CreateEmpty(); }
+    const BundleLibItem* FindBundle(const std::string& name) const override {
+        const auto found = std::ranges::find(table, name, &BundleLibItem::title);
+        return found == table.end() ? nullptr : &*found;
+    }
+    std::vector<BundleLibItem> table;
 };
 
 // A device with a few shipped files.
@@ -175,12 +180,48 @@ TEST_F(AssetsTest, ADamagedListDoesNotHoldUpTheStart) {
     EXPECT_TRUE(log.Last().starts_with("W: AssetsController.LoadBundlesCacheInfo"));
 }
 
-TEST_F(AssetsTest, PreloadingWaitsForTheBundleAndIsNotCutShort) {
-    const std::string png = engine::Image{1, 1, {1, 2, 3, 255}}.Png();
-    Ship(map, {{AssetKind::Atlas, "map", R"({"sprites": [{"name": "sky", "x": 0, "y": 0, "w": 1, "h": 1}]})"},
-               {AssetKind::Texture, "map", png}});
-    Ship(ui, {{AssetKind::Template, "Sky", "<object><SpriteRenderer sprite='map/sky'/></object>"}});
-    Start();
+// One bundle has an atlas, the other a template that shows a picture of it.
+struct PicturesTest : AssetsTest {
+    PicturesTest() {
+        Ship(map, {{AssetKind::Atlas, "map", R"({"sprites": [{"name": "sky", "x": 0, "y": 0, "w": 1, "h": 1}]})"},
+                   {AssetKind::Texture, "map", engine::Image{1, 1, {1, 2, 3, 255}}.Png()}});
+        Ship(ui, {{AssetKind::Template, "Sky", "<object><SpriteRenderer sprite='map/sky'/></object>"}});
+        Start();
+    }
+};
+
+TEST_F(PicturesTest, WhoCanWaitIsAnsweredLater) {
+    auto factory = controller.GetAssetFactory(&map);
+    factory->GetSpriteAsync("sky", [&](const auto& sprite) { heard += sprite->name + " "; });
+    factory->GetAtlasAsync("map", [&](const auto& atlas) { heard += fmt::format("{} ", atlas->Sprites().size()); });
+    factory->InstantiateObjectAsync(
+        "Sea", [&](const engine::Object* sea) { heard += sea ? "sea " : "none "; }, nullptr, true);
+    EXPECT_EQ(heard, "");
+    RunUntil([&] { return heard.size() > 10; });
+    for (const char* answer : {"sky ", "1 ", "none "}) EXPECT_NE(heard.find(answer), std::string::npos) << answer;
+    EXPECT_EQ(MessageOf([&] { factory->PreloadAllAssets(); }),
+              "AssetFactory 'bundles_map': preloading is not allowed after instantiations of assets");
+}
+
+TEST_F(PicturesTest, AreSeenOnceTheirAtlasHasCome) {
+    const auto& shown = *Load(ui)->InstantiateObject<engine::SpriteRenderer>("Sky", nullptr);
+    EXPECT_EQ(shown.Sprite()->name, "");
+    Load(map);
+    EXPECT_EQ(shown.Sprite()->name, "sky");
+}
+
+TEST_F(PicturesTest, ABundleTellsWhenAllThatItNeedsIsThere) {
+    controller.table = {map};
+    BundleLibItem needy = ui;
+    needy.file.dependencies = {"map", "gone"};
+    auto factory = controller.GetAssetFactory(&needy, true);
+    listeners +=
+        factory->OnDependenciesReady([&] { heard += controller.GetAssetFactory(&map)->IsLoaded() ? "all" : "few"; });
+    RunUntil([&] { return !heard.empty(); });
+    EXPECT_EQ(heard, "all");
+}
+
+TEST_F(PicturesTest, PreloadingWaitsForTheBundleAndIsNotCutShort) {
     auto factory = controller.GetAssetFactory(&map);
     EXPECT_EQ(controller.GetSpriteFromAtlasByName("map", "sky"), nullptr);
     factory->PreloadAllAssets();
