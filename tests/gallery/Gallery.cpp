@@ -1,11 +1,11 @@
 #include "gallery/Gallery.h"
-#include "Places.h"
 
 #include <algorithm>
 #include <cmath>
 #include <filesystem>
 #include <iostream>
 
+#include "Places.h"
 #include "base/File.h"
 #include "base/Log.h"
 #include "engine/Random.h"

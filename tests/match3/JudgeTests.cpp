@@ -1,8 +1,8 @@
-#include "Places.h"
 #include "play/Judge.h"
 
 #include <gtest/gtest.h>
 
+#include "Places.h"
 #include "level/LevelFile.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "hud/States.h"
-#include "Places.h"
 
+#include "Places.h"
 #include "base/Text.h"
 #include "engine/Random.h"
 #include "game/assets/DownloadDispatcher.h"

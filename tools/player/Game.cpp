@@ -1,6 +1,6 @@
 #include "player/Game.h"
-#include "Places.h"
 
+#include "Places.h"
 #include "base/File.h"
 #include "core/log/Debug.h"
 #include "core/process/Process.h"

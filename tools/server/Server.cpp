@@ -1,5 +1,4 @@
 #include "server/Server.h"
-#include "Places.h"
 
 #include <httplib.h>
 
@@ -8,6 +7,7 @@
 #include <mutex>
 #include <thread>
 
+#include "Places.h"
 #include "base/File.h"
 #include "base/Text.h"
 #include "engine/device/Folder.h"

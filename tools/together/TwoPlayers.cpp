@@ -1,5 +1,4 @@
 #include "together/TwoPlayers.h"
-#include "Places.h"
 
 #include <sys/wait.h>
 #include <unistd.h>
@@ -7,6 +6,7 @@
 #include <cstdio>
 #include <thread>
 
+#include "Places.h"
 #include "app/session/Session.h"
 #include "base/File.h"
 #include "engine/Hand.h"

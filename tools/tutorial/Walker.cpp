@@ -1,8 +1,8 @@
 #include "tutorial/Walker.h"
-#include "Places.h"
 
 #include <algorithm>
 
+#include "Places.h"
 #include "base/Text.h"
 #include "engine/Random.h"
 #include "game/library/ControlLibrary.h"

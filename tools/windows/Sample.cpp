@@ -1,10 +1,12 @@
 #include "windows/Sample.h"
-#include "Places.h"
 
+#include "Places.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "game/meta/purchases/Purchases.h"
 #include "game/player/Player.h"
+#include "game/player/resources/BoostsController.h"
 #include "game/player/resources/LiveController.h"
+#include "game/player/resources/MoneyController.h"
 #include "ui/framework/WindowManager.h"
 
 namespace windows {
@@ -28,6 +30,15 @@ void SetLives(int count, int endlessMinutes) {
     player.Lives()->AddInfiniteLives(endlessMinutes);
 }
 
+static void SetStock() {
+    game::player::Player& player = *game::player::Player::Instance();
+    player.Money()->ChangeMoneyDatas(1, 150 - player.Money()->GetHardCount());
+    auto& boosts = *player.Boosts();
+    using game::library::BoostLibrary;
+    for (auto [id, count] : {std::pair{BoostLibrary::ID_BOMB_AND_LINE, 3}, {BoostLibrary::ID_COLOR_BOMB, 1}})
+        boosts.ChangeBoostData(id, count - boosts.GetBoostCount(id), true);
+}
+
 Ground::Ground(const std::filesystem::path& user, const std::string& language)
     : server({.content = BuildDir() + "/content", .accounts = user / "server"}),
       _host({.content = BuildDir() + "/content",
@@ -38,8 +49,7 @@ Ground::Ground(const std::filesystem::path& user, const std::string& language)
              .trusted = server.Certificate(),
              .testAnswers = {.store = "pay", .adverts = "watch"}}) {
     stage.RunUntil([this] { return _host.IsReady() && game::meta::Purchases::Instance()->IsReady(); });
-    using game::library::BoostLibrary;
-    _boosts = {{BoostLibrary::ID_BOMB_AND_LINE, 3}, {BoostLibrary::ID_COLOR_BOMB, 1}};
+    SetStock();
 }
 
 Ground::~Ground() { ui::WindowManager::Instance()->CloseAllWindows(true); }
@@ -47,21 +57,6 @@ Ground::~Ground() { ui::WindowManager::Instance()->CloseAllWindows(true); }
 void Ground::Hold(bool upright) {
     stage.window.SetSize(upright ? 540 : 960, upright ? 960 : 540);
     hand.Wait(1);
-}
-
-void Ground::Pay(int keys) {
-    _keys -= keys;
-    OnChanged();
-}
-
-int Ground::BoostCount(int boostId) const {
-    const auto found = _boosts.find(boostId);
-    return found == _boosts.end() ? 0 : found->second;
-}
-
-void Ground::AddBoosts(int boostId, int count) {
-    _boosts[boostId] += count;
-    OnChanged();
 }
 
 }  // namespace windows

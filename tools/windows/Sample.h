@@ -1,5 +1,4 @@
 #pragma once
-#include <map>
 #include <string>
 #include <vector>
 
@@ -7,7 +6,6 @@
 #include "engine/Stage.h"
 #include "game/host/GameHost.h"
 #include "server/Server.h"
-#include "ui/components/Purse.h"
 
 // The game's windows as they are looked at and tried out, without a level. Each source here registers the samples of
 // one window; nothing else knows of them:
@@ -27,9 +25,9 @@ const std::vector<const Sample*>& All();
 
 void SetLives(int count, int endlessMinutes = 0);  // of the player
 
-// What the game's windows stand on, in a language, with a server and the neighbours there; and a hand to play with
-// them.
-class Ground : ui::Purse {
+// What the game's windows stand on, in a language, with a server and the neighbours there; a player with 150 keys and a
+// few boosters, and a hand to play with them.
+class Ground {
 public:
     Ground(const std::filesystem::path& user, const std::string& language);
     ~Ground();
@@ -43,13 +41,6 @@ public:
 
 private:
     InstanceOf<Ground> _instance{this};
-    int Keys() const override { return _keys; }
-    void Pay(int keys) override;
-    int BoostCount(int boostId) const override;
-    void AddBoosts(int boostId, int count) override;
-
-    int _keys = 150;
-    std::map<int, int> _boosts;
     game::host::GameHost _host;
 };
 

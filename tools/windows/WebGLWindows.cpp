@@ -1,5 +1,5 @@
 // Of games in a browser, and of the platform's store.
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/AlertTexts.h"
 #include "ui/windows/alerts/InAppResultWindow.h"
 #include "ui/windows/alerts/WebGLAlertWindow.h"
 #include "ui/windows/alerts/WebGLWaitForResponseWindow.h"
@@ -8,7 +8,7 @@
 namespace {
 
 void Wait() {
-    const auto& texts = game::library::LocaleLibrary::Instance()->Locale()->windows.webGLSaveData;
+    const auto& texts = game::library::Texts<game::library::AlertTexts>()->webGLSaveData;
     ui::OpenWebGLWaitForResponseWindow(texts.title, texts.subtitle);
 }
 

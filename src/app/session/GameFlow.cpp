@@ -32,6 +32,7 @@
 #include "ui/windows/profile/StatueDescriptionWindow.h"
 #include "ui/windows/screen/ComicsOverlay.h"
 #include "ui/windows/screen/LoaderOverlay.h"
+#include "ui/windows/shop/BankWindow.h"
 #include "ui/windows/shop/LivesBuyWindow.h"
 
 namespace app {
@@ -73,6 +74,7 @@ GameFlow::GameFlow(const FirstLevel& first, MapPopups& mapPopups)
                 [](const auto& part, int id) { Player::Instance()->Price()->PayPricePart(part, id); }),
       _debugSeed(first.seed) {
     _canvas = &ui::UiCanvas::Instance()->object.Add<engine::OpacityGroup>();
+    _bank = Player::Instance()->Price()->OnBankWanted.Add([] { ui::OpenBankWindow({}, {}, false); });
     _backKey = core::Juggler::AddUpdateHandler([this] {
         if (engine::Frame::Instance().input.WentDown(engine::Key::Escape)) GoBack();
     });

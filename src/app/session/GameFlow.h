@@ -5,7 +5,6 @@
 #include "app/session/AfterLevel.h"
 #include "app/session/FirstLevel.h"
 #include "app/session/MapPopups.h"
-#include "app/session/PlayersPurse.h"
 #include "engine/canvas/OpacityGroup.h"
 #include "game/app/App.h"
 #include "game/shared/App.h"
@@ -79,7 +78,6 @@ private:
     void GoBack();
 
     MapPopups& _mapPopups;
-    PlayersPurse _purse;
     AfterLevel _afterLevel;
     ui::GameHudDropController _rewards;  // in the air
     ui::GameHudPriceController _payments;
@@ -90,7 +88,7 @@ private:
     engine::Ref<ui::ComicsOverlay> _comics;  // in place of the curtain
     bool _comicsWaits = false;
     int _debugSeed;
-    Subscription _backKey;
+    Subscription _backKey, _bank;
     Subscription _booster;  // picked again and again, for developers
 };
 

@@ -4,13 +4,16 @@
 
 #include "engine/scene/Fields.h"
 #include "game/library/LocaleLibrary.h"
+#include "game/player/Player.h"
+#include "game/player/resources/BoostsController.h"
 #include "game/player/rewards/Drops.h"
-#include "ui/components/Purse.h"
 
 namespace ui {
 
 COMPONENT(ChooseBoostButton, BaseButton, _boostIcon, _buttonBorder, _marketBorder, _bankBorder, _countLabel, _chosenGo,
           _plusIco, _infinityGo, _hint)
+
+static game::player::BoostsController& Stock() { return *game::player::Player::Instance()->Boosts(); }
 
 static std::string HintOf(int boostId) {
     using game::library::BoostLibrary;
@@ -40,7 +43,7 @@ void ChooseBoostButton::LoadBoost(IStartLevelWindow& startLevelWindow,
 }
 
 void ChooseBoostButton::Enabled() {
-    _stock = Purse::Instance()->OnChanged.Add([this] { ChangeState(); });
+    _stock = Stock().OnCountChanged.Add([this](int) { ChangeState(); });
     ChangeState();
 }
 
@@ -53,7 +56,7 @@ bool ChooseBoostButton::IsInfinite() const { return _boost && _startLevelWindow-
 ChooseBoostButton::State ChooseBoostButton::CurrentState() const {
     if (!_boost) return State::Disabled;
     if (IsInReplay()) return State::Chosen;
-    if (!_trial.debugMode && !IsInfinite() && Purse::Instance()->BoostCount(_boost->id) == 0) return State::NeedBuy;
+    if (!_trial.debugMode && !IsInfinite() && Stock().GetBoostCount(_boost->id) == 0) return State::NeedBuy;
     return std::ranges::count(_startLevelWindow->ChosenBoosts(), _boost) ? State::Chosen : State::Normal;
 }
 
@@ -64,7 +67,7 @@ void ChooseBoostButton::ChangeState() {
     _infinityGo->SetActive(IsInfinite());
     _countLabel->object.SetActive((state == State::Normal || state == State::Chosen) && !IsInfinite());
     if (_boost)
-        _countLabel->SetText(_trial.debugMode ? "?" : std::to_string(Purse::Instance()->BoostCount(_boost->id)));
+        _countLabel->SetText(_trial.debugMode ? "?" : std::to_string(Stock().GetBoostCount(_boost->id)));
     state == State::Disabled || _trial.replay ? Lock() : Unlock();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/motion/Tween.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/Texts.h"
 #include "ui/framework/BaseUIElementAnimation.h"
 #include "ui/framework/BaseWindow.h"
 
@@ -47,7 +47,6 @@ protected:
     const Subject& Texts() {
         return game::library::TextsOf<Subject>(AllTexts());
     }
-    const game::library::LocaleLibData::WindowsLocale& Locale() { return AllTexts().windows; }
 
 private:
     const game::library::LocaleLibData& AllTexts();

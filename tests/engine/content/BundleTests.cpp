@@ -1,4 +1,3 @@
-#include "Places.h"
 #include "engine/content/Bundle.h"
 
 #include <gtest/gtest.h>
@@ -6,6 +5,7 @@
 #include <chrono>
 
 #include "LogLines.h"
+#include "Places.h"
 #include "base/File.h"
 #include "engine/Stage.h"
 #include "engine/draw/Renderer.h"

@@ -1,9 +1,9 @@
-#include "Places.h"
 #include "engine/draw/Text.h"
 
 #include <gtest/gtest.h>
 
 #include "LogLines.h"
+#include "Places.h"
 #include "base/File.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Window.h"

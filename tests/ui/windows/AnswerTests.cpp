@@ -3,6 +3,9 @@
 #include "TempFolder.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/library/shop/BoostLibrary.h"
+#include "game/player/Player.h"
+#include "game/player/resources/BoostsController.h"
+#include "game/player/resources/MoneyController.h"
 #include "match3/core/MechId.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/alerts/ConfirmWindow.h"
@@ -159,9 +162,10 @@ TEST_F(Answers, AWonLevelAnswersOnceHoweverItIsLeft) {
 
 TEST_F(Answers, ChosenBoostsStayWhenTheScreenTurnsAndMissingOnesAreSold) {
     using game::library::BoostLibrary;
-    Purse::Instance()->AddBoosts(BoostLibrary::ID_BOMB_AND_LINE, -3);
-    Purse::Instance()->AddBoosts(BoostLibrary::ID_COIN, 1);
-    Purse::Instance()->Pay(-100);  // enough keys for a pack
+    auto& player = *game::player::Player::Instance();
+    player.Boosts()->ChangeBoostData(BoostLibrary::ID_BOMB_AND_LINE, -3, true);
+    player.Boosts()->ChangeBoostData(BoostLibrary::ID_COIN, 1, true);
+    player.Money()->ChangeMoneyDatas(1, 100);  // enough keys for a pack
     OpenStartLevelWindow(game::library::LevelLibrary::Instance()->LevelsByOrder()[3], 0,
                          [this](bool play, const auto& boosts) {
                              answers.emplace_back(play ? "play" : "leave");

@@ -1,5 +1,7 @@
 #include "ui/hud/level/ChooseLevelBoostButton.h"
 #include "game/library/texts/HudTexts.h"
+#include "game/player/Player.h"
+#include "game/player/resources/BoostsController.h"
 
 #include <algorithm>
 
@@ -9,7 +11,6 @@
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "game/player/rewards/Drops.h"
 #include "match3/mechs/boost/BoostId.h"
-#include "ui/components/Purse.h"
 
 namespace ui {
 
@@ -54,7 +55,7 @@ ChooseLevelBoostButton::State ChooseLevelBoostButton::FindState(int count) const
 }
 
 void ChooseLevelBoostButton::ChangeState() {
-    const int count = Purse::Instance()->BoostCount(_boost->id);
+    const int count = game::player::Player::Instance()->Boosts()->GetBoostCount(_boost->id);
     _state = FindState(count);
     _useMark->SetActive(_state == State::Chosen);
     _countMark->SetActive(_state == State::NeedBuy);

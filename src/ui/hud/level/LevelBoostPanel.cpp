@@ -1,5 +1,7 @@
 #include "ui/hud/level/LevelBoostPanel.h"
 #include "game/library/texts/HudTexts.h"
+#include "game/player/Player.h"
+#include "game/player/resources/BoostsController.h"
 
 #include "engine/canvas/Layout.h"
 #include "engine/scene/Fields.h"
@@ -9,7 +11,6 @@
 #include "game/shared/ITutorial.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/turn/TurnMech.h"
-#include "ui/components/Purse.h"
 #include "ui/framework/WindowManager.h"
 #include "ui/hud/level/CurrentRound.h"
 #include "ui/windows/shop/BoostBuyWindow.h"
@@ -68,7 +69,7 @@ void LevelBoostPanel::AttachListeners() {
     listeners += boosters.BoostUsageStartedEvent.Add([this](int) { Refresh(); });
     listeners += boosters.BoostUsageStoppedEvent.Add([this](int, bool) { Refresh(); });
     listeners += boosters.NeedCheckCanUseBoost.Add([this](int) { Refresh(); });
-    listeners += Purse::Instance()->OnChanged.Add([this] { Refresh(); });
+    listeners += game::player::Player::Instance()->Boosts()->OnCountChanged.Add([this](int) { Refresh(); });
 }
 
 void LevelBoostPanel::Refresh() {

@@ -1,4 +1,7 @@
 #include "ui/hud/level/LevelHud.h"
+#include "game/library/texts/OverlayTexts.h"
+#include "game/player/Player.h"
+#include "game/player/resources/BoostsController.h"
 
 #include "engine/Screen.h"
 #include "game/library/ControlLibrary.h"
@@ -7,7 +10,6 @@
 #include "game/shared/ITutorial.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "ui/components/LevelTitle.h"
-#include "ui/components/Purse.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/framework/WindowManager.h"
 #include "ui/hud/level/CurrentRound.h"
@@ -95,7 +97,7 @@ void LevelHud::ShowLevelStartOverlay(const game::library::LevelLibItem& level, s
                               While(this, std::move(onDone)));
 }
 
-static const auto& PopupTexts() { return game::library::LocaleLibrary::Instance()->Locale()->overlays.popup; }
+static const auto& PopupTexts() { return game::library::Texts<game::library::OverlayTexts>()->popup; }
 
 // On the board's upper edge: the next swap may be made already.
 LevelPopupText& LevelHud::PopupOverBoard() {
@@ -128,7 +130,7 @@ void LevelHud::OnBoostUseEnd(int stockId, bool aborted) {
     _hider->Hide();
     _info.Hide();
     if (!aborted && !scene.DebugMode() && scene.GetLevel().InfiniteBoostId != stockId)
-        Purse::Instance()->AddBoosts(stockId, -1);
+        game::player::Player::Instance()->Boosts()->ChangeBoostData(stockId, -1, true);
 }
 
 // ---- Turns

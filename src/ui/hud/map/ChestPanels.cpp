@@ -4,7 +4,7 @@
 
 #include "core/tween/GuardedTweens.h"
 #include "engine/scene/Fields.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/HudTexts.h"
 #include "game/player/Player.h"
 #include "game/player/progress/ChestsController.h"
 #include "game/player/resources/DropController.h"
@@ -30,7 +30,7 @@ bool ChestPanel::CanTakeDrop() const { return Chests().CanTakeDrop(_type); }
 
 void ChestPanel::Load() {
     _hint->SetText(Title());
-    _takePrizeText->SetText(game::library::LocaleLibrary::Instance()->Locale()->panels.chestForLevel.btn);
+    _takePrizeText->SetText(game::library::Texts<game::library::HudTexts>()->chestForLevel.btn);
 }
 
 void ChestPanel::AttachListeners() {
@@ -92,7 +92,7 @@ void ChestPanel::OpenChest() {
 // ---- Of levels
 
 std::string ChestForLevelPanel::Title() const {
-    return game::library::LocaleLibrary::Instance()->Locale()->panels.chestForLevel.title;
+    return game::library::Texts<game::library::HudTexts>()->chestForLevel.title;
 }
 bool ChestForLevelPanel::CanShow() const { return Chests().CanShowForLevelProgressChest(); }
 Event<>& ChestForLevelPanel::OnTaken() const { return Chests().OnForLevelChestChange; }
@@ -105,7 +105,7 @@ engine::Tween ChestForLevelPanel::AnimateProgress() { return engine::DelayedCall
 // ---- Of stars
 
 std::string ChestForStarsPanel::Title() const {
-    return game::library::LocaleLibrary::Instance()->Locale()->panels.chestForStars.title;
+    return game::library::Texts<game::library::HudTexts>()->chestForStars.title;
 }
 bool ChestForStarsPanel::CanShow() const { return Chests().CanShowForStarsChest(); }
 Event<>& ChestForStarsPanel::OnTaken() const { return Chests().OnForStarsChestChange; }

@@ -2,7 +2,7 @@
 
 #include "engine/device/OnlineStatus.h"
 #include "engine/scene/Fields.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/LevelTexts.h"
 #include "game/map/IMapGame.h"
 #include "game/meta/events/EventsController.h"
 #include "game/shared/App.h"
@@ -15,7 +15,7 @@ COMPONENT(HomePanel, Panel, _playBtn, _button)
 
 void HomePanel::Show() {
     const int number = game::meta::EventsController::Instance()->AutoEvent().CurrentLevelEventIndex();
-    _playBtn->SetText(game::library::LocaleLibrary::Instance()->Locale()->windows.levelFailed.level + " " +
+    _playBtn->SetText(game::library::Texts<game::library::LevelTexts>()->levelFailed.level + " " +
                       std::to_string(number));
     GameHudDropController::Instance()->RegisterReceiver(game::player::DropItem::BOOST_DROP, _playBtn->object);
     Panel::Show();

@@ -4,8 +4,12 @@
 
 #include "engine/scene/Fields.h"
 #include "game/library/texts/HudTexts.h"
+#include "game/player/Player.h"
+#include "game/player/resources/LiveController.h"
 #include "ui/components/GameHudDropController.h"
 #include "ui/windows/shop/BankWindow.h"
+#include "ui/windows/shop/LivesBuyWindow.h"
+#include "ui/windows/shop/LivesInfinityEnoughWindow.h"
 
 namespace ui {
 
@@ -27,12 +31,26 @@ void LivesPanel::Show() {
 }
 
 void LivesPanel::AttachListeners() {
-    listeners += _addLivesButton->OnClick.Add([](auto&) { Purse::Instance()->OfferLives(); });
+    listeners += _addLivesButton->OnClick.Add([](auto&) {
+        const auto& lives = *game::player::Player::Instance()->Lives();
+        if (lives.IsInfinite())
+            OpenLivesInfinityEnoughWindow();
+        else if (!lives.IsFull())
+            OpenLivesBuyWindow();
+    });
+}
+
+LivesPanel::State LivesPanel::Current() {
+    const auto& lives = *game::player::Player::Instance()->Lives();
+    const bool areInfinite = lives.IsInfinite();
+    return {.count = lives.Count(),
+            .areFull = lives.IsFull(),
+            .areInfinite = areInfinite,
+            .secondsLeft = areInfinite ? lives.InfiniteLivesTimeLeft() : lives.GetTimeToAutoIncrement()};
 }
 
 void LivesPanel::LateUpdate() {
-    const Purse::LivesState lives = Purse::Instance()->Lives();
-    if (lives != _shown) UpdateLives(lives);
+    if (const State lives = Current(); lives != _shown) UpdateLives(lives);
 }
 
 static std::string TimeText(int seconds) {
@@ -41,7 +59,7 @@ static std::string TimeText(int seconds) {
                  : fmt::format("{}:{:02}", minutes, seconds % 60);
 }
 
-void LivesPanel::UpdateLives(const Purse::LivesState& lives) {
+void LivesPanel::UpdateLives(const State& lives) {
     _shown = lives;
     _livesIcon->SetActive(!lives.areInfinite);
     _infinityIcon->SetActive(lives.areInfinite);

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/canvas/Label.h"
 #include "ui/components/IconButton.h"
-#include "ui/components/Purse.h"
 #include "ui/framework/HintPopup.h"
 #include "ui/framework/Panel.h"
 
@@ -19,13 +18,20 @@ public:
 
 private:
     void LateUpdate() override;
-    void UpdateLives(const Purse::LivesState& lives);
+    struct State {
+        int count = -1;
+        bool areFull = true, areInfinite = false;
+        int secondsLeft = 0;  // until the next one comes, or until they are no longer endless
+        bool operator==(const State&) const = default;
+    };
+    static State Current();
+    void UpdateLives(const State& lives);
 
     engine::Ref<engine::Label> _fullLivesCountText, _livesCountText;  // on the heart, and beside it
     engine::Ref<IconButton> _addLivesButton;
     engine::Ref<HintOnPointer> _hint;
     engine::Ref<engine::Object> _livesIcon, _infinityIcon, _plusIcon;
-    Purse::LivesState _shown{.count = -1};
+    State _shown;
 };
 
 // The player's keys.

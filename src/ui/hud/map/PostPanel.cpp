@@ -1,7 +1,7 @@
 #include "ui/hud/map/PostPanel.h"
 
 #include "engine/scene/Fields.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/SocialTexts.h"
 #include "game/meta/mail/MailController.h"
 #include "ui/windows/social/PostWindow.h"
 
@@ -12,7 +12,7 @@ using game::meta::MailController;
 COMPONENT(PostPanel, SidePanel, _postBtn, _hint)
 
 void PostPanel::Load() {
-    _hint->SetText(game::library::LocaleLibrary::Instance()->Locale()->panels.post.hint);
+    _hint->SetText(game::library::Texts<game::library::SocialPanelTexts>()->post.hint);
     const auto follow = [this] { SetWanted(MailController::Instance()->HasLivesMails()); };
     _mails = MailController::Instance()->OnMailsChanged.Add(follow);
     follow();

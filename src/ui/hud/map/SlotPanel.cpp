@@ -2,8 +2,8 @@
 
 #include "engine/device/OnlineStatus.h"
 #include "engine/scene/Fields.h"
-#include "game/library/LocaleLibrary.h"
 #include "game/library/TimeUtil.h"
+#include "game/library/texts/HudTexts.h"
 #include "game/meta/events/EventsController.h"
 #include "game/meta/purchases/Purchases.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
@@ -17,7 +17,7 @@ static game::meta::RouletteEventController& Wheel() {
     return game::meta::EventsController::Instance()->RouletteEvent();
 }
 
-void SlotPanel::Load() { _hint->SetText(game::library::LocaleLibrary::Instance()->Locale()->panels.slot.hint); }
+void SlotPanel::Load() { _hint->SetText(game::library::Texts<game::library::HudTexts>()->slot.hint); }
 
 void SlotPanel::AttachListeners() {
     listeners += _slotBtn->OnClick.Add([](auto&) {

@@ -1,7 +1,7 @@
 #include "ui/hud/map/StatuePanel.h"
 
 #include "engine/scene/Fields.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/HudTexts.h"
 #include "game/player/Player.h"
 #include "game/player/progress/StatuesController.h"
 #include "ui/windows/profile/StatueDescriptionWindow.h"
@@ -13,7 +13,7 @@ COMPONENT(StatuePanel, SidePanel, _statueBtn, _hint)
 static game::player::StatuesController& Statues() { return *game::player::Player::Instance()->Statues(); }
 
 void StatuePanel::Load() {
-    _hint->SetText(game::library::LocaleLibrary::Instance()->Locale()->panels.statues.hint);
+    _hint->SetText(game::library::Texts<game::library::HudTexts>()->statues.hint);
     _state = Statues().OnStatuePanelStateChanged.Add([this](bool isThere) { SetWanted(isThere); });
     SetWanted(Statues().GetStatueLibItemForPanel() != nullptr);
 }

@@ -1,4 +1,6 @@
 #include "ui/hud/map/TopPanel.h"
+#include "game/library/texts/AlertTexts.h"
+#include "game/library/texts/SocialTexts.h"
 
 #include "base/Text.h"
 #include "engine/device/OnlineStatus.h"
@@ -55,7 +57,7 @@ static void ShowClanOf(const TopItem::Entry& entry) {
             LogTop("team");
             return OpenClanInfoWindow(result.data, true, false);
         }
-        const auto& texts = LocaleLibrary::Instance()->Locale()->windows.alert;
+        const auto& texts = game::library::Texts<game::library::AlertTexts>()->alert;
         OpenAlertWindow(texts.title, texts.somethingDescription, texts.btn);
     });
 }
@@ -161,7 +163,7 @@ void TopPanel::Fill() {
 
 void TopPanel::Remove(const TopItem::Entry& entry) {
     services::GameAnalyticsController::LogEvent(services::FriendsMetaData({.status = "delete"}));
-    const auto& texts = LocaleLibrary::Instance()->Locale()->windows.removeFriendConfirm;
+    const auto& texts = game::library::Texts<game::library::SocialTexts>()->removeFriendConfirm;
     ConfirmWindow::ConfirmWindowArgs args;
     args.Title = texts.title;
     args.Description = text::Replace(texts.description, "{friendName}", entry.name);

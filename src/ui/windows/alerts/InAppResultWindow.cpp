@@ -1,4 +1,5 @@
 #include "ui/windows/alerts/InAppResultWindow.h"
+#include "game/library/texts/ShopTexts.h"
 
 #include "engine/scene/Fields.h"
 
@@ -7,7 +8,7 @@ namespace ui {
 COMPONENT(InAppResultWindow, Window, _title, _description, _acceptButton)
 
 void InAppResultWindow::Load(const IWindowArgs&) {
-    const auto& texts = Locale().pendingPurchases;
+    const auto& texts = Texts<game::library::ShopTexts>().pendingPurchases;
     _title->SetText(texts.title);
     _description->SetText(texts.description);
 }

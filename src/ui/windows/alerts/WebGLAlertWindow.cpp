@@ -1,4 +1,5 @@
 #include "ui/windows/alerts/WebGLAlertWindow.h"
+#include "game/library/texts/AlertTexts.h"
 
 #include "engine/scene/Fields.h"
 
@@ -8,9 +9,9 @@ COMPONENT(WebGLAlertWindow, Window, _title, _subtitle, _alertIcon, _loadingIcon,
 
 void WebGLAlertWindow::Load(const IWindowArgs& args) {
     _requestCallback = dynamic_cast<const WebGLAlertWindowArgs&>(args).RequestCallback;
-    _title->SetText(Locale().internetAlert.title);
-    _subtitle->SetText(Locale().alert.serverError);
-    _checkButton->SetText(Locale().alert.serverErrorButton);
+    _title->SetText(Texts<game::library::AlertTexts>().internetAlert.title);
+    _subtitle->SetText(Texts<game::library::AlertTexts>().alert.serverError);
+    _checkButton->SetText(Texts<game::library::AlertTexts>().alert.serverErrorButton);
     ShowLoading(false);
     Root().SetClosedByHiderClick(false);
 }

@@ -6,6 +6,7 @@
 #include "engine/device/OnlineStatus.h"
 #include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
+#include "game/library/LocaleLibrary.h"
 #include "game/player/Player.h"
 #include "game/player/resources/MoneyController.h"
 #include "ui/components/TypedLabel.h"

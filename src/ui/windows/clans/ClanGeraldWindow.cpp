@@ -1,4 +1,5 @@
 #include "ui/windows/clans/ClanGeraldWindow.h"
+#include "game/library/texts/ClanTexts.h"
 
 #include "engine/scene/Fields.h"
 #include "game/library/social/ClanIconLibrary.h"
@@ -15,7 +16,7 @@ void ClanGeraldItem::Load(int iconId, core::Action onChosen) {
 
 void ClanGeraldWindow::Load(const IWindowArgs& args) {
     _onGeraldChose = dynamic_cast<const ClanGeraldWindowArgs&>(args).OnGeraldChose;
-    _title->SetText(Locale().clanGerald.title);
+    _title->SetText(Texts<game::library::ClanTexts>().clanGerald.title);
     for (const auto& icon : game::library::ClanIconLibrary::Instance()->EnumerateItems())
         _item->Instantiate(*_content).Get<ClanGeraldItem>()->Load(icon->id, [this, id = icon->id] { Choose(id); });
 }

@@ -1,4 +1,6 @@
 #include "ui/windows/clans/ClanInfoWindow.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/ClanTexts.h"
 
 #include <algorithm>
 
@@ -25,9 +27,9 @@ void ClanInfoWindow::Load(const IWindowArgs& args) {
     const auto& info = dynamic_cast<const ClanInfoWindowArgs&>(args);
     _currentClan = info.CurrentClan;
     _fromTop = info.FromTop;
-    _titleLabel->SetText(Locale().clanInfo.title);
-    _clanHeadLabel->SetText(Locale().clanInfo.clanHeadLabel);
-    _joinBtn->SetText(Locale().clanInfo.button);
+    _titleLabel->SetText(Texts<game::library::ClanTexts>().clanInfo.title);
+    _clanHeadLabel->SetText(Texts<game::library::ClanTexts>().clanInfo.clanHeadLabel);
+    _joinBtn->SetText(Texts<game::library::ClanTexts>().clanInfo.button);
     _card->Load(*_currentClan);
     ShowHead();
     SetUpJoinButton();
@@ -110,7 +112,7 @@ void ClanInfoWindow::OnJoinBtnClick() {
             return;
         }
         if (window) window->Close();
-        Say(game::library::LocaleLibrary::Instance()->Locale()->panels.clan.clanList.requestSentPopup);
+        Say(game::library::Texts<game::library::ClanPanelTexts>()->clan.clanList.requestSentPopup);
     };
     ClanController::Instance()->JoinClan(_currentClan->id, "", onAnswer);
 }

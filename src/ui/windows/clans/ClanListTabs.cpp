@@ -4,6 +4,7 @@
 #include "engine/motion/Frame.h"
 #include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
+#include "game/library/LocaleLibrary.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
 #include "ui/components/TypedLabel.h"

@@ -1,4 +1,6 @@
 #include "ui/windows/clans/ClanMembersWindow.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/ClanTexts.h"
 
 #include <algorithm>
 
@@ -117,7 +119,7 @@ void ClanMembersBaseWindow::SendNewHead() {
 // ---- Each of them
 
 void ClanMembersWindow::Load(const IWindowArgs&) {
-    const auto& texts = Locale().clanMembers;
+    const auto& texts = Texts<game::library::ClanTexts>().clanMembers;
     _titleLabel->SetText(texts.title);
     _descriptionLabel->SetText(texts.description);
     _saveBtn->SetText(texts.btn);

@@ -1,13 +1,14 @@
 #include "ui/windows/clans/ClanTab.h"
 
 #include "game/library/ControlLibrary.h"
+#include "game/library/LocaleLibrary.h"
 #include "ui/framework/TextPopup.h"
 
 namespace ui {
 
 const ClanTab::Texts& ClanTab::Locale() {
-    if (!_locale) _locale = game::library::LocaleLibrary::Instance()->Locale();
-    return _locale->panels.clan;
+    if (!_texts) _texts = game::library::Texts<game::library::ClanPanelTexts>();
+    return _texts->clan;
 }
 
 void ClanTab::UpdateOnceItStands() {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/canvas/InputField.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/ClanTexts.h"
 #include "ui/windows/clans/ClansWindow.h"
 
 namespace ui {
@@ -14,7 +14,7 @@ public:
 
 protected:
     using Clan = game::meta::ClanController::Clan;
-    using Texts = game::library::LocaleLibData::PanelsLocale::Clan;
+    using Texts = game::library::ClanPanelTexts::Clan;
 
     void Enabled() override { AttachListeners(); }
     void Disabled() override { listeners.clear(); }
@@ -31,7 +31,7 @@ protected:
     Subscriptions listeners;
 
 private:
-    std::shared_ptr<const game::library::LocaleLibData> _locale;
+    std::shared_ptr<const game::library::ClanPanelTexts> _texts;
 };
 
 const std::string& NoInternet();

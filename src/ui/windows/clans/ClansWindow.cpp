@@ -2,6 +2,7 @@
 
 #include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
+#include "game/library/LocaleLibrary.h"
 #include "game/player/Player.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"

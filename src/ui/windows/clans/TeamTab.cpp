@@ -1,4 +1,6 @@
 #include "ui/windows/clans/TeamTab.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/ClanTexts.h"
 
 #include <algorithm>
 
@@ -86,7 +88,7 @@ void TeamTab::OnLeaveClanClick() {
     if (ClanController::IsPlayer(Clans().GetOwnerId()) && _members.size() > 1)
         return PopupAt(*_leaveBtn, Locale().clanInfo.leaderCantLeavePopup);
     ConfirmWindow::ConfirmWindowArgs args;
-    args.Description = game::library::LocaleLibrary::Instance()->Locale()->windows.clanLeaveConfirm.description;
+    args.Description = game::library::Texts<game::library::ClanTexts>()->clanLeaveConfirm.description;
     args.OnConfirmClick = While(this, [this] { Leave(); });
     args.RedConfirmButton = true;
     OpenConfirmWindow(args, false);

@@ -1,4 +1,5 @@
 #include "ui/windows/gifts/AdminDropWindow.h"
+#include "game/library/texts/GiftTexts.h"
 
 #include <algorithm>
 
@@ -29,7 +30,7 @@ void AdminDropWindow::Load(const IWindowArgs& args) {
     const auto& window = dynamic_cast<const AdminDropWindowArgs&>(args);
     _title->SetText(window.Title);
     _description->SetText(window.Description);
-    _takeBtn->SetText(Locale().updateReward.takeButton);
+    _takeBtn->SetText(Texts<game::library::GiftTexts>().updateReward.takeButton);
     _gift = window.gift;
     for (const DropItem& item : PicturedItems(_gift->drops)) {
         _items.emplace_back(_rewardDropItem->Instantiate(*_dropLayout).Get<DropGroup>());

@@ -1,4 +1,5 @@
 #include "ui/windows/gifts/AutoEventTransitionWindow.h"
+#include "game/library/texts/GiftTexts.h"
 
 #include "engine/device/OnlineStatus.h"
 #include "engine/scene/Fields.h"
@@ -14,7 +15,7 @@ void AutoEventTransitionWindow::Load(const IWindowArgs& args) {
     _go = dynamic_cast<const AutoEventTransitionWindowArgs&>(args).Go;
     _title->SetText(event.LibItem()->title);
     _description->SetText(event.LibItem()->description);
-    _goToEventBtn->SetText(Locale().autoEvent.btn);
+    _goToEventBtn->SetText(Texts<game::library::GiftTexts>().autoEvent.btn);
     _picture->object.SetActive(event.IsReadyToShow());
     if (event.IsReadyToShow()) _picture->SetSprite(event.Factory()->GetSprite("windowPic", true));
 }

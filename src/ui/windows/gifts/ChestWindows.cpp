@@ -1,4 +1,5 @@
 #include "ui/windows/gifts/ChestWindows.h"
+#include "game/library/texts/GiftTexts.h"
 
 #include "base/Text.h"
 #include "engine/scene/Fields.h"
@@ -24,13 +25,13 @@ void ChestWindow::AttachListeners() {
 }
 
 ChestWindow::Words ChestForLevelWindow::GetWords() {
-    const auto& texts = Locale().chestForLevel;
+    const auto& texts = Texts<game::library::GiftTexts>().chestForLevel;
     const int level = game::player::Player::Instance()->Chests()->NearestChestLevelProgress();
     return {texts.title, text::Replace(texts.description, "{levelOrder}", std::to_string(level)), texts.nextBtn};
 }
 
 ChestWindow::Words ChestForStarsWindow::GetWords() {
-    const auto& texts = Locale().chestForStars;
+    const auto& texts = Texts<game::library::GiftTexts>().chestForStars;
     const int stars = game::player::Player::Instance()->Chests()->CountStarsForOpenChest();
     return {texts.title, text::Replace(texts.description, "{countStars}", std::to_string(stars)), texts.nextBtn};
 }

@@ -1,4 +1,5 @@
 #include "ui/windows/gifts/DailyAdsTVWindow.h"
+#include "game/library/texts/ShopTexts.h"
 
 #include "engine/scene/Fields.h"
 #include "game/library/TimeUtil.h"
@@ -33,7 +34,7 @@ void DailyAdsTVWindowItem::SetInfo(int checkNumber, const std::optional<DropItem
 // ---- The day
 
 void DailyAdsTVWindow::Load(const IWindowArgs&) {
-    const auto& texts = Locale().adv;
+    const auto& texts = Texts<game::library::ShopTexts>().adv;
     _title->SetText(texts.title);
     _advBtn->SetText(texts.btnText);
     _description->SetText(texts.description);

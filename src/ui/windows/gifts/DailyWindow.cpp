@@ -1,4 +1,5 @@
 #include "ui/windows/gifts/DailyWindow.h"
+#include "game/library/texts/GiftTexts.h"
 
 #include <algorithm>
 
@@ -62,7 +63,7 @@ void DailyBaseWindow::ClearOnDestroy() {
 // ---- The week
 
 void DailyWindow::Load(const IWindowArgs&) {
-    const auto& texts = Locale().daily;
+    const auto& texts = Texts<game::library::GiftTexts>().daily;
     _title->SetText(texts.title);
     _description->SetText(texts.description);
     _takeBtn->SetText(texts.takeBtn);

@@ -1,4 +1,5 @@
 #include "ui/windows/gifts/SlotWindow.h"
+#include "game/library/texts/GiftTexts.h"
 
 #include <algorithm>
 
@@ -134,8 +135,8 @@ static TWInfiniteScrollWithSnap::Rewards RewardsOf(int reel, bool isTutorial) {
 }
 
 void SlotWindow::Load(const IWindowArgs&) {
-    _title->SetText(Locale().slot.title);
-    _description->SetText(Locale().slot.freeSpinWait);
+    _title->SetText(Texts<game::library::GiftTexts>().slot.title);
+    _description->SetText(Texts<game::library::GiftTexts>().slot.freeSpinWait);
     for (size_t i = 0; i < _scrollObjects.size(); ++i)
         _scrollObjects[i].scrollRect->Init(RewardsOf(static_cast<int>(i), Base().OpenFromTutor));
 }
@@ -172,7 +173,9 @@ void SlotWindow::ShowState() {
         reel.scrollRect->SetMask(turns);
         turns ? reel.scrollRect->PlayIdle() : reel.scrollRect->StopIdle();
     }
-    if (turning > 0) _spinBtn->SetText(Base().IsFree() ? Locale().slot.takeButton : PriceOfNextSpin(turning));
+    if (turning > 0)
+        _spinBtn->SetText(Base().IsFree() ? Texts<game::library::GiftTexts>().slot.takeButton
+                                          : PriceOfNextSpin(turning));
 }
 
 void SlotWindow::Spin(const SlotBaseWindow::Spin& spin) {

@@ -1,7 +1,7 @@
 #include "ui/windows/gifts/ZoneRewardOverlay.h"
 
 #include "engine/scene/Fields.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/OverlayTexts.h"
 #include "game/meta/ads/GameAdsController.h"
 #include "game/player/Player.h"
 #include "game/player/resources/DropController.h"
@@ -24,7 +24,7 @@ void ZoneRewardOverlay::AttachListeners() {
 }
 
 void ZoneRewardOverlay::AnimateShowChildren() {
-    _adsButton->SetText(game::library::LocaleLibrary::Instance()->Locale()->overlays.zoneReward.adsBtn);
+    _adsButton->SetText(game::library::Texts<game::library::OverlayTexts>()->zoneReward.adsBtn);
     _adsButton->Unlock();
     CheckAds();
     RewardGetOverlay::AnimateShowChildren();

@@ -1,7 +1,8 @@
 #include "ui/windows/level/RescueWindow.h"
 
 #include "engine/scene/Fields.h"
-#include "ui/components/Purse.h"
+#include "game/player/Player.h"
+#include "game/player/resources/MoneyController.h"
 #include "ui/windows/shop/BankWindow.h"
 
 namespace ui {
@@ -37,8 +38,9 @@ void RescueWindow::OnTooFewKeys() { OpenBankWindow("fail_level", {}, false); }
 void RescueWindow::Buy() {
     if (_isReplay) return;
     if (!_isFree) {
-        if (Purse::Instance()->Keys() < _buyPrice) return OnTooFewKeys();
-        Purse::Instance()->Pay(_buyPrice);
+        auto& money = *game::player::Player::Instance()->Money();
+        if (money.GetHardCount() < _buyPrice) return OnTooFewKeys();
+        money.ChangeMoneyDatas(1, -_buyPrice);
     }
     Answered();
     OnBought();

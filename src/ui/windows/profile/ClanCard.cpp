@@ -4,14 +4,14 @@
 
 #include "base/TypedText.h"
 #include "engine/scene/Fields.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/ClanTexts.h"
 
 namespace ui {
 
 COMPONENT(ClanCard, Component, _clanName, _clanRank, _clanStars, _emblem)
 
 void ClanCard::Show(const game::server::ClanGetCurrentResponse& clan, int64_t uid) {
-    const auto& texts = game::library::LocaleLibrary::Instance()->Locale()->panels.clan.clanInfo;
+    const auto& texts = game::library::Texts<game::library::ClanPanelTexts>()->clan.clanInfo;
     const std::string* ranks[] = {&texts.memberRank0, &texts.memberRank1, &texts.memberRank2};
     const auto member =
         std::ranges::find_if(clan.members, [uid](const auto& one) { return one.uid >= 0 && one.uid == uid; });

@@ -1,4 +1,5 @@
 #include "ui/windows/profile/FramesWindow.h"
+#include "game/library/texts/ProfileTexts.h"
 
 #include <algorithm>
 
@@ -19,7 +20,7 @@ static Items InOrder(Items items) {
 }
 
 void FramesWindow::Load(const IWindowArgs&) {
-    const auto& texts = Locale().frame;
+    const auto& texts = Texts<game::library::ProfileTexts>().frame;
     _titleLabel->SetText(texts.title);
     _framesBtn->SetText(texts.framesTab);
     _avatarsBtn->SetText(texts.avatarsTab);

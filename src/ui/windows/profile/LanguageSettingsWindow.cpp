@@ -1,4 +1,5 @@
 #include "ui/windows/profile/LanguageSettingsWindow.h"
+#include "game/library/texts/ProfileTexts.h"
 
 #include <algorithm>
 
@@ -42,7 +43,7 @@ void LanguageButton::OnClick() {
 
 void LanguageSettingsWindow::Load(const IWindowArgs&) {
     const auto& control = *game::library::ControlLibrary::Instance()->Client();
-    _title->SetText(Locale().languageSettings.title);
+    _title->SetText(Texts<game::library::ProfileTexts>().languageSettings.title);
     std::vector<std::string> keys = control.localeAvailable;
     const std::string current = Player::Instance()->Settings().Locale();
     if (std::ranges::find(keys, current) == keys.end()) keys.push_back(current);

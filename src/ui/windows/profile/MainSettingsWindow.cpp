@@ -1,4 +1,5 @@
 #include "ui/windows/profile/MainSettingsWindow.h"
+#include "game/library/texts/ProfileTexts.h"
 
 #include "core/Config.h"
 #include "game/library/ControlLibrary.h"
@@ -25,7 +26,7 @@ static void LogTab(const char* tab) {
 static game::player::SettingsController& Switches() { return Player::Instance()->Settings(); }
 
 void MainSettingsWindow::Load(const IWindowArgs&) {
-    const auto& texts = Locale().mainSettings;
+    const auto& texts = Texts<game::library::ProfileTexts>().mainSettings;
     _title->SetText(texts.title);
     _signInFBButton->SetText(texts.signInFBButton);
     _signOutFBButton->SetText(texts.signOutFBButton);
@@ -47,7 +48,7 @@ void MainSettingsWindow::ShowSwitches() {
     };
     show(*_soundSettingsBtn, _soundBtnDesign, Switches().IsSoundsEnabled());
     show(*_musicSettingsBtn, _musicDesignBtn, Switches().IsMusicEnabled());
-    const auto& texts = Locale().mainSettings;
+    const auto& texts = Texts<game::library::ProfileTexts>().mainSettings;
     _chatButton->SetText(ClanController::Instance()->ChatIsActive() ? texts.disableChat : texts.enableChat);
     const bool hasNetwork = game::library::ControlLibrary::Instance()->Client()->fbAuthorizeButtonsEnabled;
     _signInFBButton->object.SetActive(hasNetwork && !IsSignedIn());

@@ -1,4 +1,5 @@
 #include "ui/windows/profile/OtherPlayerProfileWindow.h"
+#include "game/library/texts/ProfileTexts.h"
 
 #include <algorithm>
 
@@ -31,7 +32,7 @@ void OtherPlayerProfileWindow::Load(const IWindowArgs& args) {
     const auto& wish = dynamic_cast<const OtherPlayerProfileWindowArgs&>(args);
     _info = wish.Info;
     _uid = wish.Uid;
-    const auto& texts = Locale().profile;
+    const auto& texts = Texts<game::library::ProfileTexts>().profile;
     _title->SetText(texts.title);
     _level->SetText(texts.level);
     _stars->SetText(texts.stars);
@@ -73,7 +74,7 @@ void OtherPlayerStatueItem::Load(const StatueLibItem& statue) {
 
 void OtherPlayerStatuesWindow::Load(const IWindowArgs& args) {
     const auto& ids = dynamic_cast<const OtherPlayerStatuesWindowArgs&>(args).UnlockStatuesId;
-    _title->SetText(Locale().otherPLayerStatues.title);
+    _title->SetText(Texts<game::library::ProfileTexts>().otherPLayerStatues.title);
     _statues = StatuesToShow();
     std::erase_if(_statues, [&](const auto& statue) { return std::ranges::find(ids, statue->id) == ids.end(); });
 }

@@ -1,4 +1,5 @@
 #include "ui/windows/profile/ProfileWindow.h"
+#include "game/library/texts/ProfileTexts.h"
 
 #include "core/util/InternetChecker.h"
 #include "engine/scene/Fields.h"
@@ -38,7 +39,7 @@ void ProfileWindow::Load(const IWindowArgs&) {
 }
 
 void ProfileWindow::SetTexts() {
-    const auto& texts = Locale().profile;
+    const auto& texts = Texts<game::library::ProfileTexts>().profile;
     auto& levels = *Player::Instance()->Levels();
     _title->SetText(texts.title);
     _level->SetText(texts.level);

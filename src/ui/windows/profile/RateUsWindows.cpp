@@ -1,4 +1,5 @@
 #include "ui/windows/profile/RateUsWindows.h"
+#include "game/library/texts/ProfileTexts.h"
 
 #include "base/Log.h"
 #include "core/util/InternetChecker.h"
@@ -107,7 +108,8 @@ void BaseRateUsWindow::GiveReward() {
 
 void RateUsDropWindow::Load(const IWindowArgs& args) {
     BaseRateUsWindow::Load(args);
-    SetTexts(Locale().rateUsDrop.title, Locale().rateUsDrop.description);
+    SetTexts(Texts<game::library::ProfileTexts>().rateUsDrop.title,
+             Texts<game::library::ProfileTexts>().rateUsDrop.description);
     const game::player::Drops& reward = Asked().reward;
     std::vector<game::player::DropItem> shown = reward.money;
     shown.insert(shown.end(), reward.boosts.begin(), reward.boosts.end());
@@ -126,7 +128,8 @@ void RateUsDropWindow::AttachListeners() {
 
 void RateUsStarsWindow::Load(const IWindowArgs& args) {
     BaseRateUsWindow::Load(args);
-    SetTexts(Locale().rateUsStars.title, Locale().rateUsStars.description);
+    SetTexts(Texts<game::library::ProfileTexts>().rateUsStars.title,
+             Texts<game::library::ProfileTexts>().rateUsStars.description);
 }
 
 void RateUsStarsWindow::AttachListeners() {
@@ -137,7 +140,7 @@ void RateUsStarsWindow::AttachListeners() {
 
 void RateUsWithoutStarsWindow::Load(const IWindowArgs& args) {
     BaseRateUsWindow::Load(args);
-    const auto& texts = Locale().rateUsWithoutStars;
+    const auto& texts = Texts<game::library::ProfileTexts>().rateUsWithoutStars;
     SetTexts(texts.title, texts.description);
     _badBtn->SetText(texts.badBtn);
     _goodBtn->SetText(texts.goodBtn);
@@ -152,7 +155,7 @@ void RateUsWithoutStarsWindow::AttachListeners() {
 // ---- For those who aren't happy
 
 void RateUsReviewWindow::Load(const IWindowArgs&) {
-    const auto& texts = Locale().rateUsReview;
+    const auto& texts = Texts<game::library::ProfileTexts>().rateUsReview;
     _title->SetText(texts.title);
     _description->SetText(texts.description);
     _tellBtn->SetText(texts.tellBtn);

@@ -1,4 +1,5 @@
 #include "ui/windows/profile/SetUserNameWindow.h"
+#include "game/library/texts/ProfileTexts.h"
 
 #include "base/TypedText.h"
 #include "engine/Random.h"
@@ -78,7 +79,7 @@ void SetUserNameWindow::ApplyUserName() {
 }
 
 SetUserNameWindow& OpenSetUserNameWindow(core::Action onClosed, bool useQueue, engine::Object* opener) {
-    const auto& texts = game::library::LocaleLibrary::Instance()->Locale()->windows.setUserName;
+    const auto& texts = game::library::Texts<game::library::ProfileTexts>()->setUserName;
     SetUserNameWindow::SetUserNameWindowArgs args;
     args.Title = texts.title;
     args.UserNameTitle = texts.userNameTitle;

@@ -1,4 +1,5 @@
 #include "ui/windows/profile/StatueDescriptionWindow.h"
+#include "game/library/texts/ProfileTexts.h"
 
 #include <fmt/core.h>
 
@@ -57,8 +58,8 @@ void StatueDescriptionWindow::Load(const IWindowArgs& args) {
     _onTryLevelPlay = wish.OnTryLevelPlay;
     for (const int id : _libItem->levels)
         if (!Player::Instance()->Levels()->IsComplete(id)) _nonCompletedLevels.push_back(id);
-    _getBtn->SetText(Locale().statue.getButton);
-    _help->SetText(Locale().statue.help);
+    _getBtn->SetText(Texts<game::library::ProfileTexts>().statue.getButton);
+    _help->SetText(Texts<game::library::ProfileTexts>().statue.help);
     ShowRewards();
     SetState();
 }
@@ -82,7 +83,7 @@ void StatueDescriptionWindow::SetState() {
 
 // The first level that can be played; else the levels of the map are named on which they hang.
 void StatueDescriptionWindow::FindBonusLevel() {
-    const auto& texts = Locale().statue;
+    const auto& texts = Texts<game::library::ProfileTexts>().statue;
     const size_t all = _libItem->levels.size(), open = _nonCompletedLevels.size();
     _uncharmBtn->SetText(open ? fmt::format("{}: {}/{}", texts.uncharm, all - open, all) : texts.uncharm);
     std::string numbers;

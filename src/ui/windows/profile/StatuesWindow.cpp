@@ -1,4 +1,5 @@
 #include "ui/windows/profile/StatuesWindow.h"
+#include "game/library/texts/ProfileTexts.h"
 
 #include <fmt/core.h>
 
@@ -84,7 +85,7 @@ void StatueItem::View() {
     } else {
         _hasHint = true;
         ShowHintPopup(_hintPoint->transform.WorldPosition(), ShowSide::Bottom,
-                      game::library::LocaleLibrary::Instance()->Locale()->windows.statuesCollection.lockHint, 2);
+                      game::library::Texts<game::library::ProfileTexts>()->statuesCollection.lockHint, 2);
     }
 }
 
@@ -96,7 +97,7 @@ void StatueItem::HideHint() {
 
 void StatuesWindow::Load(const IWindowArgs& args) {
     _onTryLevelPlay = dynamic_cast<const StatuesWindowArgs&>(args).OnTryLevelPlay;
-    _title->SetText(Locale().statuesCollection.title);
+    _title->SetText(Texts<game::library::ProfileTexts>().statuesCollection.title);
     _statues = StatuesToShow();
 }
 

@@ -4,7 +4,7 @@
 
 #include "engine/Random.h"
 #include "engine/scene/Fields.h"
-#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/ShopTexts.h"
 #include "game/meta/purchases/Purchases.h"
 #include "game/player/Player.h"
 #include "game/player/resources/DropController.h"
@@ -24,9 +24,7 @@ COMPONENT(BankSetItem, BankSingleItem, Optional(_designBg), _bgImage, _setTitle,
 COMPONENT(BankNewbieItem, BankSetItem, _ribbonText)
 COMPONENT(BankAdsItem, Component, _currencyLabel, _watchButton)
 
-static game::library::LocaleLibData::WindowsLocale::Bank Texts() {
-    return game::library::LocaleLibrary::Instance()->Locale()->windows.bank;
-}
+static game::library::ShopTexts::Bank BankTexts() { return game::library::Texts<game::library::ShopTexts>()->bank; }
 
 // ---- What shines
 
@@ -69,7 +67,7 @@ void BankSetItem::SetInfo(const Row<BankLibItem>& bankItem, size_t index) {
     if (!_designBg.empty()) _bgImage->SetSprite(_designBg[std::min(index, _designBg.size() - 1)]);
     _setTitle->SetText(bankItem->title);
     _discount->SetActive(bankItem->discount > 0);
-    _stampText->SetText(Texts().discount);
+    _stampText->SetText(BankTexts().discount);
     _stampCount->SetText(std::to_string(bankItem->discount) + "%");
     for (auto& boost : Drops(bankItem->drop).boosts)
         _boostItem->Instantiate(*_boostsContent).Get<BankBoostItem>()->Load(boost, static_cast<size_t>(_boostBorder));
@@ -77,7 +75,7 @@ void BankSetItem::SetInfo(const Row<BankLibItem>& bankItem, size_t index) {
 
 void BankNewbieItem::SetInfo(const Row<BankLibItem>& bankItem, size_t index) {
     BankSetItem::SetInfo(bankItem, index);
-    _ribbonText->SetText(Texts().ribbonText);
+    _ribbonText->SetText(BankTexts().ribbonText);
 }
 
 // ---- The advert
@@ -89,7 +87,7 @@ void BankAdsItem::Created() {
 void BankAdsItem::SetInfo() {
     _advDrop = game::meta::GameAdsController::Instance()->GetDrops(game::shared::EAdsPlace::Bank);
     _currencyLabel->SetText(std::to_string(_advDrop.GetMoneyDropByCurrencyId(1).value));
-    _watchButton->SetText(Texts().free);
+    _watchButton->SetText(BankTexts().free);
 }
 
 void BankAdsItem::Watch() {

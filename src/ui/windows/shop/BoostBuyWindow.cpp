@@ -1,10 +1,12 @@
 #include "ui/windows/shop/BoostBuyWindow.h"
 
 #include "engine/scene/Fields.h"
+#include "game/player/Player.h"
+#include "game/player/resources/BoostsController.h"
+#include "game/player/resources/MoneyController.h"
 #include "game/player/rewards/Drops.h"
 #include "game/player/rewards/Price.h"
 #include "services/analytics/BoostRecords.h"
-#include "ui/components/Purse.h"
 #include "ui/windows/shop/BankWindow.h"
 
 namespace ui {
@@ -32,14 +34,14 @@ void BoostBuyWindow::AttachListeners() {
 }
 
 void BoostBuyWindow::Buy() {
-    Purse& purse = *Purse::Instance();
-    if (purse.Keys() < _price) return OpenBankWindow(_placeTag, {}, false);
+    auto& player = *game::player::Player::Instance();
+    if (player.Money()->GetHardCount() < _price) return OpenBankWindow(_placeTag, {}, false);
     Close();
     const bool isInside = _placeTag == services::LevelTradePlace::Inside;
     services::LogBoostBought(isInside ? services::LevelTradePlace::Inside : services::LevelTradePlace::Start,
                              _boost->id, _count, _price);
-    purse.AddBoosts(_boost->id, _count);
-    purse.Pay(_price);
+    player.Boosts()->ChangeBoostData(_boost->id, _count, true);
+    player.Money()->ChangeMoneyDatas(1, -_price);
 }
 
 BoostBuyWindow& OpenBoostBuyWindow(const game::library::Row<game::library::BoostLibItem>& boost,

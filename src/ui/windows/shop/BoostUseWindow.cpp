@@ -1,4 +1,5 @@
 #include "ui/windows/shop/BoostUseWindow.h"
+#include "game/library/texts/AlertTexts.h"
 
 #include "engine/scene/Fields.h"
 #include "game/player/rewards/Drops.h"
@@ -11,7 +12,7 @@ void BoostUseWindow::Load(const game::library::BoostLibItem& boost, core::Action
     if (callback) listening += OnEnded.Add([callback = std::move(callback)](auto&) { callback(); });
     using game::player::DropItem;
     _boostImage->SetSprite(game::player::BoostDropItem(boost.id, 1).GetPreview(DropItem::PreviewSize::Normal));
-    _acceptBtn->SetText(Locale().alert.btn);
+    _acceptBtn->SetText(Texts<game::library::AlertTexts>().alert.btn);
 }
 
 void BoostUseWindow::AttachListeners() {

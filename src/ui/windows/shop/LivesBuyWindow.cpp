@@ -1,12 +1,12 @@
 #include "ui/windows/shop/LivesBuyWindow.h"
 #include "game/library/texts/ShopTexts.h"
+#include "game/player/resources/MoneyController.h"
 
 #include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
 #include "game/library/TimeUtil.h"
 #include "game/player/Player.h"
 #include "game/player/resources/LiveController.h"
-#include "ui/components/Purse.h"
 #include "ui/windows/shop/BankWindow.h"
 
 namespace ui {
@@ -53,9 +53,10 @@ void LivesBuyWindow::ShowOffer() {
 
 void LivesBuyWindow::Buy() {
     const int price = FullLivesPrice();
-    if (Purse::Instance()->Keys() < price) return OpenBankWindow("lives_window", {}, false);
+    auto& money = *game::player::Player::Instance()->Money();
+    if (money.GetHardCount() < price) return OpenBankWindow("lives_window", {}, false);
     Lives().ChangeLiveDatas(Lives().MaxCount());
-    Purse::Instance()->Pay(price);
+    money.ChangeMoneyDatas(1, -price);
     Close();
 }
 

@@ -1,4 +1,6 @@
 #include "ui/windows/social/FriendInviteWindow.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/SocialTexts.h"
 
 #include <algorithm>
 
@@ -24,7 +26,7 @@ COMPONENT(FriendInviteWindow, Window, _title, _frienID, _findFriendPlaceholder, 
 
 void FriendInviteWindow::Load(const IWindowArgs& args) {
     _onFriendsChanged = dynamic_cast<const FriendInviteWindowArgs&>(args).OnFriendsChanged;
-    const auto& texts = Locale().friendInvite;
+    const auto& texts = Texts<game::library::SocialTexts>().friendInvite;
     _title->SetText(texts.title);
     _frienID->SetText(texts.friendId);
     _findFriendPlaceholder->SetText(texts.inputDefaultText);
@@ -93,7 +95,7 @@ void FriendInviteWindow::OnInviteClick() {
     game::server::FriendInviteRequest::Send(_searchUid)->Tell(this, [this](const auto& result) {
         _sendInviteBtn->Unlock();
         if (!result.IsSuccess()) return SayNoInternet(*_sendInviteBtn);
-        const auto& texts = Locale().addFriendAlert;
+        const auto& texts = Texts<game::library::SocialTexts>().addFriendAlert;
         const std::string name = game::shared::NameOf(result.data.user.nickName, result.data.user.id);
         _inputField->SetText("");
         ShowNothing();

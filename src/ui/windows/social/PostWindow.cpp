@@ -1,4 +1,6 @@
 #include "ui/windows/social/PostWindow.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/SocialTexts.h"
 
 #include "base/TypedText.h"
 #include "engine/scene/Fields.h"
@@ -27,8 +29,8 @@ void PostLivesItem::Load(const game::shared::UserMail& mail) {
 }
 
 void PostWindow::Load(const IWindowArgs&) {
-    _title->SetText(Locale().post.title);
-    _takeAllBtn->SetText(Locale().post.takeAll);
+    _title->SetText(Texts<game::library::SocialTexts>().post.title);
+    _takeAllBtn->SetText(Texts<game::library::SocialTexts>().post.takeAll);
 }
 
 void PostWindow::AttachListeners() {
