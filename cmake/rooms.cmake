@@ -24,12 +24,12 @@ function(room path)
   target_link_options(${name} INTERFACE "LINKER:--whole-archive,$<TARGET_FILE:${name}>,--no-whole-archive")
 endfunction()
 
-# test_room(match3 match3): the test program of all sources under tests/match3. CTest runs its cases in parallel.
+# test_room(match3 match3): the test program of all sources under tests/match3. CTest knows each case by its name, for
+# ./test -R NAME; a run of all takes them in few processes, since most cases begin with a game that starts.
 function(test_room path)
   string(REPLACE "/" "_" name ${path})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${path}/*.cpp)
   add_executable(${name}_tests ${sources})
-  set_target_properties(${name}_tests PROPERTIES UNITY_BUILD OFF)  # each has fixtures of its own, under the same names
   target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests ${CMAKE_SOURCE_DIR}/tools)
   target_precompile_headers(${name}_tests PRIVATE <gtest/gtest.h> <functional> <memory> <string> <vector>)
   foreach(other ${ARGN})
@@ -37,5 +37,16 @@ function(test_room path)
     target_link_libraries(${name}_tests PRIVATE ${other})
   endforeach()
   target_link_libraries(${name}_tests PRIVATE places GTest::gtest GTest::gmock GTest::gtest_main)
-  gtest_discover_tests(${name}_tests DISCOVERY_MODE PRE_TEST PROPERTIES TIMEOUT 120 ENVIRONMENT LP_NUM_THREADS=1)
+  gtest_discover_tests(${name}_tests DISCOVERY_MODE PRE_TEST
+    PROPERTIES LABELS case TIMEOUT 120 ENVIRONMENT LP_NUM_THREADS=1)
+  set(count 1)
+  if(path IN_LIST SLOW_ROOMS)
+    set(count 5)
+  endif()
+  foreach(i RANGE 1 ${count})
+    math(EXPR index "${i} - 1")
+    add_test(NAME ${name}_${i} COMMAND ${name}_tests --gtest_brief=1)
+    set_tests_properties(${name}_${i} PROPERTIES LABELS room TIMEOUT 600
+      ENVIRONMENT "LP_NUM_THREADS=1;GTEST_TOTAL_SHARDS=${count};GTEST_SHARD_INDEX=${index}")
+  endforeach()
 endfunction()

@@ -1,6 +1,7 @@
 #include "engine/Stage.h"
 
 #include <chrono>
+#include <ctime>
 #include <stdexcept>
 #include <thread>
 
@@ -37,9 +38,9 @@ void Stage::Run(float seconds) {
 }
 
 void Stage::RunUntil(const std::function<bool()>& happened) {
-    const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+    const std::clock_t latest = std::clock() + 60 * CLOCKS_PER_SEC;  // of work: others may keep the machine busy
     while (!happened()) {
-        if (std::chrono::steady_clock::now() > latest) throw std::runtime_error("what was waited for doesn't come");
+        if (std::clock() > latest) throw std::runtime_error("what was waited for doesn't come");
         Run(1 / 60.f);
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }

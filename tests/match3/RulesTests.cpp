@@ -13,9 +13,9 @@ namespace match3 {
 namespace {
 
 // Hears how the round ends and whether it asks for more turns.
-class Referee : public IFinishMechListener, public ITurnMechListener {
+class EndWatcher : public IFinishMechListener, public ITurnMechListener {
 public:
-    explicit Referee(TestRound& test) {
+    explicit EndWatcher(TestRound& test) {
         test.api->FinishMech->listener = this;
         test.api->TurnMech->listener = this;
     }
@@ -43,7 +43,7 @@ bool MakeMatch(TestRound& test) {
 
 TEST(Turns, WhenTheLastIsSpentThePlayerMayBuyMoreOnce) {
     TestRound test(OneMove, {.turns = 1});
-    Referee referee(test);
+    EndWatcher referee(test);
     EXPECT_FALSE(Answer(test, 5)) << "nobody asked";
     EXPECT_TRUE(MakeMatch(test));
     test.Pass(5000);
@@ -58,7 +58,7 @@ TEST(Turns, WhenTheLastIsSpentThePlayerMayBuyMoreOnce) {
 
 TEST(Turns, WithoutAnAnswerTheRoundIsLost) {
     TestRound test(OneMove, {.turns = 0});
-    Referee referee(test);
+    EndWatcher referee(test);
     test.Pass(10);
     EXPECT_EQ(referee.questions, 1);
     EXPECT_TRUE(Answer(test, 0));
@@ -71,7 +71,7 @@ TEST(Turns, WithoutAnAnswerTheRoundIsLost) {
 // The loss is charged while the others are still being asked what they do at rest.
 TEST(Finish, ALossThatNobodyIsAskedAboutIsToldAllTheSame) {
     TestRound test(OneMove, {.turns = 1});
-    Referee referee(test);
+    EndWatcher referee(test);
     test.api->TurnMech->listener = nullptr;
     MakeMatch(test);
     test.Pass(5000);
@@ -80,7 +80,7 @@ TEST(Finish, ALossThatNobodyIsAskedAboutIsToldAllTheSame) {
 
 TEST(Finish, ARoundIsWonOnceWithTheTurnsThatAreLeft) {
     TestRound test(OneMove, {.turns = 7, .goals = R"([{"dmi":20,"smi":40,"c":3,"si":1}])"});
-    Referee referee(test);
+    EndWatcher referee(test);
     MakeMatch(test);
     test.Pass(60000);
     EXPECT_EQ(referee.ends, Ends{FinishMechFinishReason::PlayerWonRound});
@@ -92,14 +92,14 @@ TEST(Finish, ARoundIsWonOnceWithTheTurnsThatAreLeft) {
 TEST(Finish, ThePlayerMayLeaveWhileTheRoundIsOpen) {
     auto exit = std::make_shared<PlainAction>(InputActionId::Exit);
     TestRound test(OneMove);
-    Referee referee(test);
+    EndWatcher referee(test);
     test.round.TryTriggerInputAction(exit);
     test.round.TryTriggerInputAction(exit);
     EXPECT_EQ(referee.ends, Ends{FinishMechFinishReason::PlayerQuitRound});
     EXPECT_EQ(test.api->ScoreMech->counts.turn, 0);
 
     TestRound outOfTurns(OneMove, {.turns = 0});
-    Referee other(outOfTurns);
+    EndWatcher other(outOfTurns);
     outOfTurns.round.TryTriggerInputAction(exit);
     EXPECT_EQ(other.ends, Ends());
 }
@@ -107,7 +107,7 @@ TEST(Finish, ThePlayerMayLeaveWhileTheRoundIsOpen) {
 // Left while a match waits to blow that would complete the goals.
 TEST(Finish, ARoundThatWasLeftIsNotWonAfterwards) {
     TestRound test(OneMove, {.goals = R"([{"dmi":20,"smi":40,"c":3,"si":1}])"});
-    Referee referee(test);
+    EndWatcher referee(test);
     MakeMatch(test);
     test.round.TryTriggerInputAction(InputActionId::Exit);
     test.Pass(60000);

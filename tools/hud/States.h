@@ -31,7 +31,7 @@ public:
     engine::Stage stage;
     engine::Hand hand{stage};
     devserver::Server server;
-    app::Session game;
+    ::app::Session game;
 };
 
 std::string Fitting(const std::string& panel);  // the name of its form for the screen as it is held now

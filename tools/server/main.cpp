@@ -171,9 +171,17 @@ int Serve(const Options& options, const Strings& arguments, const Meeting& meeti
     return result;
 }
 
+// "ahead:pace" of a game's arguments: when it began doesn't matter.
+std::string TimeOf(const Strings& arguments) {
+    const auto course = std::ranges::find(arguments, "--course");
+    return course == arguments.end() ? "" : (course + 1)->substr((course + 1)->find(':'));
+}
+
 int Join(const Options& options, const Meeting& meeting) {
     if (options.game.empty() || !options.faults.empty() || options.places.isEverybodyAdmin)
         throw std::runtime_error("a server runs there already: end it first");
+    if (TimeOf(meeting.Invitation()) != TimeOf(CourseOf(options.places.course)))
+        throw std::runtime_error("a server runs there already, with another --ahead or --pace: end it first");
     fmt::print("joins the server that runs\n");
     return RunWith(options.game, meeting.Invitation());
 }

@@ -1,5 +1,7 @@
 // Plays the samples of the board elements as tests/match3/rounds has them: at rest, each blow, an undo, the end. Then
 // each booster, and what the player may take into a level.
+#include <fmt/core.h>
+
 #include <algorithm>
 
 #include "Places.h"
@@ -126,6 +128,12 @@ void AddRounds(std::vector<Sample>& samples) {
                            [replay = round.replay](SampleSession& session) { session.PlayRound(replay); }});
     }
     std::ranges::sort(samples, {}, &Sample::name);
+    for (const auto& file : std::filesystem::directory_iterator(SourceDir() + "/content/samples")) {
+        std::string name = file.path().stem();
+        std::ranges::replace(name, '-', '_');
+        if (file.path().extension() == ".level" && !std::ranges::count(samples, name, &Sample::name))
+            fmt::print("{}: there is no round on it, tests/match3/rounds/sample_{}.txt\n", file.path().string(), name);
+    }
 }
 
 void AddBoosters(std::vector<Sample>& samples) {

@@ -4,10 +4,10 @@
 
 namespace engine {
 
-// One line of text that the player types. Its label may be longer than the room for it: a mask around the label cuts it
-// off there, and it moves so that the caret is seen.
 class Picture;
 
+// One line of text that the player types. Its label may be longer than the room for it: a mask around the label cuts it
+// off there, and it moves so that the caret is seen.
 class InputField : public Control, public PointerClickHandler {
 public:
     const std::string& Text() const { return _text; }

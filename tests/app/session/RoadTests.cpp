@@ -31,29 +31,29 @@ using game::map::MapScene;
 using game::match3scene::Match3Scene;
 
 // From the start to the map, into a level and back, by somebody who is impatient or turns the device all the time.
-enum class Player { Calm, TapsTwice, Turns };
+enum class Hurry { Calm, TapsTwice, Turns };
 
-struct Road : testing::TestWithParam<Player> {
+struct Road : testing::TestWithParam<Hurry> {
     void Tap(const std::string& name) {
         stage.RunUntil([&] { return Hand::Find(name) != nullptr; });
         Turn();
         hand.Wait(1);
         hand.Tap(name);
-        if (GetParam() != Player::TapsTwice) return;
+        if (GetParam() != Hurry::TapsTwice) return;
         try {
             hand.Tap(name);
         } catch (const std::exception&) {  // it has gone, as it should
         }
     }
     void Turn() {
-        if (GetParam() != Player::Turns) return;
+        if (GetParam() != Hurry::Turns) return;
         isUpright = !isUpright;
         stage.window.SetSize(isUpright ? 270 : 480, isUpright ? 480 : 270);
     }
     void TapNode(int level) {
         MapScene& map = *MapScene::Instance();
         const auto place = map.MainCamera().WorldToScreen(map.GetUsualLevelPillow(level)->Place());
-        for (int i = 0; i < (GetParam() == Player::TapsTwice ? 2 : 1); ++i) {
+        for (int i = 0; i < (GetParam() == Hurry::TapsTwice ? 2 : 1); ++i) {
             hand.PressAt(place);
             hand.Wait();
             hand.Release();
@@ -95,7 +95,7 @@ TEST_P(Road, LeadsToTheMapIntoALevelAndBack) {
     for (const std::string& line : log) EXPECT_FALSE(line.starts_with("E") || line.starts_with("X")) << line;
 }
 
-INSTANTIATE_TEST_SUITE_P(By, Road, testing::Values(Player::Calm, Player::TapsTwice, Player::Turns), [](auto& info) {
+INSTANTIATE_TEST_SUITE_P(By, Road, testing::Values(Hurry::Calm, Hurry::TapsTwice, Hurry::Turns), [](auto& info) {
     return std::string(
         std::array{"SomebodyCalm", "SomebodyWhoTapsTwice", "SomebodyWhoTurnsTheDevice"}[size_t(info.param)]);
 });

@@ -11,7 +11,7 @@ namespace {
 
 using namespace engine;
 
-constexpr Color Red{1, 0, 0, 1}, Green{0, 1, 0, 1}, Blue{0, 0, 1, 1};
+constexpr Color PureRed{1, 0, 0, 1}, PureGreen{0, 1, 0, 1}, PureBlue{0, 0, 1, 1};
 
 // A screen of 40 x 40 pixels that shows 4 x 4 units of the world, (0, 0) in its middle.
 class Viewing : public testing::Test {
@@ -43,47 +43,47 @@ protected:
 TEST_F(Viewing, OnTopIsTheLayerThenTheDepthThenThePlaceInTheTree) {
     Object& lower = root.AddChild("Lower");
     Object& upper = root.AddChild("Upper");
-    Box(lower, Red);
-    Box(lower, Green);
-    EXPECT_EQ(Seen(20, 20), Green);
+    Box(lower, PureRed);
+    Box(lower, PureGreen);
+    EXPECT_EQ(Seen(20, 20), PureGreen);
     lower.Children()[0]->transform.SetPosition({0, 0, -1});
-    EXPECT_EQ(Seen(20, 20), Red);
-    Box(upper, Blue, {0, 0, 5});
-    EXPECT_EQ(Seen(20, 20), Red);
+    EXPECT_EQ(Seen(20, 20), PureRed);
+    Box(upper, PureBlue, {0, 0, 5});
+    EXPECT_EQ(Seen(20, 20), PureRed);
     lower.layer = 1;
     upper.layer = 2;
-    EXPECT_EQ(Seen(20, 20), Blue);
+    EXPECT_EQ(Seen(20, 20), PureBlue);
     upper.Children()[0]->SetParent(lower);  // takes its new parent's layer, and the last place there
     upper.SetSiblingIndex(0);
     lower.Children()[0]->transform.SetPosition({0, 0, 5});
-    EXPECT_EQ(Seen(20, 20), Green);
+    EXPECT_EQ(Seen(20, 20), PureGreen);
     lower.Children()[1]->transform.SetPosition({0, 0, 5});
-    EXPECT_EQ(Seen(20, 20), Blue);
+    EXPECT_EQ(Seen(20, 20), PureBlue);
     lower.Children()[2]->transform.SetPosition({0, 0, -1000});  // out of every camera's sight
-    EXPECT_EQ(Seen(20, 20), Green);
+    EXPECT_EQ(Seen(20, 20), PureGreen);
     lower.SetActive(false);
     EXPECT_EQ(Seen(20, 20), (Color{0, 0, 0, 1}));
 }
 
 TEST_F(Viewing, CamerasDrawTheirLayersInTheirOrder) {
-    Box(root, Red).object.layer = 3;
-    Box(root, Blue, {100, 0}).object.layer = 4;
+    Box(root, PureRed).object.layer = 3;
+    Box(root, PureBlue, {100, 0}).object.layer = 4;
     Object& second = root.AddChild("Second");
     second.transform.SetPosition({100, 0});
     auto& camera = second.Add<Camera>();
     camera.SetSize(2);
     camera.SetLayers({4});
-    EXPECT_EQ(Seen(20, 20), Blue);
+    EXPECT_EQ(Seen(20, 20), PureBlue);
     camera.SetOrder(-1);
-    EXPECT_EQ(Seen(20, 20), Red);
+    EXPECT_EQ(Seen(20, 20), PureRed);
     eye.Get<Camera>()->SetLayers({5});
-    EXPECT_EQ(Seen(20, 20), Blue);
+    EXPECT_EQ(Seen(20, 20), PureBlue);
     camera.SetEnabled(false);
     EXPECT_EQ(Seen(20, 20), (Color{0, 0, 0, 1}));
 }
 
 TEST_F(Viewing, TextureOfACameraIsReadyInTheSameFrame) {
-    Box(root, Green, {100, 0}).object.layer = 3;
+    Box(root, PureGreen, {100, 0}).object.layer = 3;
     Object& other = root.AddChild("Other");
     other.transform.SetPosition({100, 0});
     auto texture = std::make_shared<Texture>(20, 10);
@@ -93,7 +93,7 @@ TEST_F(Viewing, TextureOfACameraIsReadyInTheSameFrame) {
     auto sprite = std::make_shared<Sprite>(*MakeSprite(texture));
     sprite->pixelsPerUnit = 10;  // two units wide
     copy.SetSprite(sprite);
-    EXPECT_EQ(Seen(20, 20), Green);
+    EXPECT_EQ(Seen(20, 20), PureGreen);
     EXPECT_EQ(Seen(11, 20), (Color{0, 0, 0, 1}));  // beside the box
     EXPECT_EQ(other.Get<Camera>()->View(), (Rect{99, -0.5f, 2, 1}));
 }
@@ -110,7 +110,7 @@ TEST_F(Viewing, PointsOfTheWorldAndTheScreen) {
     camera.SetSize(0);
     EXPECT_EQ(camera.ScreenToWorld({80, 40}), (Vec2{80, 40}));
 
-    auto& box = Box(root, Red, {5, 5});
+    auto& box = Box(root, PureRed, {5, 5});
     box.object.transform.SetScale({3, 1, 0});
     EXPECT_EQ(box.WorldBounds(), (Rect{3.5f, 4.5f, 3, 1}));
     box.object.transform.SetRotation(90);
@@ -125,10 +125,10 @@ TEST_F(Viewing, WhatThrowsWhileItIsDrawnDoesNotHideTheRest) {
     int logged = 0;
     auto listener = logs::OnEntry().Add([&](const logs::Entry&) { ++logged; });
     root.AddChild("Broken").Add<Broken>();
-    Box(root, Green);
+    Box(root, PureGreen);
     stage.Run(0);
     EXPECT_EQ(logged, 1);
-    EXPECT_EQ(Seen(20, 20), Green);
+    EXPECT_EQ(Seen(20, 20), PureGreen);
 }
 
 TEST_F(Viewing, ParticlesBeginAnewWithTheirObject) {
@@ -167,7 +167,7 @@ TEST_F(Viewing, TemplatesDescribeWhatIsDrawn) {
     EXPECT_EQ(text.Check(), std::vector<std::string>());
     Object& object = text.Instantiate(root);
     EXPECT_EQ(object.Get<SpriteRenderer>()->Material(), (Material{Shade::Grey, 0.5f}));
-    EXPECT_EQ(object.Get<SpriteRenderer>()->Color(), Green);
+    EXPECT_EQ(object.Get<SpriteRenderer>()->Color(), PureGreen);
     auto& settings = object.Get<ParticleSystem>()->settings;
     EXPECT_EQ(settings.life, (Vec2{2, 5}));
     EXPECT_EQ(settings.colors.back(), (Color{1, 0, 0, 0}));

@@ -17,7 +17,7 @@ using namespace game::meta;
 using services::TestStore;
 using enum TestStore::Answer;
 
-constexpr const char* Tables = R"({"bank":[
+constexpr const char* PurchaseTables = R"({"bank":[
     {"id":1,"type":1,"identificator":"keys","usdPrice":0.99,"drop":[{"id":1,"data":{"currency":[{"currencyID":1,"count":100}]}}]},
     {"id":2,"type":1,"identificator":"unknown","drop":[{"id":1,"data":{"currency":[{"currencyID":1,"count":5}]}}]}]})";
 
@@ -27,7 +27,7 @@ struct Start {
         : store(std::make_shared<TestStore>(device / "store.json", answer)) {
         outside.store = store;
         run.emplace(
-            device / "user", Tables, [](auto&) { services::InitPurchasing(); },
+            device / "user", PurchaseTables, [](auto&) { services::InitPurchasing(); },
             [] {
                 game::player::Areas areas;
                 areas.push_back(std::make_unique<Purchases>());

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/draw/Painter.h"
+#include "engine/draw/Sprite.h"
 #include "game/shared/Rewards.h"
 
 namespace game::player {

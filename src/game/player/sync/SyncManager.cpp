@@ -4,6 +4,7 @@
 #include "engine/device/OnlineStatus.h"
 #include "game/library/ControlLibrary.h"
 #include "game/player/Player.h"
+#include "game/player/sync/Merge.h"
 #include "game/shared/Dialogs.h"
 
 namespace game::player {
@@ -66,7 +67,7 @@ void SyncManager::Merge(const ResponseGame& data, core::Action onDone) {
     const bool isSameDevice =
         !isBehind && (data.lastSyncDevice.empty() || data.lastSyncDevice == _player.Settings().Hash());
     if (!data.IsThere() || isSameDevice) {
-        MergePlayerData(data.syncData);
+        MergeInto(_player.GetData(), data.syncData);
         return isDirty ? Sync(onDone) : onDone();
     }
     if (!isDirty && !_player.IsPlayingLevel()) return Take(Winner::Remote, data, onDone);
@@ -89,7 +90,7 @@ void SyncManager::Take(Winner winner, const ResponseGame& data, core::Action onD
     if (winner == Winner::Remote) {
         const PlayerData local = _player.GetData();
         _player.SetData(data.syncData, false);
-        MergePlayerData(local);
+        MergeInto(_player.GetData(), local);
         _player.SavePlayerDataToLocal();  // or the next start would take the older one for the last one
         _player.Settings().SetDirty(false);
         if (_player.IsSetUp()) {
@@ -97,18 +98,9 @@ void SyncManager::Take(Winner winner, const ResponseGame& data, core::Action onD
             OnDataReplaced();
         }
     } else {
-        MergePlayerData(data.syncData);
+        MergeInto(_player.GetData(), data.syncData);
     }
     Sync(std::move(onDone));
-}
-
-// What neither copy may lose.
-void SyncManager::MergePlayerData(const PlayerData& other) {
-    PlayerData& own = _player.GetData();
-    own.fbRewardReceived |= other.fbRewardReceived;
-    for (const BillingItem& item : other.billing.items) own.billing.AddItem(item);
-    own.sessionId = std::max(own.sessionId, other.sessionId);
-    if (own.isConverted) own.oldData = {};
 }
 
 void SyncManager::Sync(core::Action onDone) {

@@ -31,7 +31,6 @@ private:
 
     void UpdateData();
     void Take(Winner winner, const ResponseGame& data, core::Action onDone);
-    void MergePlayerData(const PlayerData& other);
     bool IsBehind(const ResponseGame& data);
     engine::Routine TimerSyncEnumerator();
 

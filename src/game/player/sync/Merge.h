@@ -1,0 +1,9 @@
+#pragma once
+#include "game/player/document/PlayerData.h"
+
+namespace game::player {
+
+// Two copies of one player have gone apart, and one was chosen: takes over from the other what no copy may lose.
+void MergeInto(PlayerData& chosen, const PlayerData& other);
+
+}  // namespace game::player
