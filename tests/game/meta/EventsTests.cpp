@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "ServerTime.h"
 #include "engine/Random.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/meta/events/EventsController.h"
@@ -26,14 +27,6 @@ constexpr const char* Tables = R"({
                 {"id": 2, "bankId": 12, "rewards": [{"weight": 5, "drop": [{"id": 2, "data": {"boost": [{"boostID": 2, "count": 1}]}}]}]},
                 {"id": 3, "bankId": 13, "rewards": [{"weight": 5, "drop": [{"id": 2, "data": {"boost": [{"boostID": 3, "count": 1}]}}]}]},
                 {"id": 4, "bankId": 14, "rewards": [{"weight": 5, "drop": [{"id": 2, "data": {"boost": [{"boostID": 4, "count": 1}]}}]}]}]})";
-
-struct ServerTime final : shared::ServerClock {
-    int64_t now = 1'000'000;
-    bool isSet = true;
-    int64_t GetTimeStamp() const override { return now; }
-    bool IsSet() const override { return isSet; }
-    void GetCachedServerTime(std::function<void(int64_t)> onDone) const override { onDone(now); }
-};
 
 struct Events : testing::Test {
     Events() { online.Force(true); }

@@ -3,6 +3,7 @@
 
 #include <fstream>
 
+#include "ServerTime.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/meta/offers/PackSpecialOfferControllers.h"
 #include "game/meta/offers/PiggySpecialOfferController.h"
@@ -23,7 +24,7 @@ using shared::BankType;
 using enum WithImageSpecialOfferController::OfferSubItemType;
 
 // Single packs (10) and pictures (8) shut each other out.
-constexpr const char* Tables = R"({
+constexpr const char* OfferTables = R"({
     "control": {"client": {"lastLevel": 50}},
     "bankType": [{"id": 7}, {"id": 8, "incompatibility": [10]}, {"id": 9}, {"id": 10, "incompatibility": [8]}],
     "bundle": [{"id": 5, "title": "five"}, {"id": 7, "title": "seven"}],
@@ -39,14 +40,6 @@ constexpr const char* Tables = R"({
         {"id": 21, "type": 8, "bundle": 5, "duration": 40, "cdTimeout": 20, "cdShop": 200, "limitShow": 2, "sequence": 2},
         {"id": 22, "type": 8, "bundle": 5, "duration": 40, "cdTimeout": 20, "cdShop": 200, "limitShow": 2, "sequence": 2},
         {"id": 24, "type": 8, "bundle": 7, "duration": 40, "cdTimeout": 20, "cdShop": 200, "limitShow": 2, "sequence": 2}]})";
-
-struct ServerTime final : shared::ServerClock {
-    int64_t now = 1'000'000;
-    bool isSet = true;
-    int64_t GetTimeStamp() const override { return now; }
-    bool IsSet() const override { return isSet; }
-    void GetCachedServerTime(std::function<void(int64_t)> onDone) const override { onDone(now); }
-};
 
 struct Offers : testing::Test {
     Offers() { online.Force(true); }
@@ -71,7 +64,7 @@ struct Offers : testing::Test {
     TempFolder device;
     ServerTime clock;
     engine::OnlineStatus online;
-    PlayerRun run{device.path, Tables,
+    PlayerRun run{device.path, OfferTables,
                   [this](player::Player& player) {
                       player.SetServerClock(&clock);
                       player.GetData().levels.currentLevelOrder = 10;
