@@ -36,11 +36,9 @@
 #include "game/server/PingController.h"
 #include "services/Outside.h"
 #include "services/analytics/AnalyticsController.h"
-#include "services/analytics/AppsFlyerAnalyticsService.h"
-#include "services/analytics/DizoravadAnalyticsService.h"
 #include "services/analytics/GameAnalyticsController.h"
-#include "services/analytics/ProviderServices.h"
 #include "services/analytics/Records.h"
+#include "services/analytics/StartSteps.h"
 #include "services/native/NativeModules.h"
 #include "services/purchases/PurchasingService.h"
 #include "ui/framework/GameWindowManager.h"
@@ -123,51 +121,55 @@ struct GameHost::Parts final : GameAssetsController::Game {
         firstPicture->PreloadAllAssets();
     }
 
-    // All that the game will do on its way to the map, in the order in which it is asked for. What is empty waits for
-    // social networks, adverts, real money and the tutorial. The player is set up after the analytics services: a level
-    // that the last run left is recorded there.
+    // All that the game does on its way to the map, in the order in which it is asked for. A step that belongs to one
+    // room is a free function there. What is empty is done elsewhere, and keeps its part of the progress. The player is
+    // set up after the analytics services: a level that the last run left is recorded there.
     std::vector<StartStep> StartSteps() {
         using core::ProcessFactory::FromAsyncAction, core::ProcessFactory::FromSyncAction;
         auto call = [this](void (Parts::*step)()) {
             return [this, step] { return FromSyncAction([this, step] { (this->*step)(); }); };
         };
+        auto callOutside = [this](void (*step)(const services::Outside&)) {
+            return [this, step] { return FromSyncAction([this, step] { step(*outside); }); };
+        };
         auto wait = [this](void (Parts::*step)(core::Action)) {
             return [this, step] { return FromAsyncAction([this, step](core::Action done) { (this->*step)(done); }); };
         };
-        return {{1, "InitAppSettings", 0.01f, {}},
-                {2, "InitAnalyticsServices", 0.01f, {}, call(&Parts::InitAnalyticsServices)},
-                {3, "InitM3Engine", 0.01f, {}},
-                {4, "InitGPGS", 0.01f, {}},
-                {5, "InitSocialServices", 3, {9, 7}},
-                {6, "InitGameStorageController", 0.01f, {}},
-                {7, "CreatePlayerInitProcess", 5, {6}, [this] { return player.CreateInitProcess(); }},
-                {8, "SetPlayerSocialUid", 1, {5}},
-                {9, "InitLocalLibrary", 33, {7}, wait(&Parts::InitLocalLibrary)},
-                {10, "RequestTrackingAuthorization", 1, {27}},
-                {11, "RequestAdvertisingId", 0.01f, {7}, call(&Parts::RequestAdvertisingId)},
-                {12, "InitSyncManager", 0.01f, {5, 7, 9}},
-                {13, "AddAnalyticsServices", 0.01f, {19}, call(&Parts::AddAnalyticsServices)},
-                {14, "CreateAssetController", 37, {9, 17}, wait(&Parts::CreateAssetController)},
-                {15, "InitAssetController", 37, {14}, [this] { return assets->ContinueInitProcess(); }},
-                {16, "InitWindowManager", 0.01f, {15}, wait(&Parts::InitWindowManager)},
-                {17, "CreateRequestController", 5, {7, 9, 5, 8}, call(&Parts::CreateRequestController)},
-                {18, "InitRequestController", 5, {17, 12, 16}, [this] { return session->InitProcess(); }},
-                {19, "InitRequestContinueController", 15, {18, 21}, [this] { return ContinueSession(); }},
-                {20, "SetPlayerLocale", 0.01f, {19}, call(&Parts::SetPlayerLocale)},
-                {21, "InitDebugLogger", 0.01f, {18}, call(&Parts::InitDebugLogger)},
-                {22, "InitDebugFbLogger", 0.01f, {19}},
-                {23, "InitPurchasingService", 0.01f, {19}, call(&Parts::InitPurchasingService)},
-                {24, "InitNotificationService", 0.01f, {19}, call(&Parts::InitNotificationService)},
-                {25, "InitHudDrop", 0.01f, {19}},
-                {26, "InitHudPrice", 0.01f, {19}},
-                {27, "FinalizePlayerLoad", 13, {19, 15, 20, 13}, wait(&Parts::FinalizePlayerLoad)},
-                {28, "InitUi", 0.01f, {27}},
-                {29, "InitSceneController", 0.01f, {27}},
-                {30, "InitPlayerFrame", 0.01f, {27}, call(&Parts::InitPlayerFrame)},
-                {31, "InitAudioController", 0.01f, {7}, call(&Parts::InitAudioController)},
-                {32, "InitPingController", 1, {18}, wait(&Parts::InitPingController)},
-                {33, "InitTutorial", 0.01f, {28, 27}},
-                {34, "InitStoreReview", 0.01f, {}, call(&Parts::InitStoreReview)}};
+        return {
+            {1, "InitAppSettings", 0.01f, {}},
+            {2, "InitAnalyticsServices", 0.01f, {}, callOutside(services::InitAnalyticsServices)},
+            {3, "InitM3Engine", 0.01f, {}},
+            {4, "InitGPGS", 0.01f, {}},
+            {5, "InitSocialServices", 3, {9, 7}},
+            {6, "InitGameStorageController", 0.01f, {}},
+            {7, "CreatePlayerInitProcess", 5, {6}, [this] { return player.CreateInitProcess(); }},
+            {8, "SetPlayerSocialUid", 1, {5}},
+            {9, "InitLocalLibrary", 33, {7}, wait(&Parts::InitLocalLibrary)},
+            {10, "RequestTrackingAuthorization", 1, {27}},
+            {11, "RequestAdvertisingId", 0.01f, {7}, call(&Parts::RequestAdvertisingId)},
+            {12, "InitSyncManager", 0.01f, {5, 7, 9}},
+            {13, "AddAnalyticsServices", 0.01f, {19}, callOutside(services::AddAnalyticsServices)},
+            {14, "CreateAssetController", 37, {9, 17}, wait(&Parts::CreateAssetController)},
+            {15, "InitAssetController", 37, {14}, [this] { return assets->ContinueInitProcess(); }},
+            {16, "InitWindowManager", 0.01f, {15}, wait(&Parts::InitWindowManager)},
+            {17, "CreateRequestController", 5, {7, 9, 5, 8}, call(&Parts::CreateRequestController)},
+            {18, "InitRequestController", 5, {17, 12, 16}, [this] { return session->InitProcess(); }},
+            {19, "InitRequestContinueController", 15, {18, 21}, [this] { return ContinueSession(); }},
+            {20, "SetPlayerLocale", 0.01f, {19}, call(&Parts::SetPlayerLocale)},
+            {21, "InitDebugLogger", 0.01f, {18}, call(&Parts::InitDebugLogger)},
+            {22, "InitDebugFbLogger", 0.01f, {19}},
+            {23, "InitPurchasingService", 0.01f, {19}, [] { return FromSyncAction(services::InitPurchasingService); }},
+            {24, "InitNotificationService", 0.01f, {19}, call(&Parts::InitNotificationService)},
+            {25, "InitHudDrop", 0.01f, {19}},
+            {26, "InitHudPrice", 0.01f, {19}},
+            {27, "FinalizePlayerLoad", 13, {19, 15, 20, 13}, wait(&Parts::FinalizePlayerLoad)},
+            {28, "InitUi", 0.01f, {27}},
+            {29, "InitSceneController", 0.01f, {27}},
+            {30, "InitPlayerFrame", 0.01f, {27}, call(&Parts::InitPlayerFrame)},
+            {31, "InitAudioController", 0.01f, {7}, call(&Parts::InitAudioController)},
+            {32, "InitPingController", 1, {18}, wait(&Parts::InitPingController)},
+            {33, "InitTutorial", 0.01f, {28, 27}},
+            {34, "InitStoreReview", 0.01f, {}, [] { return FromSyncAction(services::StoreReview::Initialize); }}};
     }
 
     void InitLocalLibrary(core::Action done) {
@@ -182,19 +184,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
             player.AdvertisingId = id;
         }));
     }
-    void InitAnalyticsServices() {
-        analytics.AddService(std::make_unique<services::FacebookAnalyticsService>(*outside->appEvents));
-        analytics.AddService(std::make_unique<services::OrvexAnalyticsService>(*outside->engineAnalytics));
-    }
-    void AddAnalyticsServices() {
-        services::IMobileAnalytics* mobile = outside->mobileAnalytics.get();
-        analytics.AddService(std::make_unique<services::DizoravadAnalyticsService>());
-        analytics.AddService(std::make_unique<services::AppsFlyerAnalyticsService>(*outside->attribution, mobile));
-        if (mobile) analytics.AddService(std::make_unique<services::FirebaseAnalyticsService>(*mobile));
-        services::GameAnalyticsController::LogEvent(services::SessionsData("start"));
-    }
     void InitPlayerFrame() { meta::FramesController::Instance()->AddDefaultFrame(); }
-    void InitStoreReview() { services::StoreReview::Initialize(); }
     void InitAudioController() { core::AudioController::Init(player.Settings()); }
     void CreateAssetController(core::Action done) {
         assets->CreateInitProcess(While(this, [this, done] { levels.CreateInitProcess(done); }));
@@ -243,7 +233,6 @@ struct GameHost::Parts final : GameAssetsController::Game {
             player.Settings().SetLocale(locale);
     }
     void InitDebugLogger() { reports.Begin(session->InitResponseControl()); }
-    void InitPurchasingService() { services::InitPurchasingService(); }
     void InitNotificationService() { notifications.emplace(); }
     // The greeting has brought the time, if all went well. Who hasn't answered it won't tell that either.
     void InitPingController(core::Action done) {
