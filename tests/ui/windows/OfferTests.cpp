@@ -9,6 +9,7 @@
 #include "ui/components/GameHudDropController.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/alerts/AlertWindow.h"
+#include "ui/windows/level/OutOfTurnsWindow.h"
 #include "ui/windows/offers/PiggyLevelOverlay.h"
 #include "ui/windows/offers/PiggySpecialOfferWindow.h"
 #include "ui/windows/offers/SingleSpecialOfferWindow.h"
@@ -127,6 +128,28 @@ TEST_F(OfferWindows, CompleteAPicture) {
     EXPECT_FALSE(Hand::Find("WithImageBankActionWindow/Cards"));
     hand.Tap("WithImageBankActionWindow/Close");
     ExpectGone("WithImageBankActionWindow");
+}
+
+// Who has too few keys for more turns is offered a pack of them; closed, it leaves the question as it was.
+TEST_F(OfferWindows, HelpWhoeverIsOutOfTurns) {
+    game::meta::SpecialOffersController::Instance()->SetUpAgain({BankType::TurnsAction});
+    int turns = 0;
+    ui::OutOfTurnsWindow::OutOfTurnsWindowArgs question;
+    question.OpeningCount = 2;  // too dear by now
+    question.InternalCloseCallback = [&](int bought, const auto&) { turns += bought; };
+    ui::OpenOutOfTurnsWindow(question);
+    hand.Wait(1);
+    for (const char* answer : {"Close", "Buy"}) {
+        hand.Tap("OutOfTurnsWindow/Buy");
+        hand.WaitUntil([] { return Hand::Find("TurnsBankActionWindow") != nullptr; }, 20);
+        hand.Wait(1);
+        EXPECT_EQ(turns, 0);
+        hand.Tap(std::string("TurnsBankActionWindow/") + answer);
+        if (answer == std::string("Buy")) TakeReward();
+        ExpectGone("TurnsBankActionWindow");
+        hand.Wait(1);
+    }
+    EXPECT_EQ(turns, 10);
 }
 
 // The level's end waits for it, however the screen is held.

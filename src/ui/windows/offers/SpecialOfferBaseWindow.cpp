@@ -5,7 +5,7 @@
 
 namespace ui {
 
-COMPONENT(SpecialOfferBaseWindow, OrientableWindow, _closesAtEnd)
+COMPONENT(SpecialOfferBaseWindow, OrientableWindow, _closesAtEnd, _buyButtons)
 
 bool SpecialOfferBaseWindow::IsOnSale(game::shared::BankType type) {
     const auto* offer = game::meta::SpecialOffersController::Instance()->GetOffer(type);
@@ -58,12 +58,18 @@ void SpecialOfferBaseWindow::Buy(const game::player::Drops& reward) {
 
 void SpecialOfferBaseWindow::Buy(const BankItem& item, const game::player::Drops& reward,
                                  std::function<void(bool)> onDone) {
-    if (std::exchange(_isBuying, true)) return;
+    if (_isBuying) return;
+    SetBuying(true);
     BuyInStore({.item = item, .place = "main_location", .reward = reward},
                While(this, [this, onDone = std::move(onDone)](bool isBought) {
-                   _isBuying = false;
+                   SetBuying(false);
                    onDone(isBought);
                }));
+}
+
+void SpecialOfferBaseWindow::SetBuying(bool isBuying) {
+    _isBuying = isBuying;
+    for (const auto& button : _buyButtons) isBuying ? button->Lock() : button->Unlock();
 }
 
 }  // namespace ui

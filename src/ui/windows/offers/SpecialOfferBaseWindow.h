@@ -1,6 +1,7 @@
 #pragma once
 #include "game/meta/offers/SpecialOffersController.h"
 #include "game/player/rewards/Drops.h"
+#include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
 
 namespace ui {
@@ -39,6 +40,9 @@ protected:
     virtual bool IsOver() const;
 
 private:
+    void SetBuying(bool isBuying);
+
+    std::vector<engine::Ref<SimpleTextButton>> _buyButtons;  // of both twins
     game::shared::BankType _offerType{};
     int _bankItemId = 0;
     bool _closesAtEnd = false;  // when the time is up; else the player may look on

@@ -45,7 +45,11 @@ void WithImageBankActionBaseWindow::OnBuyBankOfferClick(size_t index) {
     const auto* offer = Offer<WithImageSpecialOfferController>();
     const size_t card = FIRST_BANK_CARD + index;
     if (!offer || _isSold[card] || offer->CurrentBankItems().size() <= index) return;
-    Buy(offer->CurrentBankItems()[index], {}, [this, card](bool isBought) {
+    const auto item = offer->CurrentBankItems()[index];
+    // Its payment may have come late, while nobody waited for it.
+    if (offer->TestSubItemBought(WithImageSpecialOfferController::OfferSubItemType::Bank, item->id))
+        return TurnCard(card);
+    Buy(item, {}, [this, card](bool isBought) {
         if (isBought) TurnCard(card);
     });
 }
