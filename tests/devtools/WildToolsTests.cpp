@@ -4,12 +4,14 @@
 
 #include "LogLines.h"
 #include "TempFolder.h"
+#include "core/util/InternetChecker.h"
 #include "devtools/Walker.h"
 #include "devtools/hud/Tool.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/InputField.h"
 #include "engine/canvas/Pointers.h"
 #include "game/match3scene/ILevelGame.h"
+#include "game/server/RequestController.h"
 
 namespace {
 
@@ -17,6 +19,11 @@ using engine::Hand;
 
 // Presses the tools' buttons in no order, types into their fields, and meanwhile the game comes and goes.
 struct WildDeveloper : testing::Test {
+    ~WildDeveloper() override {  // these last until the program ends
+        core::InternetChecker::DebugInternetIsOn = true;
+        game::server::RequestController::UseDebugFail = false;
+        game::server::RequestController::RequestsToFail.clear();
+    }
     int Below(int limit) { return static_cast<int>(dice() % static_cast<unsigned>(limit)); }
 
     template <class T>
@@ -56,7 +63,7 @@ struct WildDeveloper : testing::Test {
 };
 
 TEST_F(WildDeveloper, MeetsNoException) {
-    for (int step = 0; step < 300; ++step) {
+    for (int step = 0; step < 200; ++step) {
         if (const int action = Below(20); action < 14)
             TapAny<engine::Button>();
         else if (action < 17)

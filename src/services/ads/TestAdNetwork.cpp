@@ -23,12 +23,12 @@ void TestAdNetwork::Load(const std::string& unit, EAdType) {
 
 void TestAdNetwork::Show(const std::string& unit) {
     _loaded.erase(unit);
-    if (const auto& ask = Outside::Instance()->ask; _answer == Answer::Ask && ask) {
+    if (const auto& ask = Outside::Instance()->ask; answer == Answer::Ask && ask) {
         Tell({What::Displayed, unit});
         return ask("Test advert", {"Watch to its end", "Skip", "Fail", "No answer"},
                    [this, unit](int chosen) { End(unit, static_cast<Answer>(chosen)); });
     }
-    _later.Add([this, unit, chosen = _answer == Answer::Ask ? Answer::Watch : _answer] {
+    _later.Add([this, unit, chosen = answer == Answer::Ask ? Answer::Watch : answer] {
         if (chosen == Answer::Watch || chosen == Answer::Skip) Tell({What::Displayed, unit});
         End(unit, chosen);
     });

@@ -11,7 +11,7 @@ class TestAdNetwork final : public AdNetwork {
 public:
     enum class Answer { Watch, Skip, Fail, None, Ask };  // Ask: whoever sits in front of the screen
 
-    explicit TestAdNetwork(Answer answer) : _answer(answer) {}
+    explicit TestAdNetwork(Answer answer) : answer(answer) {}
 
     void Initialize(const std::string& sdkKey, const std::string& userId, std::function<void()> onDone) override;
     void Listen(std::function<void(const Report&)> listener) override { _listener = std::move(listener); }
@@ -20,11 +20,12 @@ public:
     void Show(const std::string& unit) override;
     void HideBanner(const std::string& unit) override { Tell({Report::What::Hidden, unit}); }
 
+    Answer answer;
+
 private:
     void End(const std::string& unit, Answer answer);
     void Tell(const Report& report) const;
 
-    Answer _answer;
     std::function<void(const Report&)> _listener;
     std::set<std::string> _loaded;
     engine::Later _later;
