@@ -142,6 +142,10 @@ static constexpr Option AllOptions[] = {
      [](Options& options, std::string_view, std::string_view value) { options.testAnswers.store = value; }},
     {"--adverts", "ANSWER", "of a test network: ask, watch, skip, fail or silent; without it there are none",
      [](Options& options, std::string_view, std::string_view value) { options.testAnswers.adverts = value; }},
+    {"--network", "ANSWER",
+     "of a test network to sign in with: ask, cancel, fail, silent, or the id of who logs in;\n"
+     "without it there is none",
+     [](Options& options, std::string_view, std::string_view value) { options.testAnswers.network = value; }},
     {"--headless", "", "without a screen or sound, 60 frames a second of its own time; wants --frames",
      [](Options& options, std::string_view, std::string_view) { options.headless = true; }},
     {"--frames", "N", "ends after so many",

@@ -6,7 +6,9 @@
 namespace services {
 
 class AdNetwork;
+struct GameServices;
 class PurchasingService;
+class SocialNetwork;
 class Store;
 
 // The companies around the game, as long as the program runs: what has to outlive a game that is made anew has its
@@ -31,7 +33,9 @@ struct Outside : engine::Outside {
     std::shared_ptr<Store> store;  // null: nothing is sold
     std::shared_ptr<PurchasingService> purchasing;
     Subscription purchasingWaitsForNetwork;
-    std::shared_ptr<AdNetwork> adNetwork;  // null: there are no adverts
+    std::shared_ptr<AdNetwork> adNetwork;          // null: there are no adverts
+    std::shared_ptr<SocialNetwork> socialNetwork;  // null: nobody can sign in
+    std::shared_ptr<GameServices> gameServices;    // the same for the device maker's games account
 
 private:
     InstanceOf<Outside> _instance{this};

@@ -5,6 +5,7 @@
 #include "services/Outside.h"
 #include "services/ads/TestAdNetwork.h"
 #include "services/purchases/TestStore.h"
+#include "services/social/TestNetwork.h"
 
 namespace services {
 
@@ -29,6 +30,10 @@ void UseTestServices(Outside& outside, const TestAnswers& answers, const std::fi
     if (isOn(answers.store)) {
         const std::string name = user.filename().string() + "-store.json";
         outside.store = std::make_shared<TestStore>(user.parent_path() / name, Find(Stores, answers.store));
+    }
+    if (isOn(answers.network)) {
+        const std::string name = user.filename().string() + "-network";
+        outside.socialNetwork = std::make_shared<TestNetwork>(user.parent_path() / name, answers.network);
     }
     if (isOn(answers.adverts)) outside.adNetwork = std::make_shared<TestAdNetwork>(Find(Adverts, answers.adverts));
 }

@@ -1,4 +1,4 @@
-// A device that is turned during a level: the frame in which the panels of one form give way to those of the other.
+// The panels around map and level: the frame in which those of one form give way to those of the other, and rankings.
 #include <algorithm>
 #include <filesystem>
 #include <vector>
@@ -6,9 +6,14 @@
 #include "Bench.h"
 #include "Places.h"
 #include "app/session/Session.h"
+#include "engine/Hand.h"
 #include "engine/Stage.h"
 #include "level/LevelFile.h"
+#include "server/Server.h"
+#include "server/World.h"
+#include "ui/framework/InfiniteScroll.h"
 #include "ui/framework/ScreenWatcher.h"
+#include "ui/framework/WindowManager.h"
 
 namespace {
 
@@ -42,6 +47,55 @@ void TurnLevel() {
     std::filesystem::remove_all(user);
 }
 
-const bench::Group hud{"hud", TurnLevel, bench::Log::Off};
+// The rankings with as many players as they take: while they come, and while they run past.
+void ScrollRankings() {
+    const auto user = std::filesystem::temp_directory_path() / "zembrel-bench-rankings";
+    {
+        devserver::Server server({.content = BuildDir() + "/content", .accounts = user / "server"});
+        server.Change([](devserver::World& world) {
+            for (int i = 0; i < 200; ++i)
+                world.players.push_back({.uid = 2000 + i,
+                                         .platformId = std::to_string(i),
+                                         .isBot = true,
+                                         .nickName = std::string(static_cast<size_t>(i), 'W'),
+                                         .level = 1 + i % 100,
+                                         .rating = i});
+        });
+        engine::Stage stage({.hidden = true});
+        engine::Hand hand(stage);
+        const app::Session game({.content = BuildDir() + "/content",
+                                 .user = user,
+                                 .silent = true,
+                                 .locale = "en",
+                                 .server = server.Host(),
+                                 .trusted = server.Certificate()},
+                                {.playsAtOnce = true});
+        stage.RunUntil([&] { return game.IsPlaying(); });
+        hand.Wait(1);
+        ui::WindowManager::Instance()->CloseAllWindows(true);
+        hand.Wait(1);
+        hand.Tap("Best");
+        const auto slowest = [&](int frames) {
+            double most = 0;
+            while (frames-- > 0) {
+                const double begin = bench::ProcessorMilliseconds();
+                stage.Run(1 / 60.f);
+                most = std::max(most, bench::ProcessorMilliseconds() - begin);
+            }
+            return most;
+        };
+        bench::Report("hud.rankings_coming_ms", slowest(120), "ms");
+        engine::Hand::Find("TopPanel/List")->Get<ui::InfiniteScroll>()->MoveToEnd();
+        bench::Report("hud.rankings_scroll_ms", slowest(120), "ms");
+    }
+    std::filesystem::remove_all(user);
+}
+
+void RunHud() {
+    TurnLevel();
+    ScrollRankings();
+}
+
+const bench::Group hud{"hud", RunHud, bench::Log::Off};
 
 }  // namespace

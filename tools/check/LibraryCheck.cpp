@@ -54,6 +54,7 @@ constexpr Reference References[] = {{"avatars.typeOfReceipt.purchase", "market"}
                                     {"event.event.spins.paidSpin.four\u0421olumns", "fortune"},
                                     {"event.event.spins.paidSpin.five\u0421olumns", "fortune"},
                                     {"event.incompatibility", "event"},
+                                    {"fakeMail.platformAction", "platformAction", true},
                                     {"fortune.bankId", "bank"},
                                     {"frames.bankId", "bank"},
                                     {"frames.marketId", "market"},

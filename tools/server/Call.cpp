@@ -60,11 +60,15 @@ std::string Signature(const Call::Values& arguments, const std::string& format, 
 }
 
 struct Authvars {
-    std::string platformId, locale;
-    FIELDS(platformId, locale)
+    std::string platformId, locale, platformName;
+    FIELDS(platformId, locale, platformName)
 };
 
 }  // namespace
+
+std::string LoginOf(const std::string& network, const std::string& id) {
+    return network.empty() ? id : network + ":" + id;
+}
 
 bool Call::Has(std::string_view name) const { return Find(arguments, name) != nullptr; }
 
@@ -100,7 +104,7 @@ Call ReadCall(std::string_view address, std::string_view body, const std::string
     if (signature != Signature(call.arguments, format, who, key))
         throw Refusal(Refusal::WrongParameters, "wrong signature");
     const auto caller = FromJson<Authvars>(who);
-    call.platformId = caller.platformId;
+    call.platformId = LoginOf(caller.platformName, caller.platformId);
     call.locale = caller.locale;
     return call;
 }

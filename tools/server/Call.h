@@ -19,13 +19,16 @@ struct Call {
 
     std::string method;
     Values arguments, form;
-    std::string platformId, locale;  // who calls
+    std::string platformId, locale;  // who calls, by LoginOf
 
     bool Has(std::string_view name) const;
     const std::string& Text(std::string_view name) const;  // refuses the call if it has no such argument
     int Number(std::string_view name) const;
     std::vector<int> Numbers(std::string_view name) const;  // written as a list: [3,7]
 };
+
+// What somebody is known by: the server's own id, or that of a social network.
+std::string LoginOf(const std::string& network, const std::string& id);
 
 // Refuses a call that isn't signed with the key.
 Call ReadCall(std::string_view address, std::string_view body, const std::string& key);

@@ -11,6 +11,7 @@ struct Reply {
     std::string body;
     size_t sent = std::string::npos;  // bytes of the body that go out before the connection ends
     int delay = 0;                    // in seconds
+    std::string location = {};        // where else to look
 };
 
 // What goes wrong, with the answers to one method or for one file.

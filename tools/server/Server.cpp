@@ -14,6 +14,7 @@
 #include "server/Call.h"
 #include "server/Content.h"
 #include "server/Faults.h"
+#include "server/Network.h"
 #include "server/OwnCertificate.h"
 #include "server/Records.h"
 #include "server/SupportPage.h"
@@ -44,7 +45,11 @@ std::string Describe(const Call& call) {
 
 struct Server::Parts {
     Parts(const Places& places, Log log)
-        : content(places.content), accounts(places.accounts), course(places.course), log(std::move(log)) {
+        : content(places.content),
+          accounts(places.accounts),
+          course(places.course),
+          isSociable(places.isSociable),
+          log(std::move(log)) {
         std::filesystem::create_directories(places.accounts);
         certificate.Write(accounts.PathOf(CertificateFile));
         ReadWorld();
@@ -61,6 +66,11 @@ struct Server::Parts {
         });
         http.Get("/static/(.+)", [this](const httplib::Request& request, httplib::Response& response) {
             Send(response, AnswerFile(request.matches[1]), "application/octet-stream");
+        });
+        http.Get("/network/(.+)", [this](const httplib::Request& request, httplib::Response& response) {
+            const std::string page = request.matches[1], name = "network/" + page;
+            Send(response, Answer(name, name, [&] { return NetworkPage(page, world, host, Milliseconds()); }),
+                 "application/octet-stream");
         });
         const int port = places.port ? http.bind_to_port("127.0.0.1", places.port) ? places.port : -1
                                      : http.bind_to_any_port("127.0.0.1");
@@ -143,7 +153,7 @@ struct Server::Parts {
     Json Perform(const Call& call) {
         const Method* method = FindMethod(call.method);
         if (!method) throw std::runtime_error("no such method");
-        Context context{call, world, content, texts, host, Milliseconds()};
+        Context context{call, world, content, texts, host, Milliseconds(), isSociable};
         if (Player* caller = world.Find(call.platformId)) caller->seen = context.Now();
         Json answer = (*method)(context);
         Keep();
@@ -166,6 +176,7 @@ struct Server::Parts {
             ending.wait_for(lock, std::chrono::seconds(reply.delay), [this] { return isEnding; });
         }
         response.status = reply.status;
+        if (!reply.location.empty()) response.set_header("Location", reply.location);
         if (reply.sent == std::string::npos) return response.set_content(reply.body, type);
         const size_t promised = reply.body.size() + 1;
         response.set_content_provider(promised, type, [reply](size_t, size_t, httplib::DataSink& sink) {
@@ -177,6 +188,7 @@ struct Server::Parts {
     const Content content;
     const engine::Folder accounts;
     const engine::Course course;
+    const bool isSociable;
     const Log log;
     const Json texts = ReadJson("texts.json");
     OwnCertificate certificate;

@@ -21,6 +21,7 @@ public:
         int port = 0;                    // 0: any that is free
         engine::Course course;           // of its clock; games need the same
         bool isEverybodyAdmin = false;
+        bool isSociable = false;         // who is new finds three friends and two letters
     };
     using Log = std::function<void(const std::string&)>;  // a line for each request; called by any thread
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "base/Text.h"
+
 namespace devserver {
 
 namespace {
@@ -21,6 +23,7 @@ Clan::Member* Clan::Find(int uid) { return FindIn(members, uid, &Member::uid); }
 
 Player* World::Find(int uid) { return FindIn(players, uid, &Player::uid); }
 Player* World::Find(std::string_view platformId) { return FindIn(players, platformId, &Player::platformId); }
+Player* World::FindPublic(std::string_view publicId) { return Find(text::ToNumber<int>(publicId).value_or(0)); }
 Clan* World::FindClan(int id) { return FindIn(clans, id, &Clan::id); }
 Clan* World::ClanOf(int uid) {
     const auto found = std::ranges::find_if(clans, [uid](Clan& clan) { return clan.Find(uid); });

@@ -22,7 +22,7 @@ struct Purchase {
 
 struct Player {
     int uid = 0;
-    std::string platformId;  // whoever calls by this name is this player
+    std::string platformId;  // whoever calls by this name is this player: nobody else may see it
     bool isBot = false;      // it only fills the world
     std::string language = "en", country, nickName;
     int64_t creation = 0;
@@ -44,6 +44,7 @@ struct Player {
 
     int64_t seen = 0;  // when it has called last
     bool IsOnline(int64_t now) const;
+    std::string PublicId() const { return std::to_string(uid); }  // by which others send gifts
 };
 
 struct Clan {
@@ -100,6 +101,7 @@ struct World {
 
     Player* Find(int uid);
     Player* Find(std::string_view platformId);
+    Player* FindPublic(std::string_view publicId);
     Clan* FindClan(int id);
     Clan* ClanOf(int uid);
 };

@@ -92,7 +92,7 @@ constexpr struct {
 };
 
 Options ReadOptions(const Strings& arguments) {
-    Options options{.places = {.content = BuildDir() + "/content"}};
+    Options options{.places = {.content = BuildDir() + "/content", .isSociable = true}};
     options.places.course.begin = Now();
     for (auto argument = arguments.begin(); argument != arguments.end(); ++argument) {
         if (*argument == "--offline" || *argument == "--admin") {

@@ -47,7 +47,7 @@ Ground::Ground(const std::filesystem::path& user, const std::string& language)
              .locale = language,
              .server = server.Host(),
              .trusted = server.Certificate(),
-             .testAnswers = {.store = "pay", .adverts = "watch"}}) {
+             .testAnswers = {.store = "pay", .adverts = "watch", .network = "cancel"}}) {
     stage.RunUntil([this] { return _host.IsReady() && game::meta::Purchases::Instance()->IsReady(); });
     SetStock();
 }

@@ -1,6 +1,10 @@
+#include "game/meta/mail/MailController.h"
+#include "game/meta/social/PlayerSocial.h"
 #include "game/player/Player.h"
 #include "ui/windows/social/FriendInviteWindow.h"
 #include "ui/windows/social/PostWindow.h"
+#include "ui/windows/social/ReferalWindow.h"
+#include "ui/windows/social/SocialLoginWindow.h"
 #include "windows/Sample.h"
 
 namespace {
@@ -11,9 +15,30 @@ void ShowMails() {
     ui::OpenPostWindow();
 }
 
+// Letters that nobody has written.
+void ShowSuggestions() {
+    game::player::Player::Instance()->SetLevel(20, 2);
+    auto& friends = game::meta::PlayerSocial::Instance()->Friends();
+    const std::string site = "https://" + windows::Ground::Instance()->server.Host() + "/network/portraits/";
+    friends.GetFriendsInfo(
+        {{.uid = "ada", .firstName = "Ada", .lastName = "Harrow", .picLink50x50 = site + "ada/50", .gender = "female"},
+         {.uid = "bruno",
+          .firstName = "Bruno",
+          .lastName = "Vale",
+          .picLink50x50 = site + "bruno/50",
+          .gender = "male"},
+         {.uid = "wide", .firstName = std::string(60, 'W'), .picLink50x50 = site + "greta/50", .gender = "female"}});
+    friends.FriendsUseApp({"ada"});
+    game::meta::MailController::Instance()->TryCreateFakeMails();
+    ShowMails();
+}
+
 const windows::Sample samples[] = {
     {"FriendInviteWindow", [] { ui::OpenFriendInviteWindow({}); }},
     {"PostWindow", ShowMails},
+    {"PostWindow suggestions", ShowSuggestions},
+    {"SocialLoginWindow", [] { ui::OpenSocialLoginWindow([](bool, bool) {}); }, "Play"},
+    {"ReferalWindow", [] { ui::OpenReferalWindow(); }, "Invite"},
 };
 
 }  // namespace

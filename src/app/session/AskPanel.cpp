@@ -8,10 +8,11 @@
 
 namespace app {
 
-COMPONENT(AskPanel, Component, _title, _answers)
+COMPONENT(AskPanel, Component, _title, _answers, _manyAnswers)
 
-void AskPanel::AddAnswer(const engine::Template& button, const std::string& text, std::function<void()> onClick) {
-    engine::Object& made = button.Instantiate(*_answers);
+void AskPanel::AddAnswer(const engine::Template& button, const std::string& text, bool isOneOfMany,
+                         std::function<void()> onClick) {
+    engine::Object& made = button.Instantiate(isOneOfMany ? *_manyAnswers : *_answers);
     made.name = text;
     made.GetInChildren<engine::Label>()->SetText(text);
     listening += made.Get<engine::Button>()->OnClick.Add(std::move(onClick));
@@ -38,8 +39,10 @@ void Questions::ShowNext() {
     _shown = &_panel->Instantiate(engine::World::Root());
     AskPanel& panel = *_shown->Get<AskPanel>();
     panel.SetTitle(_waiting.front().title);
-    for (int number = 0; const std::string& answer : _waiting.front().answers)
-        panel.AddAnswer(*_answer, answer, [this, number = number++] { Answer(number); });
+    constexpr size_t Few = 6;
+    const auto& answers = _waiting.front().answers;
+    for (int number = 0; const std::string& answer : answers)
+        panel.AddAnswer(*_answer, answer, answers.size() > Few, [this, number = number++] { Answer(number); });
 }
 
 void Questions::Answer(int number) {

@@ -20,12 +20,14 @@ namespace app {
 class AskPanel final : public engine::Component {
 public:
     void SetTitle(const std::string& title) { _title->SetText(title); }
-    void AddAnswer(const engine::Template& button, const std::string& text, std::function<void()> onClick);
+    // Few answers stand below each other, many in columns.
+    void AddAnswer(const engine::Template& button, const std::string& text, bool isOneOfMany,
+                   std::function<void()> onClick);
     void Fields(engine::FieldList& list) override;
 
 private:
     engine::Ref<engine::Label> _title;
-    engine::Ref<engine::Object> _answers;
+    engine::Ref<engine::Object> _answers, _manyAnswers;
 };
 
 // The questions that wait for an answer, one after the other. They outlive the game that asked: nothing here hangs on

@@ -34,6 +34,8 @@
 #include "ui/windows/screen/LoaderOverlay.h"
 #include "ui/windows/shop/BankWindow.h"
 #include "ui/windows/shop/LivesBuyWindow.h"
+#include "ui/windows/social/SignIn.h"
+#include "ui/windows/social/SocialLoginWindow.h"
 
 namespace app {
 
@@ -87,6 +89,15 @@ GameFlow::GameFlow(const FirstLevel& first, MapPopups& mapPopups)
     } else {
         Start(first.playsAtOnce);
         if (const uint32_t id = Player::Instance()->Settings().Id()) WelcomeScreen::Instance()->SetUserId(id);
+        WelcomeScreen::Instance()->SetSignIn(
+            {.isOffered = ui::CanSignIn,
+             .ask = [](auto onAnswer) { ui::OpenSocialLoginWindow(std::move(onAnswer)); },
+             .begin =
+                 [](core::Action onFailed) {
+                     ui::SignIn([onFailed = std::move(onFailed)](bool isDone) {
+                         if (!isDone) onFailed();
+                     });
+                 }});
     }
 }
 
@@ -116,6 +127,7 @@ static void AskToQuit() {
 // Out of what is in front. What covers the screen for a moment, or is on its way, goes to its end.
 void GameFlow::GoBack() {
     if (ITutorial::Instance().IsPlaying()) return ITutorial::Instance().ForceAbortTutorialPlaying();
+    if (ui::StopSigningIn()) return;
     if (ui::IsScreenCovered() || !_canvas->Interactive()) return;
     if (auto& windows = *ui::WindowManager::Instance(); windows.HasOpenedWindows()) return windows.CloseCurrent();
     if (game::app::WelcomeScreen::Instance()) return AskToQuit();

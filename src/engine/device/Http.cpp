@@ -102,7 +102,8 @@ private:
             set(CURLOPT_LOW_SPEED_LIMIT, 1L);  // bytes in a second
             set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(request.silence));
         }
-        set(CURLOPT_FOLLOWLOCATION, request.post ? 0L : 1L);  // what is posted is for that host alone
+        set(CURLOPT_FOLLOWLOCATION,
+            request.post || !request.redirects ? 0L : 1L);  // what is posted is for that host alone
         set(CURLOPT_MAXREDIRS, 5L);
         set(CURLOPT_PROTOCOLS_STR, "http,https");
         // What was sent in secret isn't sent again in the clear.

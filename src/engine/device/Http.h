@@ -25,6 +25,7 @@ struct HttpRequest {
     std::filesystem::path file = {};                             // where the body goes instead of into the answer
     float timeout = 10;                                          // seconds, for the whole exchange
     float silence = 0;                                           // seconds without a byte that end it; 0: any
+    bool redirects = true;                                       // are followed, if nothing is posted
     size_t limit = SIZE_MAX;                                     // bytes of a body; one that is longer fails
 };
 

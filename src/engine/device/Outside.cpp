@@ -7,10 +7,6 @@
 
 namespace engine {
 
-void StandIn::LogIn(std::function<void(std::optional<std::string>)> onDone) {
-    calls.push_back("LogIn");
-    _later.Add([onDone = std::move(onDone), answer = token] { onDone(answer); });
-}
 std::string StandIn::Call(const std::string& className, const std::string& method,
                           const std::vector<std::string>& texts) {
     calls.push_back(fmt::format("{}.{}({})", className, method, text::Join(texts, ", ")));
@@ -29,8 +25,7 @@ struct DesktopBrowser final : WebView {
 };
 }  // namespace
 
-Outside::Outside(std::shared_ptr<StandIn> standIn)
-    : socialLogin(standIn), clipboard(standIn), webView(standIn), plugins(standIn) {}
+Outside::Outside(std::shared_ptr<StandIn> standIn) : clipboard(standIn), webView(standIn), plugins(standIn) {}
 
 void Outside::UseDesktop() {
     clipboard = std::make_shared<DesktopClipboard>();

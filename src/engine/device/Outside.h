@@ -2,7 +2,6 @@
 #include <functional>
 #include <map>
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -14,10 +13,6 @@
 // frame on the main thread, never inside the call.
 namespace engine {
 
-struct SocialLogin {
-    virtual ~SocialLogin() = default;
-    virtual void LogIn(std::function<void(std::optional<std::string> token)> onDone) = 0;
-};
 struct Clipboard {
     virtual ~Clipboard() = default;
     virtual void Copy(const std::string& text) = 0;
@@ -36,20 +31,15 @@ struct Plugins {
 };
 
 // Stands in for any of them: notes each call and gives the answers that are set here.
-class StandIn final : public SocialLogin, public Clipboard, public WebView, public Plugins {
+class StandIn final : public Clipboard, public WebView, public Plugins {
 public:
     std::vector<std::string> calls;  // such as "Copy a text"
-    std::optional<std::string> token;
     std::map<std::string, std::string> answers;  // of plug-ins, by method; "" if there is none
 
-    void LogIn(std::function<void(std::optional<std::string>)> onDone) override;
     void Copy(const std::string& text) override { calls.push_back("Copy " + text); }
     void Open(const std::string& url) override { calls.push_back("Open " + url); }
     std::string Call(const std::string& className, const std::string& method,
                      const std::vector<std::string>& texts) override;
-
-private:
-    Later _later;
 };
 
 // Which ones this run has. The app chooses them once.
@@ -58,7 +48,6 @@ struct Outside {
     static Outside* Instance() { return InstanceOf<Outside>::Current(); }
     void UseDesktop();  // its own clipboard and browser
 
-    std::shared_ptr<SocialLogin> socialLogin;
     std::shared_ptr<Clipboard> clipboard;
     std::shared_ptr<WebView> webView;
     std::shared_ptr<Plugins> plugins;

@@ -60,7 +60,7 @@ void WelcomeScreen::Hide() {
     _tracking = _buttonTurns = nullptr;
     _isOpened = false;
     if (_playClick) core::AudioController::UnloadClip(*this, true);
-    _playClick = nullptr;
+    _playClick = _signInClick = nullptr;
     object.SetActive(false);
     _progressbar->KillSizeTween();
 }
@@ -123,28 +123,55 @@ void WelcomeScreen::SetUserId(uint32_t userId) {
 void WelcomeScreen::HideLoadingState() {
     core::AudioController::PlayClip(*this, "intro", 1, false, core::AudioController::EType::Sound);
     _progressbar->object.SetActive(false);
+    ShowButtons();
+}
+
+void WelcomeScreen::ShowButtons() {
     _buttonTurns =
         ui::ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { OnOrientationChangedButtons(); });
     OnOrientationChangedButtons();
 }
 
-void WelcomeScreen::OnOrientationChangedButtons() {
-    const bool isVertical = ui::ScreenWatcher::Instance()->IsVertical();
-    _buttonsPanelVer->SetActive(isVertical);
-    _buttonsPanelHor->SetActive(!isVertical);
-    engine::Object& button = *(isVertical ? _buttonsPanelVer : _buttonsPanelHor)->Find("PlayBtn");
-    button.SetActive(true);
-    auto& play = *button.Get<ui::SimpleTextButton>();
-    play.SetText(library::Texts<library::OverlayTexts>()->welcome.playBtn);
-    _playClick = play.OnClick.Add([this](auto&) { OnPlayBtnClick(); });
+engine::Object& WelcomeScreen::ButtonsPanel() const {
+    return ui::ScreenWatcher::Instance()->IsVertical() ? *_buttonsPanelVer : *_buttonsPanelHor;
 }
 
+void WelcomeScreen::OnOrientationChangedButtons() {
+    for (const auto& panel : {_buttonsPanelVer, _buttonsPanelHor}) panel->SetActive(panel.Get() == &ButtonsPanel());
+    const auto texts = library::Texts<library::OverlayTexts>();
+    const auto button = [this](const char* name) -> ui::SimpleTextButton& {
+        return *ButtonsPanel().Find(name)->Get<ui::SimpleTextButton>();
+    };
+    auto &play = button("PlayBtn"), &signIn = button("FBLoginBtn");
+    play.object.SetActive(true);
+    play.SetText(texts->welcome.playBtn);
+    _playClick = play.OnClick.Add([this](auto&) { OnPlayBtnClick(); });
+    signIn.object.SetActive(_signIn.isOffered && _signIn.isOffered());
+    signIn.SetText(texts->welcome.fbBtn);
+    _signInClick = signIn.OnClick.Add([this](auto&) { BeginSignIn(); });
+}
+
+// Who hasn't signed in is asked whether to.
 void WelcomeScreen::OnPlayBtnClick() {
+    services::GameAnalyticsController::LogEvent(services::ClickStartMetaData());
+    if (!_signIn.isOffered || !_signIn.isOffered()) return Play();
+    _signIn.ask(While(this, [this](bool withLogin, bool play) {
+        if (play) return Play();
+        if (withLogin) BeginSignIn();
+    }));
+}
+
+void WelcomeScreen::Play() {
     const core::Action action = std::exchange(_externalPlayAction, {});
     if (!action) return;
-    services::GameAnalyticsController::LogEvent(services::ClickStartMetaData());
     _buttonTurns = nullptr;
     action();
+}
+
+void WelcomeScreen::BeginSignIn() {
+    _buttonTurns = nullptr;
+    for (const auto& panel : {_buttonsPanelVer, _buttonsPanelHor}) panel->SetActive(false);
+    _signIn.begin(While(this, [this] { ShowButtons(); }));
 }
 
 }  // namespace game::app

@@ -16,6 +16,13 @@ class WelcomeScreen final : public engine::Component {
 public:
     static constexpr float ShareOfStart = 0.29f;  // of the bar; the rest is the first scene's
 
+    // How a player may sign in here; what it takes stands in rooms above.
+    struct SignIn {
+        std::function<bool()> isOffered;
+        std::function<void(std::function<void(bool withLogin, bool play)> onAnswer)> ask;  // before playing without
+        std::function<void(core::Action onFailed)> begin;  // a success makes the game anew
+    };
+
     static WelcomeScreen* Instance() { return InstanceOf<WelcomeScreen>::Current(); }
 
     static void ShowDownload(uint64_t downloaded, uint64_t total);  // in bytes
@@ -30,6 +37,7 @@ public:
 
     void HideLoadingState();  // the buttons in place of the bar
     void SetPlayBtnAction(core::Action action) { _externalPlayAction = std::move(action); }  // runs once
+    void SetSignIn(SignIn signIn) { _signIn = std::move(signIn); }
     void LoadTemplates();  // what comes with the content
     void SetUserId(uint32_t userId);
     void ChangeLogoFromLocaleForWeb(const std::string& locale);  // to the English one if there is no other
@@ -45,8 +53,12 @@ private:
     void SetLogo(const engine::SpritePtr& logo);
     void Start() override;
     void OnOrientationChangedMain();
+    void ShowButtons();
     void OnOrientationChangedButtons();
+    engine::Object& ButtonsPanel() const;  // that fits the screen
     void OnPlayBtnClick();
+    void Play();
+    void BeginSignIn();
     void UpdateProgress();
 
     InstanceOf<WelcomeScreen> _instance{this};
@@ -58,8 +70,9 @@ private:
     std::vector<Logo> _logos;
 
     engine::Ref<engine::Object> _buttonsPanelVer, _buttonsPanelHor, _userId;
-    Subscription _playClick, _buttonTurns;
+    Subscription _playClick, _signInClick, _buttonTurns;
     core::Action _externalPlayAction;
+    SignIn _signIn;
 
     std::shared_ptr<core::Process> _loadingProcess;
     Subscription _tracking;

@@ -41,6 +41,8 @@
 #include "services/analytics/StartSteps.h"
 #include "services/native/NativeModules.h"
 #include "services/purchases/PurchasingService.h"
+#include "services/social/SocialPictures.h"
+#include "services/social/SocialService.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
@@ -139,8 +141,8 @@ struct GameHost::Parts final : GameAssetsController::Game {
             {1, "InitAppSettings", 0.01f, {}},
             {2, "InitAnalyticsServices", 0.01f, {}, callOutside(services::InitAnalyticsServices)},
             {3, "InitM3Engine", 0.01f, {}},
-            {4, "InitGPGS", 0.01f, {}},
-            {5, "InitSocialServices", 3, {9, 7}},
+            {4, "InitGPGS", 0.01f, {}, call(&Parts::InitGameServices)},
+            {5, "InitSocialServices", 3, {9, 7}, wait(&Parts::InitSocialServices)},
             {6, "InitGameStorageController", 0.01f, {}},
             {7, "CreatePlayerInitProcess", 5, {6}, [this] { return player.CreateInitProcess(); }},
             {8, "SetPlayerSocialUid", 1, {5}},
@@ -177,6 +179,20 @@ struct GameHost::Parts final : GameAssetsController::Game {
         if (!places.locale.empty()) player.Settings().SetLocale(places.locale);
         ForgetTablesOfOtherBuilds(engine::Folder(places.content), player.Settings(), storage);
         library.LoadDataFromLocal(done);
+    }
+    void InitGameServices() { services::GoogleSocialService(outside->gameServices).Initialize({}); }
+    void InitSocialServices(core::Action done) {
+        social.Initialize(While(this, [this, done = std::move(done)] {
+            LogOutOnce();
+            if (player.Settings().SocialId().empty()) social.Logout();  // the last run has ended before it heard of it
+            done();
+        }));
+    }
+    // The network knows the game by another number than when the oldest documents began.
+    void LogOutOnce() {
+        if (std::exchange(player.GetData().fbAppIdChangeLogout, true) || player.Settings().SocialId().empty()) return;
+        player.GenerateHash();  // this device's own player gets their game back
+        player.Settings().SetSocialId({});
     }
     void RequestAdvertisingId() {  // nothing waits for it
         outside->GetAdvertisingId(While(this, [this](const std::string& id, bool tracking, const std::string& error) {
@@ -245,6 +261,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
                           services::GameAnalyticsController::LogEvent(
                               services::LoadingProgressData(true, starting->GetProgress(), "FinalizePlayerLoad"));
                           changes += player.Settings().OnLanguageChanged.Add([this] { onReloadWanted(); });
+                          changes += player.Settings().OnSocialIdChanged.Add([this] { onReloadWanted(); });
                           changes += sync.OnDataReplaced.Add([this] { onReloadWanted(); });
                       }));
     }
@@ -282,6 +299,9 @@ struct GameHost::Parts final : GameAssetsController::Game {
     engine::OnlineStatus online;
     engine::Speakers speakers;
     engine::Http http;
+    services::FacebookSocialService social{outside->socialNetwork};
+    services::SocialPictures pictures{outside->socialNetwork ? outside->socialNetwork->PictureHosts()
+                                                             : std::vector<std::string>()};
     GamePrefsStorage storage;
     Player player{storage, meta::MakeAreas};
     const player::RecordedPlayer recordedPlayer{player};

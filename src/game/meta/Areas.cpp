@@ -12,6 +12,7 @@
 #include "game/meta/purchases/Purchases.h"
 #include "game/meta/rankings/TopController.h"
 #include "game/meta/rating/RateUsController.h"
+#include "game/meta/social/PlayerSocial.h"
 
 namespace game::meta {
 
@@ -24,8 +25,8 @@ static player::Areas Make() {
 
 player::Areas MakeAreas() {
     return Make<Purchases, FramesController, AvatarsController, MyDataController, ClanController, TopController,
-                RateUsController, GameAdsController, DailyAdsTVController, EventsController, MailController,
-                SpecialOffersController>();
+                RateUsController, GameAdsController, DailyAdsTVController, EventsController, PlayerSocial,
+                MailController, SpecialOffersController>();
 }
 
 }  // namespace game::meta

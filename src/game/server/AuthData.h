@@ -10,7 +10,8 @@ struct AuthData {
     std::string platform;
     std::string apiUrl;  // host, without "https://"
     std::string staticUrl = {}, pid = {}, sid = {},
-                locale = {};  // pid: the server's process that looks after this player
+                locale = {};        // pid: the server's process that looks after this player
+    std::string platformName = {};  // of the network that the id is from; empty: the server's own
 };
 
 }  // namespace game::server

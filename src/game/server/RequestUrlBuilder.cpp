@@ -31,8 +31,11 @@ static std::string GetMethodString(const AuthData& auth, const std::string& meth
 
 // Who asks.
 static std::string GetAuthvars(const AuthData& auth) {
-    return text::Replace(fmt::format(R"(authvars={{"platformId":"{}","locale":"{}"}})", auth.platformId, auth.locale),
-                         "%22", "\"");
+    const std::string network =
+        auth.platformName.empty() ? "" : fmt::format(R"(,"platformName":"{}")", auth.platformName);
+    return text::Replace(
+        fmt::format(R"(authvars={{"platformId":"{}","locale":"{}"{}}})", auth.platformId, auth.locale, network), "%22",
+        "\"");
 }
 
 static std::string GetSignature(const AuthData& auth, const BaseRequest& request) {

@@ -154,22 +154,21 @@ TEST(ShippedFiles, AreReadInALaterFrame) {
     EXPECT_NE(answers[1].error, "");
 }
 
-TEST(Outside, StandInsAnswerInTheNextFrame) {
-    auto standIn = std::make_shared<StandIn>();
-    Outside outside(standIn);
+TEST(Outside, TellsTheAdvertisingIdInTheNextFrame) {
+    Outside outside(std::make_shared<StandIn>());
+    outside.advertisingId = {"first", true, ""};
     std::string heard;
-    standIn->token = "first";
-    Outside::Instance()->socialLogin->LogIn([&](auto token) {
-        heard += token.value();
-        outside.socialLogin->LogIn([&](auto next) { heard += " " + next.value(); });
+    const auto keep = [&](const std::string& id, bool, const std::string&) { heard += id; };
+    outside.GetAdvertisingId([&](const std::string& id, bool tracking, const std::string& error) {
+        keep(id, tracking, error);
+        outside.GetAdvertisingId(keep);
     });
-    standIn->token = "second";
+    outside.advertisingId.id = " second";
     EXPECT_EQ(heard, "");
     OnPollDevices()();
     EXPECT_EQ(heard, "first");
     OnPollDevices()();
     EXPECT_EQ(heard, "first second");
-    EXPECT_EQ(standIn->calls, (std::vector<std::string>{"LogIn", "LogIn"}));
 }
 
 TEST(OnlineStatus, TellsOfChangesOnly) {

@@ -100,7 +100,7 @@ TEST_F(Neighbours, JoinAClanAndHelpEachOther) {
     As("anna");
     EXPECT_EQ(ErrorOf(ClanHelpSendRequest::Send(Uid("ben"), 1)), "");
     EXPECT_EQ(ErrorOf(ClanHelpSendRequest::Send(Uid("ben"), 1)), "632");
-    EXPECT_EQ(ErrorOf(ClanSendHelpRequest::Send(1, players["ben"].platformId)), "632") << "the same once more";
+    EXPECT_EQ(ErrorOf(ClanSendHelpRequest::Send(1, std::to_string(Uid("ben")))), "632") << "the same once more";
     const auto after = Ask(ClanFindByIDRequest::Send(clan)).data;
     EXPECT_EQ(after.messages.back().text, "a life, please!");
     EXPECT_THAT(after.helpRequests.list.at(0).helpedUids, ElementsAre(Uid("anna")));
@@ -147,12 +147,15 @@ TEST_F(Neighbours, BefriendEachOtherAndSendGifts) {
     EXPECT_EQ(Ask(FriendInviteRequest::Send(Uid("ben"))).data.user.level, 30);
     const auto friends = Ask(GetFriendsTopRequest::Send()).data.result;
     ASSERT_EQ(friends.size(), 1);
+    EXPECT_NE(friends[0].platformId, players["ben"].platformId) << "by which ben logs in";
     EXPECT_TRUE(Ask(MailSendRequest::Send(2, friends[0].platformId)).data.result);
     EXPECT_FALSE(Ask(MailSendRequest::Send(2, "nobody")).data.result);
     EXPECT_EQ(ErrorOf(FriendRemoveRequest::Send(Uid("ben"))), "");
     EXPECT_THAT(Ask(GetFriendsTopRequest::Send()).data.result, IsEmpty());
     As("ben");
-    EXPECT_EQ(Ask(MailGetRequest::Send()).data.userMail.at(0).id, 2);
+    const auto mail = Ask(MailGetRequest::Send()).data.userMail.at(0);
+    EXPECT_EQ(mail.id, 2);
+    EXPECT_TRUE(Ask(MailSendRequest::Send(1, mail.from)).data.result) << "that can be answered";
     const auto profile = Ask(UserGetProfileRequest::Send(1)).data;  // of one who was there before
     const auto top = Ask(GetUserTopRequest::Send(true, 200)).data.result;
     const auto first = std::ranges::find(top, 1, &GetUserTopResponse::FriendData::id);
@@ -160,6 +163,21 @@ TEST_F(Neighbours, BefriendEachOtherAndSendGifts) {
     EXPECT_EQ(std::to_string(first->rating), profile.rating);
     EXPECT_EQ(first->clan.title, profile.clan.title);
     EXPECT_TRUE(std::ranges::is_sorted(top, std::greater(), &GetUserTopResponse::FriendData::rating));
+}
+
+// The same id is one player of the server, and another one of the social network.
+TEST_F(Neighbours, AreKnownByTwoKindsOfIds) {
+    As("anna");
+    controller.GetAuthData().platformName = "fb";
+    const auto greet = [] { return InitConnectionRequest::Send("", {"", "", ""}, 1); };
+    const auto social = Ask(greet()).data.game;
+    EXPECT_NE(static_cast<int>(social.userId), Uid("anna"));
+    EXPECT_EQ(social.authvars.platformId, players["anna"].platformId);
+    EXPECT_EQ(Ask(greet()).data.game.userId, social.userId);
+    EXPECT_EQ(ErrorOf(FriendInviteRequest::Send(Uid("anna"))), "");
+    controller.GetAuthData().platformName.clear();
+    EXPECT_EQ(static_cast<int>(Ask(greet()).data.game.userId), Uid("anna"));
+    EXPECT_THAT(Ask(GetFriendsTopRequest::Send()).data.result, IsEmpty());
 }
 
 TEST_F(Neighbours, AreFoundInNoSocialNetwork) {

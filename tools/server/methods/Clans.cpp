@@ -424,7 +424,7 @@ Json AskHelp(Context& context) {
 
 Json GiveHelp(Context& context) {
     const Call& call = context.call;
-    Player* byPlatform = call.Has("pid") ? context.world.Find(std::string_view(call.Text("pid"))) : nullptr;
+    Player* byPlatform = call.Has("pid") ? context.world.FindPublic(call.Text("pid")) : nullptr;
     Help(context, OwnClan(context), byPlatform ? *byPlatform : context.Other(call.Number("userId")), context.Caller(),
          call.Number("type"));
     return Json::Record{};

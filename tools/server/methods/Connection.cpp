@@ -20,10 +20,22 @@ const Json& TextsFor(const Context& context, const std::string& language) {
     return texts ? *texts : *context.texts.Find(DefaultLanguage);
 }
 
+// Neighbours of the same country, two of whom have written.
+void Introduce(Context& context, Player& player) {
+    constexpr int Lives = 1;
+    constexpr size_t Friends = 3, Letters = 2;
+    for (const Player& other : context.world.players) {
+        if (!other.isBot || other.country != player.country || player.followers.size() == Friends) continue;
+        player.followers.push_back(other.uid);
+        if (player.mails.size() < Letters) SendGift(context, player, other, Lives);
+    }
+}
+
 // A name that the server has never heard of is one of a world that was deleted: the player goes on in this one.
 Player& Welcome(Context& context) {
     const bool isNew = context.call.Has("register");
-    const std::string name = isNew ? NewSecret() : context.call.Text("viewer_id");
+    const std::string network = context.call.Has("overridePlatform") ? context.call.Text("overridePlatform") : "";
+    const std::string name = isNew ? NewSecret() : LoginOf(network, context.call.Text("viewer_id"));
     Player* player = context.world.Find(name);
     if (!player) {
         const Json& texts = TextsFor(context, context.call.Text("language"));
@@ -33,6 +45,7 @@ Player& Welcome(Context& context) {
         player->creation = context.Now();
         player->country = std::get<std::string>(texts.Find("country")->value);
         player->rewards = std::get<Json::List>(texts.Find("rewards")->value);
+        if (context.isSociable) Introduce(context, *player);
     }
     return *player;
 }
@@ -55,7 +68,9 @@ Json InitV2(Context& context) {
     for (auto& version : FromJson<std::vector<std::string>>(context.call.Text("libraryList")))
         libraries.push_back(Library(context, version, player.language));
     for (auto& [locale, any] : std::get<Json::Record>(context.texts.value)) locales.push_back(locale);
-    const Json::Record authvars{{"platformId", player.platformId}, {"locale", player.language}};
+    const bool isNew = context.call.Has("register");
+    const Json::Record authvars{{"platformId", isNew ? player.platformId : context.call.Text("viewer_id")},
+                                {"locale", player.language}};
     return Json::Record{
         {"game", Json::Record{{"apiUrl", context.host},
                               {"staticUrl", context.host + "/static/"},

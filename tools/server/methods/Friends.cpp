@@ -6,7 +6,7 @@
 namespace devserver {
 
 Json FriendData(Context& context, const Player& player) {
-    Json::Record data{{"id", player.uid},          {"platformId", player.platformId}, {"rating", player.rating},
+    Json::Record data{{"id", player.uid},          {"platformId", player.PublicId()}, {"rating", player.rating},
                       {"country", player.country}, {"nickName", player.nickName},     {"level", player.level}};
     if (const Clan* clan = context.world.ClanOf(player.uid)) data.emplace_back("clan", ClanInList(context, *clan));
     return data;

@@ -4,7 +4,7 @@
 namespace devserver {
 
 void SendGift(Context& context, Player& to, const Player& from, int kind) {
-    to.mails.push_back({context.NewId(), kind, from.platformId, from.nickName, context.Now()});
+    to.mails.push_back({context.NewId(), kind, from.PublicId(), from.nickName, context.Now()});
 }
 
 namespace {
@@ -14,16 +14,15 @@ Json Mailbox(const Player& player) { return Json::Record{{"userMail", json::Writ
 Json Get(Context& context) { return Mailbox(context.Caller()); }
 
 Json Send(Context& context) {
-    Player* to = context.world.Find(context.call.Text("to"));
+    Player* to = context.world.FindPublic(context.call.Text("to"));
     if (to) SendGift(context, *to, context.Caller(), context.call.Number("id"));
     return Json::Record{{"result", to != nullptr}};
 }
 
 // From somebody who needn't exist, for developers.
 Json Receive(Context& context) {
-    const Player* from = context.world.Find(context.call.Text("from"));
-    SendGift(context, context.Caller(), from ? *from : Player{.platformId = context.call.Text("from")},
-             context.call.Number("id"));
+    const Player* from = context.world.FindPublic(context.call.Text("from"));
+    SendGift(context, context.Caller(), from ? *from : Player(), context.call.Number("id"));
     return Json::Record{};
 }
 

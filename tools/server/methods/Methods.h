@@ -15,7 +15,8 @@ struct Context {
     const Content& content;
     const Json& texts;  // what the server itself says, by language
     std::string host;
-    int64_t now;  // in milliseconds
+    int64_t now;      // in milliseconds
+    bool isSociable;  // see Server::Places
 
     int64_t Now() const { return now / 1000; }
     Player& Caller() const;        // refuses the call if nobody is known by that name

@@ -60,33 +60,24 @@ void MailController::GetMail(core::Action onDone) {
 
 bool MailController::HasRoomFor(int kind) const {
     const auto& most = library::ControlLibrary::Instance()->Client()->gift;
-    const auto moving = std::ranges::count_if(_moving, [kind](const auto& mail) { return mail.second.id == kind; });
-    return std::ssize(Held(kind)) + moving < (kind == MailLibrary::LivesLibItem ? most.lives.max : most.turns.max);
+    return std::ssize(Held(kind)) < (kind == MailLibrary::LivesLibItem ? most.lives.max : most.turns.max);
 }
 
 void MailController::Take(const std::vector<UserMail>& listed) {
-    for (auto mail = _moving.begin(); mail != _moving.end();) {
-        const bool isStillThere = std::ranges::count(listed, mail->first, &UserMail::mailId) > 0;
-        if (!isStillThere) Hold(mail->second);
-        mail = isStillThere ? std::next(mail) : _moving.erase(mail);
-    }
+    auto& handled = _mailData->handledMails;
+    std::erase_if(handled, [&](int id) { return std::ranges::count(listed, id, &UserMail::mailId) == 0; });
+    bool hasNew = false;
     for (const UserMail& mail : listed) {
-        const bool isKnown = mail.id == MailLibrary::LivesLibItem || mail.id == MailLibrary::TurnsLibItem;
-        if (!isKnown || (!_moving.contains(mail.mailId) && !HasRoomFor(mail.id))) continue;
-        _moving[mail.mailId] = mail;
-        server::MailRemoveRequest::Send(mail.mailId)->Tell(this, [this, id = mail.mailId](const auto& result) {
-            const auto moved = _moving.find(id);
-            const bool isGone = result.HasData() && !std::ranges::count(result.data.userMail, id, &UserMail::mailId);
-            if (!isGone || !_mailData || moved == _moving.end()) return;
-            const UserMail mail = moved->second;
-            _moving.erase(moved);
-            Hold(mail);
-        });
+        if (mail.id != MailLibrary::LivesLibItem && mail.id != MailLibrary::TurnsLibItem) continue;
+        if (std::ranges::count(handled, mail.mailId) == 0) {
+            if (!HasRoomFor(mail.id)) continue;
+            handled.push_back(mail.mailId);
+            Held(mail.id).push_back(mail);
+            hasNew = true;
+        }
+        server::MailRemoveRequest::Send(mail.mailId);
     }
-}
-
-void MailController::Hold(const UserMail& mail) {
-    Held(mail.id).push_back(mail);
+    if (!hasNew) return;
     DispatchInternalDataChanged();
     OnMailsChanged();
 }
@@ -205,7 +196,6 @@ void MailController::Init() {
 
 void MailController::Clear() {
     _mailData = nullptr;
-    _moving.clear();
     if (std::exchange(_isPolling, false)) core::Juggler::StopCoroutine(_polling);
 }
 

@@ -1,15 +1,15 @@
 #pragma once
-#include <map>
-
 #include "base/InstanceOf.h"
 #include "core/Juggler.h"
+#include "game/meta/social/PlatformFriendsController.h"
+#include "game/meta/social/SocialActionsController.h"
 #include "game/player/PlayerSubcontroller.h"
 #include "game/player/document/SocialData.h"
 
 namespace game::meta {
 
-// Gifts that other players send: lives and turns. The server holds them until there is room in the player's mailbox. A
-// mail is the player's once the server no longer has it, so none comes twice, also if an answer is lost.
+// Gifts that other players send: lives and turns. The server holds them until there is room in the player's mailbox.
+// From then on the document remembers them until the server has forgotten them, so none comes twice and none gets lost.
 class MailController final : public player::PlayerSubcontroller {
 public:
     using UserMail = shared::UserMail;
@@ -29,6 +29,21 @@ public:
     void GetAllLives(core::Action onDone);
     void GetTurns(std::function<void(int)> onDone);
 
+    // Letters that nobody has written. They live in memory only, and come after those that somebody has.
+    struct PlatformFakeMail {
+        EPlatformActionType actionType;
+        library::Row<library::PlatformActionLibItem> actionLibItem;
+        PlatformUser friend_;
+    };
+    const std::vector<PlatformFakeMail>& FakeMails() const { return _fakeMails; }
+    bool HasFakeMails() const { return !_fakeMails.empty(); }
+    void TryCreateFakeMails();
+    void CheckMails();                               // before they are shown
+    void TryRemoveFakeMail(const std::string& uid);  // the network has told that friend
+    static int CanSendActionFriendsCount();
+    static std::vector<PlatformUser> CanSendActionsFriends(bool inGame,
+                                                           const std::vector<std::string>& cantInclude = {});
+
     bool CheckCanSend(int kind, const std::string& platformId) const;
     void SendMail(int kind, const std::string& platformId, core::Action onDone);
 
@@ -43,7 +58,6 @@ private:
     void TryGetMail();
     engine::Routine Poll();
     void Take(const std::vector<UserMail>& listed);
-    void Hold(const UserMail& mail);
     bool HasRoomFor(int kind) const;
     std::vector<UserMail>& Held(int kind) const;
     std::vector<std::string>& SentTo(int kind) const;
@@ -51,10 +65,12 @@ private:
     bool MayTakeLives() const;  // else it has told the player why
     void TakeLives(const std::vector<int>& mailIds);
     void CheckNewDay();
+    void AddFakeMails(EPlatformActionType type, const std::vector<PlatformUser>& users, int count);
+    void RefreshFakeMails(EPlatformActionType type);
 
     InstanceOf<MailController> _instance{this};
     player::MailData* _mailData = nullptr;
-    std::map<int, UserMail> _moving;  // the server has been told to forget them
+    std::vector<PlatformFakeMail> _fakeMails;
     bool _hasAsked = false;
     core::Juggler::Coroutine _polling;
     bool _isPolling = false;

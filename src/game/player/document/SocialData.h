@@ -35,8 +35,9 @@ struct MailData {
     int livesRecievedStamp = 0, turnsRecievedStamp = 0;
     std::vector<std::string> usersLivesSentTo, usersTurnsSentTo;
     std::vector<shared::UserMail> userLiveMails, userTurnMails;
+    std::vector<int> handledMails;  // held since the server listed them last; what it still lists isn't another gift
     FIELDS(livesRecievedToday, turnsRecievedToday, livesSentToday, turnsSentToday, livesRecievedStamp,
-           turnsRecievedStamp, usersLivesSentTo, usersTurnsSentTo, userLiveMails, userTurnMails)
+           turnsRecievedStamp, usersLivesSentTo, usersTurnsSentTo, userLiveMails, userTurnMails, handledMails)
 };
 
 struct ClansData {

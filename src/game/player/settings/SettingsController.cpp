@@ -19,6 +19,10 @@ void SettingsController::SetLocale(const std::string& locale) {
     if (Set(_settings.locale, locale)) OnLanguageChanged();
 }
 
+void SettingsController::SetSocialId(const std::string& id) {
+    if (Set(_settings.sid, id)) OnSocialIdChanged();
+}
+
 void SettingsController::SetMobileId(const std::string& id) {
     if (!id.empty() && Set(_settings.pid, id)) OnMobileIdChanged();
 }

@@ -11,7 +11,7 @@ class SettingsController final : public core::BaseSettingsController, public sha
 public:
     explicit SettingsController(PlayerGameSettings& settings) : _settings(settings) {}
 
-    Event<> OnLanguageChanged, OnMobileIdChanged;
+    Event<> OnLanguageChanged, OnMobileIdChanged, OnSocialIdChanged;
 
     std::string Locale() const override { return _settings.locale; }
     void SetLocale(const std::string& locale) override;
@@ -28,7 +28,7 @@ public:
     const std::string& Hash() const { return _settings.hash; }
     void SetHash(const std::string& hash) { Set(_settings.hash, hash); }
     const std::string& SocialId() const { return _settings.sid; }
-    void SetSocialId(const std::string& id) { Set(_settings.sid, id); }
+    void SetSocialId(const std::string& id);  // another player goes on at this device; empty: its own
     const std::string& MobileId() const { return _settings.pid; }
     void SetMobileId(const std::string& id);  // an empty one changes nothing
     uint32_t Id() const { return _settings.id; }

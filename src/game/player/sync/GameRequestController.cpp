@@ -23,7 +23,8 @@ GameRequestController::GameRequestController(Player& player, SyncManager& sync, 
                          .platformId = player.PlayerId(),
                          .platform = core::OperatingSystem::Info().ExternalPlatformName(),
                          .apiUrl = host,
-                         .locale = player.Settings().Locale()}),
+                         .locale = player.Settings().Locale(),
+                         .platformName = player.Settings().SocialId().empty() ? "" : SOCIAL_PLATFORM}),
       _player(player),
       _sync(sync),
       _isNewUser(player.PlayerId().empty()) {
@@ -93,7 +94,7 @@ void GameRequestController::OnGreeted(const InitResponse& answer, int64_t server
         data.daysGone = Within32Bits((serverTime - data.lastTimeSeen) / MillisecondsPerDay);
         data.lastTimeSeen = serverTime;
     }
-    if (_player.Settings().MobileId().empty()) {
+    if (_player.Settings().MobileId().empty() && _authData.platformName.empty()) {
         _player.Settings().SetMobileId(_authData.platformId);
         data.registerStamp = core::TimeUtil::GetTimestampInMilliseconds();
         _player.SaveData();

@@ -10,6 +10,7 @@ namespace game::player {
 class GameRequestController final : public server::RequestController {
 public:
     static constexpr const char* PROJECT_NAME = "vaderuzoza";
+    static constexpr const char* SOCIAL_PLATFORM = "fb";  // how the server knows players of the social network
     using InitResponse = server::InitConnectionResponse;
 
     static GameRequestController* Instance() { return InstanceOf<GameRequestController>::Current(); }

@@ -103,6 +103,24 @@ void SyncManager::Take(Winner winner, const ResponseGame& data, core::Action onD
     Sync(std::move(onDone));
 }
 
+// The document belongs to who has played so far, and stays with them.
+void SyncManager::HandOver(const shared::InitControlData& texts, std::function<void(bool)> onDone) {
+    if (!_player.Settings().IsDirty()) return onDone(true);
+    const core::Action send = While(this, [this, onDone] {
+        SyncSetDataRequest::Send()->Tell(this, [onDone](const auto& result) { onDone(result.IsSuccess()); });
+    });
+    SyncGetDataRequest::Send()->Tell(
+        this, [this, texts, send, onDone](const RequestResult<SyncGetDataResponse>& result) {
+            const auto& game = result.data.game;
+            if (!game) return onDone(false);
+            if (!game->IsThere() || game->lastSyncDevice.empty() || game->lastSyncDevice == _player.Settings().Hash())
+                return send();
+            shared::Dialogs::Instance()->OpenVersionControlWindow(
+                texts, _player.GetData(), game->syncData, game->lastSyncStamp,
+                [send, onDone](bool isLocal) { isLocal ? send() : onDone(true); });
+        });
+}
+
 void SyncManager::Sync(core::Action onDone) {
     if (!CanAsk()) return onDone();
     DEBUG_LOG("<color=black>SyncManager.Sync</color>");
@@ -113,7 +131,7 @@ void SyncManager::Sync(core::Action onDone) {
         SettingsController& settings = _player.Settings();
         if (!result.IsSuccess())
             settings.SetDirty(true);
-        else if (!settings.MobileId().empty() && _player.ChangeCount() == sent)
+        else if (!_player.PlayerId().empty() && _player.ChangeCount() == sent)
             settings.SetDirty(false);
         onDone();
     });

@@ -22,6 +22,10 @@ public:
     void Sync(core::Action onDone);                                            // sends the document
     void Finalize(const shared::InitControlData& texts, core::Action onDone);  // asks which copy, if that is open
 
+    // Before another player takes this device over: the server gets what it hasn't got, unless another device has gone
+    // on meanwhile and the player wants that game. False: it couldn't be sent.
+    void HandOver(const shared::InitControlData& texts, std::function<void(bool)> onDone);
+
     Event<> OnDataReplaced;  // by the server's, while the game runs: whoever shows the player begins anew
 
     Life life;

@@ -13,6 +13,7 @@ Sent<InitConnectionResponse> InitConnectionRequest::Send(const std::string& init
         request.AddArgument("register", "true");
     else
         request.AddArgument("viewer_id", auth.platformId);
+    if (!auth.platformName.empty()) request.AddArgument("overridePlatform", auth.platformName);
     request.AddArgument("language", auth.locale);
     request.AddArgument("initLibrary", initLibver);
     request.AddArgument("libraryList", "[\"" + text::Join(needLibvers, "\",\"") + "\"]");

@@ -13,7 +13,9 @@ COMPONENT(PostPanel, SidePanel, _postBtn, _hint)
 
 void PostPanel::Load() {
     _hint->SetText(game::library::Texts<game::library::SocialPanelTexts>()->post.hint);
-    const auto follow = [this] { SetWanted(MailController::Instance()->HasLivesMails()); };
+    const auto follow = [this] {
+        SetWanted(MailController::Instance()->HasLivesMails() || MailController::Instance()->HasFakeMails());
+    };
     _mails = MailController::Instance()->OnMailsChanged.Add(follow);
     follow();
 }

@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "engine/scene/Fields.h"
-#include "game/library/ControlLibrary.h"
+#include "ui/windows/social/SignIn.h"
 
 namespace ui {
 
@@ -26,7 +26,7 @@ void FramesWindow::Load(const IWindowArgs&) {
     _avatarsBtn->SetText(texts.avatarsTab);
     _avatars = InOrder(AvatarsLibrary::Instance()->EnumerateItems());
     _frames = InOrder(FramesLibrary::Instance()->EnumerateItems());
-    if (!game::library::ControlLibrary::Instance()->Client()->fbAuthorizeButtonsEnabled)
+    if (!CanSignIn() && !IsSignedIn())
         std::erase_if(_avatars, [](const auto& avatar) { return avatar->fileName == AvatarItem::SOCIAL_PICTURE; });
 }
 

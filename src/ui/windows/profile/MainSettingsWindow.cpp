@@ -2,7 +2,6 @@
 #include "game/library/texts/ProfileTexts.h"
 
 #include "core/Config.h"
-#include "game/library/ControlLibrary.h"
 #include "game/meta/clans/ClanController.h"
 #include "game/player/Player.h"
 #include "services/analytics/GameAnalyticsController.h"
@@ -50,9 +49,8 @@ void MainSettingsWindow::ShowSwitches() {
     show(*_musicSettingsBtn, _musicDesignBtn, Switches().IsMusicEnabled());
     const auto& texts = Texts<game::library::ProfileTexts>().mainSettings;
     _chatButton->SetText(ClanController::Instance()->ChatIsActive() ? texts.disableChat : texts.enableChat);
-    const bool hasNetwork = game::library::ControlLibrary::Instance()->Client()->fbAuthorizeButtonsEnabled;
-    _signInFBButton->object.SetActive(hasNetwork && !IsSignedIn());
-    _signOutFBButton->object.SetActive(hasNetwork && IsSignedIn());
+    _signInFBButton->object.SetActive(CanSignIn());
+    _signOutFBButton->object.SetActive(IsSignedIn());
 }
 
 void MainSettingsWindow::AttachListeners() {
@@ -74,10 +72,7 @@ void MainSettingsWindow::AttachListeners() {
         ShowSwitches();
     });
     listeners += _signInFBButton->OnClick.Add([this](auto&) { SignIn(While(this, [this](bool) { ShowSwitches(); })); });
-    listeners += _signOutFBButton->OnClick.Add([this](auto&) {
-        SignOut();
-        ShowSwitches();
-    });
+    listeners += _signOutFBButton->OnClick.Add([](auto&) { SignOut(); });
     listeners += _languageButton->OnClick.Add([this](auto&) {
         Close();
         LogTab("language");

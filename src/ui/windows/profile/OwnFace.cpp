@@ -21,11 +21,12 @@ void OwnFace::Enabled() {
 void OwnFace::Show() {
     object.Get<Portrait>()->Show(AvatarsController::Instance()->GetActiveAvatarId(),
                                  FramesController::Instance()->GetActiveFrameId());
+    _picture = nullptr;
     if (AvatarsController::Instance()->GetSocialAvatarId() == AvatarsController::SocialAvatar::None || !IsSignedIn())
         return;
-    GetPicture(160, 160, While(this, [this](const engine::SpritePtr& face) {
-                   if (face) object.Get<Portrait>()->ShowPicture(face);
-               }));
+    _picture = GetPicture(160, 160, While(this, [this](const engine::SpritePtr& face) {
+                              if (face) object.Get<Portrait>()->ShowPicture(face);
+                          }));
 }
 
 }  // namespace ui

@@ -11,6 +11,7 @@ private:
     void Show();
 
     Subscriptions _changes;
+    Subscription _picture;  // on its way
 };
 
 }  // namespace ui

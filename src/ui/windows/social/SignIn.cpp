@@ -1,17 +1,156 @@
 #include "ui/windows/social/SignIn.h"
 
 #include "core/Juggler.h"
+#include "core/util/InternetChecker.h"
+#include "game/library/ControlLibrary.h"
+#include "game/library/texts/SocialTexts.h"
+#include "game/meta/profile/AvatarsController.h"
+#include "game/player/Player.h"
+#include "game/player/sync/GameRequestController.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
+#include "services/social/SocialPictures.h"
+#include "services/social/SocialService.h"
+#include "ui/framework/UiCanvas.h"
+#include "ui/windows/alerts/AlertWindow.h"
+#include "ui/windows/alerts/InternetAlertWindow.h"
+#include "ui/windows/screen/WaitingOverlays.h"
 
 namespace ui {
 
-// There is no network to sign in to yet.
-void SignIn(std::function<void(bool)> onDone) {
-    core::Juggler::Invoke(0, [onDone = std::move(onDone)] { onDone(false); });
+using game::player::GameRequestController, game::player::Player, game::player::SyncManager;
+using services::FacebookSocialService;
+
+static FacebookSocialService* Social() { return FacebookSocialService::Instance(); }
+
+static bool HasNetwork() {
+    return Social() && Social()->IsInitialized() &&
+           game::library::ControlLibrary::Instance()->Client()->fbAuthorizeButtonsEnabled;
 }
-void SignOut() {}
-bool IsSignedIn() { return false; }
-void GetPicture(int, int, std::function<void(engine::SpritePtr)> onDone) {
-    core::Juggler::Invoke(0, [onDone = std::move(onDone)] { onDone(nullptr); });
+bool IsSignedIn() { return HasNetwork() && Social()->IsLoggedIn(); }
+bool CanSignIn() { return HasNetwork() && !Social()->IsLoggedIn(); }
+
+// ---- Another player
+
+// The server's copy of that one is another device's; where both have a game, the player chooses at the next start.
+static void BecomeAnother(const std::string& socialId, bool bringsGame) {
+    Player& player = *Player::Instance();
+    player.GenerateHash();
+    player.Settings().SetDirty(bringsGame);
+    player.Settings().SetSocialId(socialId);  // last: the game is made anew
+}
+
+static void HandOver(std::function<void(bool)> onDone) {
+    SyncManager::Instance()->HandOver(GameRequestController::Instance()->InitResponseControl(), std::move(onDone));
+}
+
+namespace {
+
+// One login, from the tap to its end. The documents rest meanwhile.
+class SigningIn final : public engine::Component {
+public:
+    void Begin(std::function<void(bool)> onDone) {
+        _onDone = std::move(onDone);
+        if (!core::InternetChecker::IsConnectionAvailable()) return EndWithoutInternet();
+        SyncManager::Instance()->Dispose();
+        _overlay = &ShowThrobberLoadingOverlay();
+        _waiting = _overlay->OnHideDone.Add([](auto&) { StopSigningIn(); });
+        GameRequestController::Instance()->InitProcess()->Execute(While(this, [this] {
+            if (!GameRequestController::Instance()->IsInited()) return EndWithoutInternet();
+            Social()->Login(While(this, [this] { OnSocialLoginDone(); }));
+        }));
+    }
+    void Stop() {
+        Social()->ForgetLogin();
+        End(false);
+    }
+
+private:
+    void OnSocialLoginDone() {
+        StopWaiting();
+        const auto& result = Social()->LoginResult();
+        if (!result.userId.empty()) return HandOver(While(this, [this](bool isSent) { OnHandedOver(isSent); }));
+        if (result.error.empty()) return End(false);
+        const auto& texts = game::library::Texts<game::library::SocialTexts>()->fbSubscriptionError;
+        OpenAlertWindow(texts.title, texts.description, texts.okBtn, While(this, [this] { End(false); }));
+    }
+    void OnHandedOver(bool isSent) {
+        if (isSent) return End(true);
+        Social()->Logout();
+        EndWithoutInternet();
+    }
+    void EndWithoutInternet() {
+        StopWaiting();
+        OpenInternetAlertWindow(While(this, [this] { End(false); }));
+    }
+    void StopWaiting() {
+        _waiting = nullptr;
+        if (_overlay) _overlay->Hide();
+        _overlay = nullptr;
+    }
+    void End(bool isSignedIn);
+
+    std::function<void(bool)> _onDone;
+    engine::Ref<ThrobberLoadingOverlay> _overlay;
+    Subscription _waiting;
+};
+
+engine::Ref<SigningIn> signingIn;
+
+void SigningIn::End(bool isSignedIn) {
+    signingIn = nullptr;
+    Destroy(&object);
+    StopWaiting();
+    SyncManager::Instance()->Activate();
+    services::GameAnalyticsController::LogEvent(services::FbLoginMetaData({.status = isSignedIn ? "login" : "error"}));
+    _onDone(isSignedIn);
+    if (isSignedIn && Player::Instance()->Settings().SocialId() != Social()->LoginResult().userId)
+        BecomeAnother(Social()->LoginResult().userId, true);
+}
+
+}  // namespace
+
+void SignIn(std::function<void(bool)> onDone) {
+    if (signingIn) return;
+    if (IsSignedIn()) return onDone(true);
+    signingIn = &UiCanvas::Instance()->object.AddChild("SigningIn").Add<SigningIn>();
+    signingIn->Begin(std::move(onDone));
+}
+
+bool StopSigningIn() {
+    if (!signingIn) return false;
+    signingIn->Stop();
+    return true;
+}
+
+void SignOut() {
+    if (!core::InternetChecker::IsConnectionAvailable()) {
+        OpenInternetAlertWindow();
+        return;
+    }
+    using game::meta::AvatarsController;
+    AvatarsController::Instance()->ChangeAvatarsData(AvatarsController::SocialAvatar::None);
+    const engine::Ref<ThrobberLoadingOverlay> overlay = &ShowThrobberLoadingOverlay();
+    HandOver([overlay](bool isSent) {
+        if (overlay) overlay->Hide();
+        if (!isSent) {
+            OpenInternetAlertWindow();
+            return;
+        }
+        Social()->Logout();
+        BecomeAnother({}, false);
+    });
+}
+
+// ---- The face
+
+Subscription GetPicture(int width, int height, std::function<void(engine::SpritePtr)> onDone) {
+    if (!IsSignedIn()) {
+        onDone(nullptr);
+        return nullptr;
+    }
+    return services::SocialPictures::Instance()->Load(Social()->Network()->OwnPicture(width, height),
+                                                      std::move(onDone));
 }
 
 }  // namespace ui

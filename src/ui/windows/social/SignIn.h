@@ -1,15 +1,20 @@
 #pragma once
 #include <functional>
 
+#include "base/Event.h"
 #include "engine/draw/Sprite.h"
 
 namespace ui {
 
-// The player's account in a social network, by which the game is the same on each device.
-void SignIn(std::function<void(bool)> onDone);  // false: it came to nothing
-void SignOut();
+// The player's account in a social network, by which the game is the same on each device. Who signs in or out is
+// another player from then on: the game is made anew with that one's document.
+bool CanSignIn();  // there is a network, and nobody has signed in
 bool IsSignedIn();
-// The player's own face there; null if there is none.
-void GetPicture(int width, int height, std::function<void(engine::SpritePtr)> onDone);
+void SignIn(std::function<void(bool)> onDone);  // false: it came to nothing, and the player knows why
+bool StopSigningIn();                           // the player doesn't want to wait any longer; false: nobody waits
+void SignOut();
+
+// The player's own face there; null if there is none. Dropping what this returns gives up.
+[[nodiscard]] Subscription GetPicture(int width, int height, std::function<void(engine::SpritePtr)> onDone);
 
 }  // namespace ui

@@ -1,0 +1,131 @@
+#include <gtest/gtest.h>
+
+#include "Places.h"
+#include "TempFolder.h"
+#include "app/session/Session.h"
+#include "engine/Hand.h"
+#include "engine/Stage.h"
+#include "game/map/IMapGame.h"
+#include "game/meta/social/PlayerSocial.h"
+#include "game/player/Player.h"
+#include "server/Faults.h"
+#include "server/Server.h"
+#include "server/World.h"
+#include "ui/windows/profile/MainSettingsWindow.h"
+#include "ui/windows/social/SignIn.h"
+
+namespace {
+
+using engine::Hand;
+using game::player::Player;
+
+// A device on which people sign in to the test network.
+struct Device {
+    // `network`: how that answers.
+    Device(const std::filesystem::path& folder, const devserver::Server& server, const char* network,
+           bool playsAtOnce = true)
+        : game({.content = BuildDir() + "/content",
+                .user = folder / "zembrel",
+                .silent = true,
+                .locale = "en",
+                .server = server.Host(),
+                .trusted = server.Certificate(),
+                .testAnswers = {.network = network}},
+               {.playsAtOnce = playsAtOnce}) {
+        playsAtOnce ? WaitForMap() : hand.WaitUntil([] { return Hand::Find("PlayBtn"); }, 30);
+    }
+    void WaitForMap() {
+        stage.RunUntil([&] { return game.IsPlaying() && game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+        hand.Wait(0.5f);
+        ui::WindowManager::Instance()->CloseAllWindows(true);
+        hand.Wait(0.5f);
+    }
+    // Until the game has been made anew, for who has signed in or out.
+    void WaitForOther() {
+        stage.RunUntil([&] { return !game.IsPlaying() || Hand::Find("VersionControlWindow"); });
+        stage.RunUntil([&] { return game.IsPlaying() || Hand::Find("VersionControlWindow"); });
+        hand.Wait(1);
+    }
+    void SignIn() {
+        ui::SignIn([](bool isDone) { EXPECT_TRUE(isDone); });
+        WaitForOther();
+    }
+    int Stars() { return static_cast<int>(Player::Instance()->GetData().levels.totalStars); }
+    void Win(int levels) { Player::Instance()->SetLevel(static_cast<uint32_t>(levels), 1); }
+
+    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
+    Hand hand{stage};
+    app::Session game;
+};
+
+struct SignInTest : testing::Test {
+    TempFolder mine, others, accounts;
+    devserver::Server server{{.content = BuildDir() + "/content", .accounts = accounts.path}};
+};
+
+TEST_F(SignInTest, AFriendPlaysOnMyPhoneAndBothKeepTheirGames) {
+    {
+        Device tablet(others.path, server, "ada");
+        tablet.Win(20);
+        tablet.SignIn();
+        EXPECT_EQ(tablet.Stars(), 20) << "a new account gets the game that is there";
+    }
+    Device phone(mine.path, server, "ada");
+    phone.Win(30);
+    phone.SignIn();
+    phone.hand.Tap("VersionControlWindow/Right");
+    phone.hand.Wait(1);
+    phone.hand.Tap("VersionAlertWindow/Typed");
+    phone.hand.Type("yes");
+    phone.hand.Tap("VersionAlertWindow/Confirm");
+    phone.WaitForMap();
+    EXPECT_EQ(phone.Stars(), 20);
+    EXPECT_EQ(Player::Instance()->PlayerId(), "ada");
+    phone.hand.WaitUntil([] { return game::meta::PlayerSocial::Instance()->Friends().OnInitialized.Happened(); }, 10);
+    EXPECT_EQ(game::meta::PlayerSocial::Instance()->Friends().FriendsCount(), 11);
+    phone.Win(25);
+    ui::SignOut();
+    phone.WaitForOther();
+    EXPECT_EQ(phone.Stars(), 30);
+    EXPECT_FALSE(ui::IsSignedIn());
+}
+
+// Whatever a login comes to, the player goes on as before, and the next one works.
+TEST_F(SignInTest, ALoginThatComesToNothingLeavesTheButtons) {
+    for (const char* answer : {"cancel", "fail", "silent", "not/an id"}) {
+        SCOPED_TRACE(answer);
+        TempFolder own;
+        Device phone(own.path, server, answer, false);
+        const std::string id = Player::Instance()->PlayerId();
+        phone.hand.Tap("FBLoginBtn");
+        phone.hand.Wait(1);
+        if (Hand::Find("AlertWindow")) phone.hand.Tap("AlertWindow/Ok");
+        if (answer == std::string("silent")) phone.hand.Strike(engine::Key::Escape);
+        phone.hand.WaitUntil([] { return Hand::Find("FBLoginBtn"); }, 10);
+        phone.hand.Wait(1);
+        phone.hand.Tap("PlayBtn");
+        phone.hand.Wait(1);
+        phone.hand.Tap("SocialLoginWindow/Play");
+        phone.WaitForMap();
+        EXPECT_EQ(Player::Instance()->PlayerId(), id);
+    }
+}
+
+// What the server hasn't got would be lost with the next player's game.
+TEST_F(SignInTest, NobodyElseBeginsBeforeTheServerHasThisGame) {
+    Device phone(mine.path, server, "ada");
+    const std::string id = Player::Instance()->PlayerId();
+    phone.Win(30);
+    server.Plan(devserver::ReadFault("sync.setData=lost,always"));
+    std::optional<bool> isDone;
+    ui::SignIn([&](bool done) { isDone = done; });
+    phone.hand.WaitUntil([] { return Hand::Find("InternetAlertWindow"); }, 30);
+    phone.hand.Wait(1);
+    phone.hand.Tap("InternetAlertWindow/Ok");
+    phone.hand.WaitUntil([&] { return isDone.has_value(); }, 10);
+    EXPECT_FALSE(*isDone);
+    EXPECT_TRUE(ui::CanSignIn());
+    EXPECT_EQ(Player::Instance()->PlayerId(), id);
+}
+
+}  // namespace
