@@ -6,7 +6,6 @@
 #include "app/Options.h"
 #include "app/session/Session.h"
 #include "base/Log.h"
-#include "core/device/Plugins.h"
 #include "engine/Stage.h"
 #include "services/native/Omnidesk.h"
 
@@ -26,10 +25,9 @@ int Play(const Options& options) {
                   .server = options.server,
                   .trusted = options.trust,
                   .libver = options.libver,
-                  .testAnswers = options.testAnswers},
+                  .testAnswers = options.testAnswers,
+                  .printsPlugins = options.plugins},
                  options.level);
-    if (auto& plugins = engine::Outside::Instance()->plugins; options.plugins)
-        plugins = std::make_shared<core::PrintedPlugins>(plugins);
     const Subscriptions watching = UseAnalytics(options.analytics);
     if (options.headless) stage.RunUntil([&] { return game.IsPlaying(); });
     for (int frame = 0; !stage.frame.HasQuit() && (options.frames == 0 || frame < options.frames); ++frame) {

@@ -22,6 +22,9 @@ struct Outside : engine::Outside {
     std::function<void(const std::string& title, const std::vector<std::string>& answers,
                        std::function<void(int)> onAnswer)>
         ask;
+    // Covers the screen with an advert of nobody, and hands on how it ended. Empty likewise.
+    enum class AdvertEnd { Watched, Skipped, Failed };
+    std::function<void(std::function<void(AdvertEnd)> onEnd)> showAdvert;
 
     // Who analyses the game. The recorder stands in for all of them; without a service for push tokens there is no
     // mobile analytics.

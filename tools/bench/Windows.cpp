@@ -1,6 +1,6 @@
 // From the call that opens a window to the end of its first frame, without the pixels: the richest one, which begins a
-// level, for the first time, and a message again and again. Then the profile, 60 pictures to choose from and 100
-// statues.
+// level, for the first time, and a message again and again. Then the profile, 60 pictures to choose from, 100 statues
+// and a shop with 40 products.
 
 #include <algorithm>
 #include <filesystem>
@@ -9,11 +9,15 @@
 #include "Places.h"
 #include "app/session/Session.h"
 #include "engine/Stage.h"
+#include "engine/device/OnlineStatus.h"
+#include "game/meta/purchases/Purchases.h"
+#include "services/purchases/PurchasingService.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/level/StartLevelWindow.h"
 #include "ui/windows/profile/FramesWindow.h"
 #include "ui/windows/profile/ProfileWindow.h"
 #include "ui/windows/profile/StatuesWindow.h"
+#include "ui/windows/shop/BankWindow.h"
 
 namespace {
 
@@ -37,10 +41,34 @@ void FillTables() {
     game::library::StatueLibrary::Instance()->Load(statues);
 }
 
+// Packs with two boosters, and heaps of keys.
+void FillShop(engine::Stage& stage) {
+    using game::shared::BankType, game::shared::DropData;
+    auto products = std::make_shared<std::vector<game::library::BankLibItem>>(40);
+    for (int i = 0; i < 40; ++i) {
+        auto& product = (*products)[static_cast<size_t>(i)];
+        product.id = 1 + i;
+        product.title = "A bag";
+        product.type = i < 4 ? BankType::Newbie : i < 20 ? BankType::Bundle : BankType::Simple;
+        product.identificator = "bench." + std::to_string(i);
+        product.usdPrice = 1;
+        product.drop = {{.id = DropData::CURRENCY, .data = {.currency = {{1, 100}}}}};
+        if (i < 20) product.drop.push_back({.id = DropData::BOOST, .data = {.boost = {{1, 1}, {2, 3}}}});
+    }
+    game::library::BankLibrary::Instance()->Load(products);
+    engine::OnlineStatus::Instance()->Force(true);
+    services::InitPurchasing();
+    stage.RunUntil([] { return game::meta::Purchases::Instance()->IsReady(); });
+}
+
 void RunWindows() {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench";
     engine::Stage stage({.hidden = true});
-    app::Session game({.content = BuildDir() + "/content", .user = user, .silent = true, .locale = "en"},
+    app::Session game({.content = BuildDir() + "/content",
+                       .user = user,
+                       .silent = true,
+                       .locale = "en",
+                       .testAnswers = {.store = "pay", .adverts = "watch"}},
                       {.number = 3});
     auto pass = [&](int frames) {
         while (frames-- > 0) stage.Run(1 / 60.f);
@@ -88,7 +116,11 @@ void RunWindows() {
     measure("profile", [] { ui::OpenProfileWindow(); });
     measure("pictures", [] { ui::OpenFramesWindow(); });
     measure("statues", [] { ui::OpenStatuesWindow(); });
+    FillShop(stage);
+    measure("shop", [] { ui::OpenBankWindow(); });
+    measure("shop_again", [] { ui::OpenBankWindow(); });
     ui::WindowManager::Instance()->CloseAllWindows(true);
+    engine::OnlineStatus::Instance()->Force({});
     std::filesystem::remove_all(user);
 }
 

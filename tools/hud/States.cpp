@@ -72,7 +72,9 @@ void Player::ReachMap() {
         return map && map->IsMapBeingPlayed();
     });
     hand.Wait(1);
-    ui::WindowManager::Instance()->CloseAllWindows(true);  // what waits on each visit
+    ui::WindowManager::Instance()->CloseAllWindows(true);                       // what waits on each visit
+    hand.WaitUntil([] { return Hand::Find(Fitting("AdvPanel")) != nullptr; });  // adverts have to be loaded first
+    hand.Wait(0.5f);
 }
 
 void Player::WinLevel() {
@@ -97,7 +99,7 @@ void Player::PassTurnsUntil(int left) {
 
 static const std::string OnTheMap =
                              "NavigatorOnMapPanel ProfilePanel LivesPanel HardCurrencyPanel SettingsPanel "
-                             "ChestForStarsPanel ChestForLevelPanel FullscreenPanel GamePanel",
+                             "ChestForStarsPanel ChestForLevelPanel AdvPanel FullscreenPanel GamePanel",
                          WithTheWheel =
                              text::Replace(OnTheMap, "GamePanel",
                                            "SlotPanel PiggySpecialOfferPanel SingleSpecialOfferPanel GamePanel"),
@@ -171,7 +173,15 @@ static void TakeGift(Player& player) {
     player.hand.Wait(4);
 }
 
+static void Darken(Player& player) {
+    ui::ShowLevelRewardOverlay();
+    player.hand.Wait(0.7f);
+}
+
 static void WaitForPlace(Player& player) {
+    player.hand.PressAt({5, 5});  // the darkness goes
+    player.hand.Release();
+    player.hand.Wait(1);
     game::assets::AssetsDownloadDispatcher::Instance()->AddAsset({.id = 1, .file = {.size = 10 << 20}});
     player.hand.Wait(1);
 }
@@ -263,6 +273,7 @@ const std::vector<State> States = {
     {"chest-taken", WithTheWheel, TakeChest},
     {"gift-box", WithTheWheel, OpenGiftBox},
     {"gift-taken", WithTheWheel, TakeGift},
+    {"darkened", WithTheWheel, Darken},
     {"new-place", text::Replace(WithTheWheel, "SlotPanel", "BundleUpdatePanel SlotPanel"), WaitForPlace},
     {"offers", WithAllOffers, MeetOffers},
     {"jar-explained", WithAllOffers, ExplainJar},

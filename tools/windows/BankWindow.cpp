@@ -1,6 +1,7 @@
 #include "ui/windows/shop/BankWindow.h"
 
 #include "game/library/shop/BoostLibrary.h"
+#include "game/meta/ads/GameAdsController.h"
 #include "ui/windows/shop/BoostBuyBankWindow.h"
 #include "ui/windows/shop/TurnsBankActionWindow.h"
 #include "windows/Sample.h"
@@ -15,6 +16,17 @@ const auto& First(game::shared::BankType type) {
     return row = BankLibrary::Instance()->GetItemsByType(type).front();
 }
 
+// With an advert among them, which takes a moment to load.
+template <bool withAll>
+void Open() {
+    auto& hand = windows::Ground::Instance()->hand;
+    hand.WaitUntil([] { return game::meta::GameAdsController::Instance()->CanShowAds(game::shared::EAdsPlace::Bank); });
+    ui::OpenBankWindow("main_location");
+    if (!withAll) return;
+    hand.Wait(1.5f);
+    hand.Tap("BankWindow/More/Button");
+}
+
 void SellTurns() { ui::OpenTurnsBankActionWindow(First(game::shared::BankType::TurnsAction), {}); }
 template <int boost, int product>
 void SellBoosts() {
@@ -22,7 +34,8 @@ void SellBoosts() {
 }
 
 const windows::Sample samples[] = {
-    {"BankWindow", [] { ui::OpenBankWindow("main_location"); }},
+    {"BankWindow", Open<false>},
+    {"BankWindow with all offers", Open<true>},
     {"BoostBuyBankWindow", SellBoosts<BoostLibrary::ID_CAT_BOMB, 31>},
     {"BoostBuyBankWindow with coins", SellBoosts<BoostLibrary::ID_COIN, 32>},
     {"TurnsBankActionWindow", SellTurns},

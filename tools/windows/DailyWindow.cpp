@@ -3,10 +3,11 @@
 #include "game/player/progress/DailyController.h"
 #include "windows/Sample.h"
 
-static const windows::Sample firstDay{"DailyWindow", [] { ui::OpenDailyWindow(); }, nullptr};
-static const windows::Sample fourthDay{"DailyWindow-4",
-                                       [] {
-                                           game::player::Player::Instance()->Daily()->SetDayFromHud(3);
-                                           ui::OpenDailyWindow();
-                                       },
-                                       nullptr};
+template <int daysBefore>
+static void OpenDay() {
+    game::player::Player::Instance()->Daily()->SetDayFromHud(daysBefore);
+    ui::OpenDailyWindow();
+}
+
+static const windows::Sample firstDay{"DailyWindow", OpenDay<0>, nullptr},
+    fourthDay{"DailyWindow-4", OpenDay<3>, nullptr};

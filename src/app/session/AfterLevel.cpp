@@ -197,12 +197,6 @@ static void RecordPlay(const LevelLibItem& level, game::shared::OpenFrom from) {
         GameAnalyticsController::LogEvent(services::AlreadyPassedLevelMetaData(played));
 }
 
-// The tutorial gives one away, and whatever else is taken along.
-static bool HasFreeStartBoosts() {
-    const auto* window = ui::OnScreen<ui::StartLevelWindow>::CurrentInstance();
-    return window && window->HasFreeStartBoosts();
-}
-
 void AfterLevel::OfferLevel(const game::shared::LevelWish& wish, OnDone onDone) {
     const bool isEvent = wish.eventNumber > 0;
     const auto background = isEvent ? Event().Factory()->GetSprite("autoEventBg", true) : nullptr;
@@ -210,19 +204,21 @@ void AfterLevel::OfferLevel(const game::shared::LevelWish& wish, OnDone onDone) 
     if (!wish.debugMode) Progress().SetPlannedLevel(*level, isEvent);
     ui::OpenStartLevelWindow(
         level, isEvent ? 0 : Progress().GetStars(*level),
-        [onDone = std::move(onDone), level, wish, background](bool play, const auto& boosts) {
+        [onDone = std::move(onDone), level, wish, background](bool play, ui::IStartLevelWindow& chosen) {
             if (play && !MapScene::IsInReach(*level)) {  // any more
                 ui::OpenInternetAlertWindow({}, true, {}, false);
                 return;
             }
             if (play) RecordPlay(*level, wish.from);
-            onDone(play ? Next(StartLevelEventData{.level = level,
-                                                   .startBoosts = boosts,
-                                                   .eventNumber = wish.eventNumber,
-                                                   .background = background,
-                                                   .freeStartBoosts = HasFreeStartBoosts(),
-                                                   .debugMode = wish.debugMode,
-                                                   .replay = wish.replay})
+            onDone(play ? Next(StartLevelEventData{
+                              .level = level,
+                              .startBoosts = chosen.ChosenBoosts(),
+                              .extraStartBoost = chosen.ChosenExtraBoost(),
+                              .eventNumber = wish.eventNumber,
+                              .background = background,
+                              .freeStartBoosts = chosen.FreeBoostId() != 0,  // and whatever else is taken along
+                              .debugMode = wish.debugMode,
+                              .replay = wish.replay})
                         : Next());
         },
         false, nullptr, wish.eventNumber, {wish.debugMode, wish.replay});

@@ -1,5 +1,6 @@
 #include "app/session/AskPanel.h"
 
+#include "app/session/AdvertPanel.h"
 #include "engine/canvas/Button.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Template.h"
@@ -25,6 +26,7 @@ Questions::~Questions() {
 void Questions::TakeTemplates(game::assets::IAssetFactory& firstPicture) {
     _panel = firstPicture.GetTemplate("AskPanel");
     _answer = firstPicture.GetTemplate("AskPanelAnswer");
+    _advert = firstPicture.GetTemplate("AdvertPanel");
     ShowNext();
 }
 
@@ -34,15 +36,26 @@ void Questions::Ask(const std::string& title, const std::vector<std::string>& an
     ShowNext();
 }
 
+void Questions::ShowAdvert(std::function<void(services::Outside::AdvertEnd)> onEnd) {
+    _waiting.push_back(
+        {.onAnswer = [onEnd = std::move(onEnd)](int end) { onEnd(AdvertPanel::AdvertEnd{end}); }, .isAdvert = true});
+    ShowNext();
+}
+
 void Questions::ShowNext() {
     if (_shown || _waiting.empty() || !_panel) return;
-    _shown = &_panel->Instantiate(engine::World::Root());
+    const Question& next = _waiting.front();
+    _shown = &(next.isAdvert ? _advert : _panel)->Instantiate(engine::World::Root());
+    if (!next.isAdvert) return ShowQuestion(next);
+    _shown->Get<AdvertPanel>()->onEnd = [this](auto end) { Answer(static_cast<int>(end)); };
+}
+
+void Questions::ShowQuestion(const Question& question) {
     AskPanel& panel = *_shown->Get<AskPanel>();
-    panel.SetTitle(_waiting.front().title);
+    panel.SetTitle(question.title);
     constexpr size_t Few = 6;
-    const auto& answers = _waiting.front().answers;
-    for (int number = 0; const std::string& answer : answers)
-        panel.AddAnswer(*_answer, answer, answers.size() > Few, [this, number = number++] { Answer(number); });
+    for (int number = 0; const std::string& answer : question.answers)
+        panel.AddAnswer(*_answer, answer, question.answers.size() > Few, [this, number = number++] { Answer(number); });
 }
 
 void Questions::Answer(int number) {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/canvas/Label.h"
+#include "services/Outside.h"
 
 namespace engine {
 class Template;
@@ -30,25 +31,28 @@ private:
     engine::Ref<engine::Object> _answers, _manyAnswers;
 };
 
-// The questions that wait for an answer, one after the other. They outlive the game that asked: nothing here hangs on
-// it, and what is shown keeps what it is made of.
+// The questions that wait for an answer, and adverts, one after the other. They outlive the game that asked: nothing
+// here hangs on it, and what is shown keeps what it is made of.
 class Questions {
 public:
     ~Questions();
     void TakeTemplates(game::assets::IAssetFactory& firstPicture);  // until then all wait
     void Ask(const std::string& title, const std::vector<std::string>& answers, std::function<void(int)> onAnswer);
+    void ShowAdvert(std::function<void(services::Outside::AdvertEnd)> onEnd);
 
 private:
     struct Question {
         std::string title;
         std::vector<std::string> answers;
         std::function<void(int)> onAnswer;
+        bool isAdvert = false;
     };
     void ShowNext();
+    void ShowQuestion(const Question& question);
     void Answer(int number);
 
     std::deque<Question> _waiting;  // the first one is shown
-    std::shared_ptr<const engine::Template> _panel, _answer;
+    std::shared_ptr<const engine::Template> _panel, _answer, _advert;
     engine::Ref<engine::Object> _shown;
 };
 

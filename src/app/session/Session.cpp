@@ -1,5 +1,6 @@
 #include "app/session/Session.h"
 
+#include "core/device/Plugins.h"
 #include "engine/device/Later.h"
 #include "game/app/WelcomeScreen.h"
 #include "game/assets/IAssetFactory.h"
@@ -21,11 +22,13 @@ Session::~Session() = default;
 std::shared_ptr<services::Outside> Session::MakeOutside() {
     auto outside = std::make_shared<services::Outside>();
     services::UseTestServices(*outside, _places.testAnswers, _places.user);
+    if (_places.printsPlugins) outside->plugins = std::make_shared<core::PrintedPlugins>(outside->plugins);
     if (!_places.hasPlayer) return outside;
     outside->UseDesktop();
     outside->ask = [this](auto& title, auto& answers, auto onAnswer) {
         _questions.Ask(title, answers, std::move(onAnswer));
     };
+    outside->showAdvert = [this](auto onEnd) { _questions.ShowAdvert(std::move(onEnd)); };
     return outside;
 }
 

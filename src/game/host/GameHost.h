@@ -33,6 +33,7 @@ public:
         std::filesystem::path trusted = {};      // that server's certificate
         std::optional<std::string> libver = {};  // the version of the tables to change to; empty: the usual ones
         services::TestAnswers testAnswers = {};  // of the stand-ins for store and adverts
+        bool printsPlugins = false;              // each call to a native module
         std::shared_ptr<services::Outside> outside = {};  // what outlives this; without it there is one only for this
     };
     explicit GameHost(const Places& places);

@@ -23,10 +23,12 @@ void TestAdNetwork::Load(const std::string& unit, EAdType) {
 
 void TestAdNetwork::Show(const std::string& unit) {
     _loaded.erase(unit);
-    if (const auto& ask = Outside::Instance()->ask; answer == Answer::Ask && ask) {
+    if (const auto& show = Outside::Instance()->showAdvert; answer == Answer::Ask && show) {
         Tell({What::Displayed, unit});
-        return ask("Test advert", {"Watch to its end", "Skip", "Fail", "No answer"},
-                   [this, unit](int chosen) { End(unit, static_cast<Answer>(chosen)); });
+        return show([this, unit](Outside::AdvertEnd end) {
+            static constexpr Answer Ends[] = {Answer::Watch, Answer::Skip, Answer::Fail};
+            End(unit, Ends[static_cast<size_t>(end)]);
+        });
     }
     _later.Add([this, unit, chosen = answer == Answer::Ask ? Answer::Watch : answer] {
         if (chosen == Answer::Watch || chosen == Answer::Skip) Tell({What::Displayed, unit});

@@ -115,14 +115,18 @@ static bool IsStoreOpen() {
     return outside && outside->purchasing && outside->purchasing->IsInitialized();
 }
 
+void WakeStore() {
+    const Outside* outside = Outside::Instance();
+    const bool isStarting = outside && outside->purchasing && outside->purchasing->InApp()->IsInitializing();
+    if (outside && outside->store && !isStarting && !IsStoreOpen()) InitPurchasing();
+}
+
 std::string GetStoreLocalizedPrice(const std::string& productId) {
     if (IsStoreOpen()) {
         const std::string price = StoresPriceOf(productId);
         return price.empty() ? "unavailable" : price;
     }
-    const Outside* outside = Outside::Instance();
-    const bool isStarting = outside && outside->purchasing && outside->purchasing->InApp()->IsInitializing();
-    if (outside && outside->store && !isStarting) InitPurchasing();
+    WakeStore();
     return "$0";
 }
 

@@ -56,6 +56,8 @@ class GamePurchasingService final : public PurchasingService {
 void InitPurchasing();
 void InitPurchasingService();  // the same; and again whenever a network comes and no store has answered yet
 
+void WakeStore();  // the same if there is a store that hasn't answered, and none is asked just now
+
 // As the store writes it; "unavailable" if it doesn't know the product, "$0" as long as there is no store.
 std::string GetStoreLocalizedPrice(const std::string& productId);
 bool IsInStore(const std::string& productId);  // and has a price there

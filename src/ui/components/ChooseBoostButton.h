@@ -19,6 +19,7 @@ class IStartLevelWindow {
 public:
     using Boosts = std::vector<game::library::Row<game::library::BoostLibItem>>;
     virtual Boosts& ChosenBoosts() = 0;
+    virtual game::library::Row<game::library::BoostLibItem>& ChosenExtraBoost() = 0;  // won by an advert; null: none
     virtual int& FreeBoostId() = 0;  // that the tutorial gives away; the others cost nothing with it. 0: none
 
 protected:

@@ -75,12 +75,13 @@ TEST_F(MapPanels, AreThoseThatFitTheScreen) {
     std::string upright, lying;
     for (const std::string panel :
          {"NavigatorOnMapPanel", "ProfilePanel", "LivesPanel", "HardCurrencyPanel", "SettingsPanel",
-          "ChestForStarsPanel", "ChestForLevelPanel", "FullscreenPanel", "GamePanel"}) {
+          "ChestForStarsPanel", "ChestForLevelPanel", "AdvPanel", "FullscreenPanel", "GamePanel"}) {
         upright += panel + "Vertical ";
         lying += panel + "Horizontal ";
     }
     EXPECT_EQ(Seen(), "");
     hud.Show();
+    hand.WaitUntil([] { return Hand::Find("AdvPanelVertical") != nullptr; });  // once there are adverts
     hand.Wait(1);
     EXPECT_EQ(Seen(), upright);
     ground.Hold(false);

@@ -167,9 +167,10 @@ TEST_F(Answers, ChosenBoostsStayWhenTheScreenTurnsAndMissingOnesAreSold) {
     player.Boosts()->ChangeBoostData(BoostLibrary::ID_COIN, 1, true);
     player.Money()->ChangeMoneyDatas(1, 100);  // enough keys for a pack
     OpenStartLevelWindow(game::library::LevelLibrary::Instance()->LevelsByOrder()[3], 0,
-                         [this](bool play, const auto& boosts) {
+                         [this](bool play, IStartLevelWindow& chosen) {
                              answers.emplace_back(play ? "play" : "leave");
-                             for (const auto& boost : boosts) answers.push_back(boost->title);
+                             if (!play) return;
+                             for (const auto& boost : chosen.ChosenBoosts()) answers.push_back(boost->title);
                          });
     Tap("StartLevelWindow/4");
     Tap("StartLevelWindow/2");

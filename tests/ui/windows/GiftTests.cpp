@@ -56,7 +56,7 @@ TEST_F(Gifts, TheWheelStopsWhereItWasDrawnAndGivesItOnce) {
         hand.Tap("SlotWindow/Close");  // not now
         hand.WaitUntil([] { return engine::Hand::Find("AllGoalCompleteOverlay") != nullptr; }, 20);
         const ui::DropGroup* middle = nullptr;
-        for (const auto* thing : engine::Hand::Find("SlotWindow/Reel1")->GetAllInChildren<ui::DropGroup>())
+        for (const auto* thing : engine::Hand::Find("SlotWindow/Strip1")->GetAllInChildren<ui::DropGroup>())
             if (std::abs(thing->object.transform.Position().y) < 20) middle = thing;
         ASSERT_TRUE(middle);
         EXPECT_EQ(middle->DropItem().value, drawn.money[0].value);
@@ -65,6 +65,59 @@ TEST_F(Gifts, TheWheelStopsWhereItWasDrawnAndGivesItOnce) {
         hand.Wait(4);
         EXPECT_EQ(Keys(), before + drawn.money[0].value);
         EXPECT_TRUE(hand.Read("SlotWindow/Spin").starts_with("$")) << "two reels, which are paid";
+    }
+}
+
+// Whatever is drawn, on however many reels: what stands in their frames is together what the player has got, and that
+// in the same frame in which the spin is used up, so that no end of the game comes between.
+TEST_F(Gifts, TheFramesShowWhatWasCredited) {
+    auto& wheel = game::meta::EventsController::Instance()->RouletteEvent();
+    player.SetLevel(20, 3);
+    wheel.TryOn(player.Clock().GetTimeStamp());
+    engine::Hand quick{ground.stage, 0.1f};
+    constexpr int Spins = 10;
+    for (int spin = 0; spin < Spins; ++spin) {
+        engine::random::Seed(static_cast<unsigned>(spin + 1));
+        if (!wheel.IsReadyToShow()) {  // the fifth reel has ended the run
+            player.GetData().roulleteEventItem = {};
+            wheel.TryOn(player.Clock().GetTimeStamp());
+        }
+        ui::OpenSlotWindow();
+        quick.Wait(1);
+        auto& root = *static_cast<ui::SlotBaseWindow*>(ui::WindowManager::Instance()->TopWindow());
+        const size_t reels = root.NextSpin().reels.size();
+        const Drops drawn(root.NextSpin().reward);
+        const auto stock = [&] {
+            const PlayerData& data = player.GetData();
+            return ToJson(data.moneyData) + ToJson(data.boostData) + std::to_string(data.lives.infiniteLivesEndStamp);
+        };
+        const std::string before = stock();
+        const int index = wheel.PaidSpinIndex();
+        const bool wasFree = wheel.IsFreeSpinAvailable();
+        quick.Tap("SlotWindow/Spin");
+        quick.WaitUntil(
+            [&] {
+                const bool isUsed = wheel.IsFreeSpinAvailable() != wasFree || wheel.PaidSpinIndex() != index;
+                EXPECT_EQ(isUsed, stock() != before);
+                return engine::Hand::Find("AllGoalCompleteOverlay") != nullptr;
+            },
+            30);
+        std::map<std::pair<int, int>, int> shown, given;
+        for (size_t reel = 1; reel <= reels; ++reel)
+            for (const auto* thing :
+                 engine::Hand::Find("SlotWindow/Strip" + std::to_string(reel))->GetAllInChildren<ui::DropGroup>())
+                if (std::abs(thing->object.transform.Position().y) < 20)
+                    shown[{thing->DropItem().type, thing->DropItem().id}] += thing->DropItem().value;
+        for (const auto* items : {&drawn.money, &drawn.boosts})
+            for (const DropItem& item : *items) given[{item.type, item.id}] += item.value;
+        if (drawn.infiniteLives.value > 0)
+            given[{drawn.infiniteLives.type, drawn.infiniteLives.id}] += drawn.infiniteLives.value;
+        EXPECT_EQ(shown, given) << "seed " << spin + 1;
+        quick.Wait(2);
+        quick.Tap("AllGoalCompleteOverlay/Take");
+        quick.WaitUntil([] { return !engine::Hand::Find("AllGoalCompleteOverlay"); }, 30);
+        ui::WindowManager::Instance()->CloseAllWindows(true);
+        quick.Wait(0.5f);
     }
 }
 

@@ -24,12 +24,12 @@ static std::optional<Drops> ReadGift(const ResponseReward& gift) {
 }
 
 // It is the player's when the server is told so. If the server doesn't hear it, it offers the gift again: then only the
-// word is repeated. The document has the server's gifts below 0, and those of the tables above.
+// word is repeated.
 static std::optional<int> TakeGift(int id, const Drops& drops) {
-    auto& given = Player::Instance()->GetData().rewards;
+    auto& given = Player::Instance()->GetData().serverGifts;
     std::optional<int> transaction;
-    if (std::ranges::count(given, -id) == 0) {
-        given.push_back(-id);
+    if (std::ranges::count(given, id) == 0) {
+        given.push_back(id);
         transaction = Player::Instance()->Drop()->ApplyAnimatedDrop(drops);
         Player::Instance()->SaveData();
     }

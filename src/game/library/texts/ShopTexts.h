@@ -5,7 +5,7 @@ namespace game::library {
 
 // Texts of what is sold, for keys, money or an advert.
 struct ShopTexts {
-    TEXTS(Bank, bank, title, moreOffers, moreOffersBtn, discount, free, ribbonText, notEnough, notEnoughDescription);
+    TEXTS(Bank, bank, title, moreOffers, moreOffersBtn, discount, free, ribbonText, closed, closedDescription);
     TEXTS(RestoreLives, restoreLives, title, byDescription, adsDescription, adsBtn, buyBtn);
     TEXTS(LivesInfinityEnoughWindow, livesInfinityEnoughWindow, title, exitButton, description);
     TEXTS(TurnsBankAction, turnsBankAction, title, additionalTurns, bankBtn);

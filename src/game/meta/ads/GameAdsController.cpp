@@ -7,6 +7,7 @@
 #include "game/player/Player.h"
 #include "game/player/RecordedPlayer.h"
 #include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
 
 namespace game::meta {
 
@@ -81,6 +82,8 @@ void GameAdsController::ShowAd(EAdsPlace place, const player::Drops& drops, std:
         if (result.Status != EAdStatus::Watched) AddShowCount(place, -1);
         DispatchInternalDataChanged();
         GameAnalyticsController::LogAdsEvent(stock, place, result.AdType, result.Status);
+        if (result.Status == EAdStatus::Watched || result.Status == EAdStatus::Skipped)
+            GameAnalyticsController::LogEvent(services::AdsWindowMetaData(place, {}));
         if (onDone) onDone(result.Status);
     };
     _ads.ShowAd(PlaceNames[static_cast<int>(place)], type, onShown,
@@ -130,13 +133,26 @@ void GameAdsController::LookForNewDay() {
     DispatchInternalDataChanged();
 }
 
+// It hangs on the network, on the player and on the tables, so it is looked up, twice a second.
+void GameAdsController::LookForOffers() {
+    if (--_framesToSkip > 0) return;
+    _framesToSkip = 30;
+    uint32_t offers = 0;
+    for (int i = 1; i < PlaceCount; ++i)
+        if (const auto place = static_cast<EAdsPlace>(i);
+            GetAdTypeByPlace(place) == EAdType::Rewarded && CanShowAds(place))
+            offers |= 1u << i;
+    if (std::exchange(_offers, offers) != offers) OnOffersChanged();
+}
+
 void GameAdsController::ReloadData(player::PlayerData& newData) { _adsData = &newData.adsData; }
 
 void GameAdsController::Init() {
     for (int i = 0; i < PlaceCount; ++i)
         if (const auto place = static_cast<EAdsPlace>(i); !Find(place)) _adsData->ads.push_back({.place = place});
     LookForNewDay();
-    _newDay = core::Juggler::AddUpdateHandler([this] { LookForNewDay(); });
+    _updates += core::Juggler::AddUpdateHandler([this] { LookForNewDay(); });
+    _updates += core::Juggler::AddUpdateHandler([this] { LookForOffers(); });
     if (library::ControlLibrary::Instance()->Client()->adsEnabled)
         _ads.InitAdsApi(ADS_KEY, player::Player::Instance()->Settings().MobileId());
 }

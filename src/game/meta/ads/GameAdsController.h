@@ -37,9 +37,10 @@ public:
     bool NeedShowOnNavigationAds = false;  // the player has gone to another land by the navigator
 
     Event<> OnShowCountsReset;  // another day, by UTC
+    Event<> OnOffersChanged;    // adverts that players choose to watch have come or gone, at any place
 
     void ReloadData(player::PlayerData& newData) override;
-    void Clear() override { _newDay.reset(); }
+    void Clear() override { _updates.clear(); }
     void Init() override;
     void Dispose() override;
 
@@ -51,11 +52,14 @@ private:
     void AddShowCount(EAdsPlace place, int count);
     void ResetAllShowCounts();
     void LookForNewDay();
+    void LookForOffers();
 
     InstanceOf<GameAdsController> _instance{this};
     player::AdsData* _adsData = nullptr;
     services::AdsController _ads;
-    Subscription _newDay;
+    uint32_t _offers = 0;  // a bit for each place
+    int _framesToSkip = 0;
+    Subscriptions _updates;
 };
 
 }  // namespace game::meta

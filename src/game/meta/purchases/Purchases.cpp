@@ -12,6 +12,7 @@
 #include "game/player/resources/DropController.h"
 #include "services/Outside.h"
 #include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/LevelRecords.h"
 #include "services/analytics/Records.h"
 #include "services/purchases/PurchasingService.h"
 
@@ -96,7 +97,7 @@ int Purchases::HandOver(const services::PurchasedProductInfo& product, const Sal
     const int transaction = player.Drop()->ApplyAnimatedDrop(reward);
     Book(*sale.item, isLate);
     if (const Kind* kind = KindOf(*sale.item); kind && kind->note) kind->note(*sale.item, isLate);
-    _data->handedOverPurchases.push_back(product.TransactionId);
+    Remember(product.TransactionId);
     DispatchInternalDataChanged();
     player.SavePlayerDataToLocal();
     Record(product, sale, reward);
@@ -108,6 +109,11 @@ void Purchases::Record(const services::PurchasedProductInfo& product, const Sale
     using services::GameAnalyticsController;
     const bool isFromShop = sale.item->type == shared::BankType::Simple ||
                             sale.item->type == shared::BankType::Bundle || sale.item->type == shared::BankType::Newbie;
+    namespace Place = services::LevelTradePlace;
+    const bool isAroundLevel =
+        std::ranges::count(std::initializer_list<std::string>{Place::Start, Place::Inside, Place::Fail}, sale.place);
+    if (isFromShop && isAroundLevel)
+        GameAnalyticsController::LogEvent(services::BankBuyLevelData(sale.place, sale.item->id));
     GameAnalyticsController::LogBankEvent(sale.place, product, sale.item.get());
     GameAnalyticsController::LogEvent(services::DropChangedMetaData({.type = isFromShop ? "market" : "sale",
                                                                      .status = "buy",
@@ -126,6 +132,14 @@ void Purchases::Book(const BankLibItem& item, bool isLate) {
     while (std::ranges::any_of(_data->billing.items, [&](auto& known) { return known.IsSamePurchase(booking); }))
         ++booking.timestamp;
     player::Player::Instance()->AddBilling(booking);
+}
+
+// What a store may still report again is among the last ones.
+void Purchases::Remember(const std::string& transactionId) {
+    constexpr size_t Most = 50;
+    auto& known = _data->handedOverPurchases;
+    known.push_back(transactionId);
+    if (known.size() > Most) known.erase(known.begin());
 }
 
 bool Purchases::IsHandedOver(const std::string& transactionId) const {

@@ -84,6 +84,7 @@ private:
     static void Record(const services::PurchasedProductInfo& product, const Sale& sale, const player::Drops& reward);
     void Book(const BankLibItem& item, bool isLate);
     bool HasGoods(const Sale& sale) const;
+    void Remember(const std::string& transactionId);
     bool IsHandedOver(const std::string& transactionId) const;
     void ConfirmStored();
     const Kind* KindOf(const BankLibItem& item) const;

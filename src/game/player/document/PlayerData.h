@@ -37,7 +37,8 @@ struct PlayerData {
     MeData meData;
     MailData mailData;
     ClansData clansData;
-    std::vector<int> rewards;  // of the server, those that were shown
+    std::vector<int> rewards;      // gifts of the tables, those that were taken
+    std::vector<int> serverGifts;  // those that were taken, in case the server offers them again
     RateUsData rateUsData;
     ABTestData abTestData;
     AdsData adsData;
@@ -57,7 +58,7 @@ struct PlayerData {
     FIELDS(timeHack, fbRewardReceived, stamp, isConverted, registerStamp, lastTimeSeen, daysGone, sessionId,
            fbAppIdChangeLogout, oldData, lives, levels, moneyData, boostData, statuesData, framesData, avatarsData,
            tutorialData, advertismentData, billing, handedOverPurchases, specialOfferData, meData, mailData, clansData,
-           rewards, rateUsData, abTestData, adsData, dailyAdsTVData, firebaseNotificationToken,
+           rewards, serverGifts, rateUsData, abTestData, adsData, dailyAdsTVData, firebaseNotificationToken,
            experiencedStartBoostIds, dailyData, platformGiftData, LevelRangeShowsData, chestData, autoEventItem,
            roulleteEventItem, afAdset, afCampaign, afAttribution, lastEnabledLevelOnLib, lacksInitialDrops,
            idfaRequested)

@@ -6,6 +6,7 @@
 #include "game/library/texts/LevelTexts.h"
 #include "game/map/IMapGame.h"
 #include "game/map/MapScene.h"
+#include "game/meta/ads/GameAdsController.h"
 #include "game/meta/events/EventsController.h"
 #include "game/shared/App.h"
 #include "services/analytics/GameAnalyticsController.h"
@@ -18,8 +19,8 @@
 
 namespace ui {
 
-using game::library::LevelLibrary;
 using game::library::HudTexts;
+using game::library::LevelLibrary;
 using game::library::LevelTexts;
 using game::library::Texts;
 using game::map::IMapGame;
@@ -27,7 +28,7 @@ using game::map::MapScene;
 using game::shared::App, game::shared::OpenFrom;
 
 COMPONENT(GamePanel, Panel, _bankBtn, _clansBtn, _playBtn, _topBtn, _navigatorBtn, _bankHint, _clansHint, _playHint,
-          _topHint, _navigatorHint, _navigator, _topPanel, _clansHighlightArea, _playHighlightArea)
+          _topHint, _navigatorHint, _navigator, _topPanel, _clansHighlightArea, _playHighlightArea, _bankReminder)
 
 void GamePanel::Load() {
     const auto& texts = Texts<HudTexts>()->gamePanel;
@@ -54,13 +55,19 @@ void GamePanel::AttachListeners() {
             OpenInternetAlertWindow();
     });
     listeners += _bankBtn->OnClick.Add([](auto&) { OpenBankWindow("main_location", "bantik"); });
+    listeners += game::meta::GameAdsController::Instance()->OnOffersChanged.Add([this] { UpdateAdsState(); });
     listeners += _playBtn->OnClick.Add([](auto&) { OnPlayClick(); });
 }
 
 void GamePanel::Show() {
     const std::string& level = Texts<LevelTexts>()->levelFailed.level;
     _playBtn->SetText(level + " " + std::to_string(IMapGame::Instance()->CurrentLevelOrder()));
+    UpdateAdsState();
     Panel::Show();
+}
+
+void GamePanel::UpdateAdsState() {
+    _bankReminder->SetActive(game::meta::GameAdsController::Instance()->CanShowAds(game::shared::EAdsPlace::Bank));
 }
 
 void GamePanel::OnPlayClick() {

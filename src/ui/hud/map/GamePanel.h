@@ -30,6 +30,7 @@ public:
 
 private:
     void ClearOnDestroy() override;
+    void UpdateAdsState();
     static void OnPlayClick();
 
     engine::Ref<IconButton> _bankBtn, _clansBtn;
@@ -39,6 +40,7 @@ private:
     engine::Ref<ui::Navigator> _navigator;
     engine::Ref<ui::TopPanel> _topPanel;
     engine::Ref<engine::Object> _clansHighlightArea, _playHighlightArea;  // what the tutorial lights up
+    engine::Ref<engine::Object> _bankReminder;                            // there are keys for an advert
 };
 
 }  // namespace ui

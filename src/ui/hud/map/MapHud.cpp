@@ -11,7 +11,8 @@ MapHud::MapHud() {
     engine::Object& layer = UiCanvas::Instance()->UiLowerLayer();
     for (const char* name : {"NavigatorOnMapPanel", "ProfilePanel", "LivesPanel", "HardCurrencyPanel", "SettingsPanel"})
         _panels.Add(name, layer);
-    _columns.Fill(layer, _panels, {"StatuePanel", "ChestForStarsPanel", "ChestForLevelPanel", "AutoEventPanel"},
+    _columns.Fill(layer, _panels,
+                  {"StatuePanel", "ChestForStarsPanel", "ChestForLevelPanel", "AdvPanel", "AutoEventPanel"},
                   {"FullscreenPanel", "PostPanel", "BundleUpdatePanel", "SlotPanel", "WithImageSpecialOfferPanel",
                    "PiggySpecialOfferPanel", "SingleSpecialOfferPanel", "FirstPaySpecialOfferPanel"});
     _hider = &WindowsHider::Create(layer);

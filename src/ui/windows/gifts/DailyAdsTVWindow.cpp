@@ -91,6 +91,7 @@ void OpenDailyAdsTVWindow() {
     };
     GameWindowManager::OpenWindow<DailyAdsTVWindow>("DailyAdsTVWindow", args);
     services::GameAnalyticsController::LogEvent(services::OpenWindowMetaData("ads window"));
+    if (Television().CheckCanShowAds().canShow) RecordOfferedAdvert(game::shared::EAdsPlace::DailyAdsTV);
 }
 
 }  // namespace ui

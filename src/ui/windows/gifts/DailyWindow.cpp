@@ -175,6 +175,7 @@ void DailyWindow::Fly(engine::Sequence& flights, const DropItem& item, size_t ca
 void OpenDailyWindow(core::Action onClosed, bool useQueue) {
     IWindowArgs args;
     args.CloseCallback = std::move(onClosed);
+    RecordOfferedAdvert(EAdsPlace::Daily);
     GameWindowManager::OpenWindow<DailyWindow>("DailyWindow", args, useQueue);
 }
 

@@ -67,6 +67,7 @@ void SlotBaseWindow::Enter(State state) {
 
 void SlotBaseWindow::OnSpinClick() {
     if (IsBusy()) return;
+    if (_spin.reels.empty()) return Close();  // the run had ended before the window came up
     if (!IsFree()) return Buy();
     if (!_spin.isFree) _isFirstPaidSpinFree = false;
     isFreeForTutorial = false;

@@ -27,6 +27,7 @@ void ZoneRewardOverlay::AnimateShowChildren() {
     _adsButton->SetText(game::library::Texts<game::library::OverlayTexts>()->zoneReward.adsBtn);
     _adsButton->Unlock();
     CheckAds();
+    if (_adsButton->object.ActiveSelf()) RecordOfferedAdvert(EAdsPlace::MapFinished);
     RewardGetOverlay::AnimateShowChildren();
 }
 

@@ -65,8 +65,8 @@ void OutOfTurnsWindow::OfferAdvert(bool isReplay) {
     constexpr int UsualTurns = 3;
     const auto reward = game::meta::GameAdsController::Instance()->GetDrops(EAdsPlace::LevelFailTurns);
     const int turns = reward.boosts.empty() ? UsualTurns : TurnsOf(reward.boosts.front());
-    _adverts->Load(EAdsPlace::LevelFailTurns, "+" + std::to_string(turns),
-                   Texts<game::library::LevelTexts>().outOfTurns.adBtn, reward, While(this, [this, turns] {
+    _adverts->Load(EAdsPlace::LevelFailTurns, Texts<game::library::LevelTexts>().outOfTurns.adBtn,
+                   "+" + std::to_string(turns), reward, While(this, [this, turns] {
                        Answered();
                        _onDone(turns, {});
                    }));

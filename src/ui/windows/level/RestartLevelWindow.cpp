@@ -4,6 +4,7 @@
 #include "core/audio/AudioController.h"
 #include "engine/scene/Fields.h"
 #include "game/scenes/Music.h"
+#include "services/analytics/LevelRecords.h"
 #include "ui/components/LevelTitle.h"
 
 namespace ui {
@@ -21,7 +22,7 @@ void RestartLevelWindow::Load(const IWindowArgs& args) {
     _playBtn->SetText(texts.replayButton);
     _lifeBlock->Load();
     _selectBoostersLabel->SetText(texts.selectBoosters);
-    _chooseBoostPanel->Load(Root());
+    _chooseBoostPanel->Load(Root(), services::LevelTradePlace::Fail);
     _callback = lost.InternalCloseCallback;
     Root().SetClosedByHiderClick(false);
 }

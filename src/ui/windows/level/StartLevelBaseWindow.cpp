@@ -17,7 +17,8 @@ using game::library::BoostLibrary;
 COMPONENT(StartLevelBaseWindow)
 COMPONENT(ChooseBoostPanel, Component, _buttons)
 
-void ChooseBoostPanel::Load(BaseWindow& root, const TrialStart& trial) {
+void ChooseBoostPanel::Load(BaseWindow& root, const char* placeTag, const TrialStart& trial) {
+    _placeTag = placeTag;
     _startLevelWindow = &dynamic_cast<IStartLevelWindow&>(root);
     std::vector<int> ids(std::begin(BoostLibrary::MARKET_BOOSTS_IDS_FOR_START_LEVEL),
                          std::end(BoostLibrary::MARKET_BOOSTS_IDS_FOR_START_LEVEL));
@@ -62,7 +63,7 @@ void ChooseBoostPanel::OnBoostClick(const ChooseBoostButton& button) {
     if (std::ranges::count(BoostLibrary::BANK_BOOSTS_IDS_FOR_START_LEVEL, button.Boost()->id) > 0)
         SellPackWith(button.Boost()->id);
     else
-        OpenBoostBuyWindow(button.Boost(), "start_level", false);
+        OpenBoostBuyWindow(button.Boost(), _placeTag, false);
 }
 
 }  // namespace ui

@@ -8,22 +8,26 @@ namespace ui {
 // stay when the screen turns.
 class StartLevelBaseWindow final : public OrientableWindow, public IStartLevelWindow {
 public:
+    bool adsShowed = false;  // for a booster: once is enough
+
     Boosts& ChosenBoosts() override { return _chosenBoosts; }
+    game::library::Row<game::library::BoostLibItem>& ChosenExtraBoost() override { return _chosenExtraBoost; }
     int& FreeBoostId() override { return _freeBoostId; }
 
 private:
     Boosts _chosenBoosts;
+    game::library::Row<game::library::BoostLibItem> _chosenExtraBoost;
     int _freeBoostId = 0;
 };
 
 // The row of slots in both of its twins. What the player has none of is sold on the spot.
 class ChooseBoostPanel final : public engine::Component {
 public:
-    void Load(BaseWindow& root, const TrialStart& trial = {});
+    // The tag says for analytics where it is.
+    void Load(BaseWindow& root, const char* placeTag, const TrialStart& trial = {});
     const IStartLevelWindow::Boosts& ChosenBoosts() const { return _startLevelWindow->ChosenBoosts(); }
     ChooseBoostButton* GetBoostButton(int boostId) const;  // null if there is none
     void GiveAway(int boostId);
-    bool HasFreeBoosts() const { return _startLevelWindow->FreeBoostId() != 0; }
     void Fields(engine::FieldList& list) override;
 
 private:
@@ -31,6 +35,7 @@ private:
 
     std::vector<engine::Ref<ChooseBoostButton>> _buttons;
     IStartLevelWindow* _startLevelWindow = nullptr;  // above it in the tree
+    std::string _placeTag;
     Subscriptions _clicks;
 };
 

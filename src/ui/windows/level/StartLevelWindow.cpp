@@ -3,21 +3,32 @@
 #include "game/library/texts/LevelTexts.h"
 
 #include "base/Log.h"
+#include "engine/Random.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/scene/Fields.h"
 #include "game/levels/LevelImporterController.h"
+#include "game/player/Player.h"
+#include "game/player/progress/LevelController.h"
+#include "game/player/resources/DropController.h"
 #include "game/shared/ITutorial.h"
 #include "match3/core/Level.h"
 #include "match3/core/LevelImporter.h"
 #include "match3/mechs/goal/GoalLevelMech.h"
+#include "services/analytics/LevelRecords.h"
 #include "ui/components/LevelTitle.h"
 #include "ui/components/OutOfMovesGoalPanel.h"
+#include "ui/windows/gifts/RewardGetOverlay.h"
+#include "ui/windows/shop/WatchAdvert.h"
 
 namespace ui {
 
+using game::meta::GameAdsController;
+using game::player::Drops, game::player::Player;
+using game::shared::EAdsPlace;
+
 COMPONENT(StartLevelWindowGoallPanel, Component, _conditionTemplate, _content, _failure)
-COMPONENT(StartLevelWindow, Window, _title, _starsTransform, _startLevelWindowGoalPanel, _playButton, _closeBtn,
-          _chooseBoostPanel, _selectBoostersLabel)
+COMPONENT(StartLevelWindow, Window, _title, _starsTransform, _startLevelWindowGoalPanel, _playButton,
+          _playWithAdsButton, _adsButton, _adsBoostImage, _closeBtn, _chooseBoostPanel, _selectBoostersLabel)
 
 void StartLevelWindowGoallPanel::Load(const game::library::Row<game::library::LevelLibItem>& level) {
     _fileName = level->file;
@@ -53,18 +64,28 @@ void StartLevelWindow::Load(const IWindowArgs& args) {
     for (size_t i = 0; i < _starsTransform.size(); ++i)
         _starsTransform[i]->SetActive(static_cast<int>(i) < start.StarsCount);
     _startLevelWindowGoalPanel->Load(start.Level);
-    _chooseBoostPanel->Load(Root(), start.Trial);
+    _chooseBoostPanel->Load(Root(), services::LevelTradePlace::Start, start.Trial);
     _closeCallback = start.InternalCloseCallback;
+    _adsBoostDrop = start.Drops;
+    if (!_adsBoostDrop.IsEmpty())
+        _adsBoostImage->SetSprite(_adsBoostDrop.boosts[0].GetPreview(game::player::DropItem::PreviewSize::Normal));
+    CheckAds();
 }
 
 void StartLevelWindow::SetTexts(const TrialStart& trial) {
     const auto& texts = Texts<game::library::LevelTexts>().startLevel;
-    _playButton->SetText(trial.replay ? "Replay" : trial.debugMode ? "Test Play" : texts.playButton);
+    for (const auto& button : {_playButton, _playWithAdsButton})
+        button->SetText(trial.replay ? "Replay" : trial.debugMode ? "Test Play" : texts.playButton);
+    _adsButton->SetText(texts.watchBtn);
     _selectBoostersLabel->SetText(trial.replay ? "Replay mode" : trial.debugMode ? "Debug mode" : texts.buyRightNow);
 }
 
 void StartLevelWindow::AttachListeners() {
-    listeners += _playButton->OnClick.Add([this](auto&) { _closeCallback(true, _chooseBoostPanel->ChosenBoosts()); });
+    for (const auto& button : {_playButton, _playWithAdsButton})
+        listeners += button->OnClick.Add([this](auto&) { Play(); });
+    listeners += _adsButton->OnClick.Add([this](auto&) { WatchAdvert(); });
+    listeners += game::meta::GameAdsController::Instance()->OnOffersChanged.Add([this] { CheckAds(); });
+    CheckAds();
     listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
 }
 
@@ -78,8 +99,56 @@ void StartLevelWindow::PerformOpened() {
 // By the player; whoever starts the level closes the root.
 void StartLevelWindow::Close() {
     const auto callback = _closeCallback;
+    StartLevelBaseWindow& root = Base();
     Window::Close();
-    callback(false, {});
+    callback(false, root);
+}
+
+void StartLevelWindow::Play() { _closeCallback(true, Base()); }
+
+// ---- A booster for an advert
+
+StartLevelBaseWindow& StartLevelWindow::Base() { return dynamic_cast<StartLevelBaseWindow&>(Root()); }
+
+SimpleTextButton& StartLevelWindow::GetStartButton() const {
+    return _playButton->object.ActiveSelf() ? *_playButton : *_playWithAdsButton;
+}
+
+void StartLevelWindow::CheckAds() {
+    const bool isOffered = !_adsBoostDrop.IsEmpty() && !Base().adsShowed &&
+                           GameAdsController::Instance()->CanShowAds(EAdsPlace::Lvl_Start);
+    _adsButton->object.SetActive(isOffered);
+    _playWithAdsButton->object.SetActive(isOffered);
+    _playButton->object.SetActive(!isOffered);
+}
+
+// It is the player's in any case. If the window is still there, the level begins with it.
+void StartLevelWindow::WatchAdvert() {
+    const engine::Ref<StartLevelBaseWindow> root = &Base();
+    ui::WatchAdvert(EAdsPlace::Lvl_Start, _adsBoostDrop, [root, drop = _adsBoostDrop](bool watched) {
+        if (!watched) return;
+        Player& player = *Player::Instance();
+        player.Levels()->StartLevelAdvDrop = {};
+        const int transaction = player.Drop()->ApplyAnimatedDrop(drop);
+        if (root) {
+            root->adsShowed = true;
+            root->ChosenExtraBoost() = game::library::BoostLibrary::Instance()->GetItem(drop.boosts[0].id);
+            root->CurrentActiveWindow().object.Get<StartLevelWindow>()->CheckAds();
+        }
+        ShowRewardGetOverlay(drop, transaction, [root] {
+            if (root && root->IsShown()) root->CurrentActiveWindow().object.Get<StartLevelWindow>()->Play();
+        });
+    });
+}
+
+// One of those that the table names. It stays the same until it has been won.
+static Drops OfferedBoost() {
+    const auto boosts = GameAdsController::Instance()->GetDrops(EAdsPlace::Lvl_Start).boosts;
+    if (boosts.empty()) return {};
+    Drops& offered = Player::Instance()->Levels()->StartLevelAdvDrop;
+    if (offered.IsEmpty())
+        offered.boosts = {boosts[static_cast<size_t>(engine::random::Below(static_cast<int>(boosts.size())))]};
+    return offered;
 }
 
 StartLevelWindow& OpenStartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level, int starsCount,
@@ -91,11 +160,15 @@ StartLevelWindow& OpenStartLevelWindow(const game::library::Row<game::library::L
     args.Level = level;
     args.StarsCount = starsCount;
     args.InternalCloseCallback = std::move(callback);
-    return OpenStartLevelWindow(args, useQueue, opener);
+    return OpenStartLevelWindow(std::move(args), useQueue, opener);
 }
 
-StartLevelWindow& OpenStartLevelWindow(const StartLevelWindow::StartLevelWindowArgs& args, bool useQueue,
+StartLevelWindow& OpenStartLevelWindow(StartLevelWindow::StartLevelWindowArgs args, bool useQueue,
                                        engine::Object* opener) {
+    if (!args.Trial.debugMode && !args.Trial.replay) {
+        args.Drops = OfferedBoost();
+        RecordOfferedAdvert(EAdsPlace::Lvl_Start);
+    }
     return GameWindowManager::OpenWindow<StartLevelWindow>("StartLevelWindow", args, useQueue, opener);
 }
 

@@ -1,7 +1,9 @@
 #pragma once
 #include "engine/canvas/Label.h"
+#include "engine/canvas/Picture.h"
 #include "engine/scene/Template.h"
 #include "game/levels/LevelImporterLoaders.h"
+#include "game/player/rewards/Drops.h"
 #include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
@@ -32,24 +34,24 @@ class StartLevelWindow final : public Window {
 public:
     OnScreen<StartLevelWindow> onScreen{this};
 
-    // Whether to play. Once for each tap on the button, since there may be no life for it yet: whoever starts the level
-    // closes the window.
-    using Answer = std::function<void(bool play, const IStartLevelWindow::Boosts& boosts)>;
+    // Whether to play, and with what. Once for each tap on the button, since there may be no life for it yet: whoever
+    // starts the level closes the window.
+    using Answer = std::function<void(bool play, IStartLevelWindow& chosen)>;
     struct StartLevelWindowArgs final : IWindowArgs {
         game::library::Row<game::library::LevelLibItem> Level;
         int StarsCount = 0;  // those it has brought so far
         Answer InternalCloseCallback;
         int EventNumber = 0;  // in the endless event
         TrialStart Trial;
+        game::player::Drops Drops;  // a booster for an advert; empty: there is none
     };
     void Load(const IWindowArgs& args) override;
     void Close() override;
 
     const game::library::Row<game::library::LevelLibItem>& Level() const { return _level; }
-    SimpleTextButton& GetStartButton() const { return *_playButton; }
+    SimpleTextButton& GetStartButton() const;
     ChooseBoostButton* GetStartBoostButton(int boostId) const { return _chooseBoostPanel->GetBoostButton(boostId); }
     void SetInfiniteStartBoostModeForTutorial(int boostId) { _chooseBoostPanel->GiveAway(boostId); }
-    bool HasFreeStartBoosts() const { return _chooseBoostPanel->HasFreeBoosts(); }
 
     void Fields(engine::FieldList& list) override;
 
@@ -57,11 +59,17 @@ private:
     void AttachListeners() override;
     void PerformOpened() override;
     void SetTexts(const TrialStart& trial);
+    StartLevelBaseWindow& Base();
+    void Play();
+    void CheckAds();
+    void WatchAdvert();
 
     engine::Ref<engine::Label> _title;
     std::vector<engine::Ref<engine::Object>> _starsTransform;
     engine::Ref<StartLevelWindowGoallPanel> _startLevelWindowGoalPanel;
-    engine::Ref<SimpleTextButton> _playButton;
+    engine::Ref<SimpleTextButton> _playButton, _playWithAdsButton, _adsButton;  // the last two go together
+    engine::Ref<engine::Picture> _adsBoostImage;
+    game::player::Drops _adsBoostDrop;
     engine::Ref<IconButton> _closeBtn;
     engine::Ref<ChooseBoostPanel> _chooseBoostPanel;
     engine::Ref<engine::Label> _selectBoostersLabel;
@@ -75,7 +83,7 @@ StartLevelWindow& OpenStartLevelWindow(const game::library::Row<game::library::L
                                        engine::Object* opener = nullptr, int eventNumber = 0,
                                        const TrialStart& trial = {});
 
-StartLevelWindow& OpenStartLevelWindow(const StartLevelWindow::StartLevelWindowArgs& args, bool useQueue = false,
+StartLevelWindow& OpenStartLevelWindow(StartLevelWindow::StartLevelWindowArgs args, bool useQueue = false,
                                        engine::Object* opener = nullptr);
 
 }  // namespace ui

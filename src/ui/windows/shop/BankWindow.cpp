@@ -6,8 +6,13 @@
 #include "game/library/texts/ShopTexts.h"
 #include "game/meta/ads/GameAdsController.h"
 #include "game/player/Player.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
+#include "services/purchases/PurchasingService.h"
+#include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
 #include "ui/windows/shop/BuyInStore.h"
+#include "ui/windows/shop/WatchAdvert.h"
 
 namespace ui {
 
@@ -40,22 +45,22 @@ void BankWindow::Load(const IWindowArgs& args) {
     _title->SetText(texts.title);
     _moreOffersLabel->SetText(texts.moreOffers);
     _moreOffersBtn->SetText(texts.moreOffersBtn);
-    _isLoaded = true;
+}
+
+void BankWindow::BeginShow() {
+    Window::BeginShow();
     LoadItems(0);
-    ShowRows();
 }
 
 void BankWindow::AttachListeners() {
     listeners += _closeBtn->OnClick.Add([this](auto&) { HideItems(); });
     listeners += _moreOffersBtn->OnClick.Add([this](auto&) { ShowAll(); });
     listeners += Purchases::Instance()->OnSold.Add([this](auto&) { TryReloadItems(); });
-    if (!_isLoaded) return;
-    ShowRows();
-    TryReloadItems();
 }
 
 // ---- The offers
 
+// Those of the view that is seen.
 void BankWindow::LoadItems(float opacity) {
     _hasAdvert = CanShowAdvert();
     _cardEvents.clear();
@@ -65,10 +70,10 @@ void BankWindow::LoadItems(float opacity) {
         for (auto* row : {&rows->newbie, &rows->sets, &rows->singles})
             for (engine::Object* child : std::vector((*row)->Children())) Destroy(child);
     }
-    LoadShortItems();
-    LoadAllItems();
-    for (Rows* rows : {&_short, &_full})
-        for (auto& card : rows->cards) card->Get<engine::OpacityGroup>()->SetOpacity(opacity);
+    _short.root->SetActive(!*_showsAll);
+    _full.root->SetActive(*_showsAll);
+    *_showsAll ? LoadAllItems() : LoadShortItems();
+    for (auto& card : Shown().cards) card->Get<engine::OpacityGroup>()->SetOpacity(opacity);
 }
 
 bool BankWindow::HasNewbieItems() const { return !game::player::Player::Instance()->IsPayer(); }
@@ -134,22 +139,20 @@ void BankWindow::AddAdvert(Rows& rows) {
 
 // The first purchase takes the newcomers' packs away, the last advert its card.
 void BankWindow::TryReloadItems() {
-    const bool hasNewbieCards = !_full.newbie->Children().empty();
+    const bool hasNewbieCards = !Shown().newbie->Children().empty();
     if ((hasNewbieCards && !HasNewbieItems()) || (_hasAdvert && !CanShowAdvert())) LoadItems(1);
 }
 
 // ---- How they come and go
 
-void BankWindow::ShowRows() {
-    _short.root->SetActive(!*_showsAll);
-    _full.root->SetActive(*_showsAll);
-}
-
 void BankWindow::ShowAll() {
     *_showsAll = true;
-    ShowRows();
-    for (auto& card : _full.cards) card->Get<engine::OpacityGroup>()->SetOpacity(0);
+    services::GameAnalyticsController::LogEvent(services::BankWindowMetaData());
+    LoadItems(0);
     ShowItems({});
+    // They come by from their end, or nobody would know how many there are.
+    auto slide = [this](float part) { _fullLayoutScroll->SetPosition({1 - part, 1}); };
+    _slide = engine::Animate(1.2f, slide).SetEase(engine::Ease::InOutSine).SetOwner(this);
 }
 
 void BankWindow::AnimateShow(core::Action onDone) {
@@ -192,19 +195,33 @@ void BankWindow::HideItems() {
 
 void BankWindow::ClearOnDestroy() {
     _sequence.Kill();
+    _slide.Kill();
     Window::ClearOnDestroy();
 }
 
-void OpenBankWindow(const std::string& bankPlaceTag, const std::string&, bool useQueue, engine::Object* opener,
+// The store may still be on its way, or not have answered at the start.
+static void TellShopIsClosed(core::Action onClosed, bool useQueue) {
+    services::WakeStore();
+    const auto texts = game::library::Texts<game::library::ShopTexts>();
+    OpenAlertWindow(texts->bank.closed, texts->bank.closedDescription, texts->adsAlert.btn, std::move(onClosed), true,
+                    useQueue);
+}
+
+void OpenBankWindow(const std::string& bankPlaceTag, const std::string& from, bool useQueue, engine::Object* opener,
                     core::Action openCallback, core::Action closeCallback) {
-    if (!engine::OnlineStatus::Instance()->IsOnline() || !Purchases::Instance()->IsReady()) {
-        OpenInternetAlertWindow(std::move(closeCallback), true, {}, useQueue);
-        return;
-    }
+    using services::GameAnalyticsController;
+    if (!engine::OnlineStatus::Instance()->IsOnline())
+        return (void)OpenInternetAlertWindow(std::move(closeCallback), true, {}, useQueue);
+    if (!Purchases::Instance()->IsReady()) return TellShopIsClosed(std::move(closeCallback), useQueue);
     BankWindow::BankWindowArgs args;
     args.OpenCallback = std::move(openCallback);
-    args.CloseCallback = std::move(closeCallback);
     args.BankPlaceTag = bankPlaceTag;
+    args.CloseCallback = [isRecorded = !from.empty(), closeCallback = std::move(closeCallback)] {
+        if (isRecorded) GameAnalyticsController::LogEvent(services::CloseWindowMetaData("bantik"));
+        if (closeCallback) closeCallback();
+    };
+    if (!from.empty()) GameAnalyticsController::LogEvent(services::OpenWindowMetaData(from.c_str()));
+    RecordOfferedAdvert(game::shared::EAdsPlace::Bank);
     GameWindowManager::OpenWindow<BankWindow>("BankWindow", args, useQueue, opener);
 }
 

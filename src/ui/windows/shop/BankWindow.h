@@ -27,6 +27,7 @@ private:
     };
 
     void AttachListeners() override;
+    void BeginShow() override;
     void AnimateShow(core::Action onDone) override;
     void ClearOnDestroy() override;
 
@@ -43,7 +44,6 @@ private:
     void AddCard(Rows& rows, const engine::Template& card, engine::Object& row, const Item& item, size_t index);
 
     Rows& Shown() { return *_showsAll ? _full : _short; }
-    void ShowRows();
     void ShowAll();
     void ShowItems(core::Action onDone);
     void HideItems();
@@ -61,8 +61,8 @@ private:
     std::string _bankPlaceTag;
     core::Action _openCallback;
     std::shared_ptr<bool> _showsAll;
-    bool _hasAdvert = false, _isLoaded = false, _isClosing = false;
-    engine::Tween _sequence;
+    bool _hasAdvert = false, _isClosing = false;
+    engine::Tween _sequence, _slide;
     Subscriptions _cardEvents;
 };
 

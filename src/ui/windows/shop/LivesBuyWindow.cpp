@@ -7,11 +7,21 @@
 #include "game/library/TimeUtil.h"
 #include "game/player/Player.h"
 #include "game/player/resources/LiveController.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
 #include "ui/windows/shop/BankWindow.h"
+#include "ui/windows/shop/WatchAdvert.h"
 
 namespace ui {
 
 COMPONENT(LivesBuyWindow, Window, _title, _buyDescription, _countLabel, _timeLabel, _buyBtn, _closeBtn, _adverts)
+
+static constexpr const char* NameInRecords = "window lifes";
+
+static void RecordLives(const char* status, int lives, int keys) {
+    services::GameAnalyticsController::LogEvent(services::DropChangedMetaData(
+        {.type = NameInRecords, .status = status, .stock = {.hard = keys, .lives = lives}}));
+}
 
 static game::player::LiveController& Lives() { return *game::player::Player::Instance()->Lives(); }
 
@@ -34,6 +44,7 @@ void LivesBuyWindow::OfferAdvert() {
     _adverts->Load(EAdsPlace::Lives, Texts<game::library::ShopTexts>().restoreLives.adsDescription,
                    Texts<game::library::ShopTexts>().restoreLives.adsBtn, reward,
                    [lives = reward.lives.value, close = While(this, [this] { Close(); })]() mutable {
+                       RecordLives("ads", lives, 0);
                        Lives().ChangeLiveDatas(lives);
                        close();
                    });
@@ -55,6 +66,7 @@ void LivesBuyWindow::Buy() {
     const int price = FullLivesPrice();
     auto& money = *game::player::Player::Instance()->Money();
     if (money.GetHardCount() < price) return OpenBankWindow("lives_window", {}, false);
+    RecordLives("buy", Lives().CountToFull(), -price);
     Lives().ChangeLiveDatas(Lives().MaxCount());
     money.ChangeMoneyDatas(1, -price);
     Close();
@@ -62,7 +74,12 @@ void LivesBuyWindow::Buy() {
 
 LivesBuyWindow& OpenLivesBuyWindow(bool useQueue, engine::Object* opener, core::Action closeCallback) {
     IWindowArgs args;
-    args.CloseCallback = std::move(closeCallback);
+    args.CloseCallback = [closeCallback = std::move(closeCallback)] {
+        services::GameAnalyticsController::LogEvent(services::CloseWindowMetaData(NameInRecords));
+        if (closeCallback) closeCallback();
+    };
+    services::GameAnalyticsController::LogEvent(services::OpenWindowMetaData(NameInRecords));
+    RecordOfferedAdvert(game::shared::EAdsPlace::Lives);
     return GameWindowManager::OpenWindow<LivesBuyWindow>("LivesBuyWindow", args, useQueue, opener);
 }
 

@@ -2,6 +2,8 @@
 
 #include "engine/device/OnlineStatus.h"
 #include "game/library/LocaleLibrary.h"
+#include "game/player/RecordedPlayer.h"
+#include "services/analytics/GameAnalyticsController.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
 
@@ -22,6 +24,13 @@ void WatchAdvert(game::shared::EAdsPlace place, const game::player::Drops& drops
     adverts.ShowAd(place, drops, [onDone = std::move(onDone)](services::EAdStatus end) {
         onDone(end == services::EAdStatus::Watched);
     });
+}
+
+void RecordOfferedAdvert(game::shared::EAdsPlace place) {
+    const auto& adverts = *game::meta::GameAdsController::Instance();
+    if (adverts.CanShowAds(place))
+        services::GameAnalyticsController::LogAdsEvent(StockOf(adverts.GetDrops(place)), place,
+                                                       adverts.GetAdTypeByPlace(place), services::EAdStatus::Available);
 }
 
 }  // namespace ui

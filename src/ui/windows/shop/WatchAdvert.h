@@ -7,4 +7,7 @@ namespace ui {
 void WatchAdvert(game::shared::EAdsPlace place, const game::player::Drops& drops,
                  std::function<void(bool watched)> onDone);
 
+// Analytics hear of each window that opens with an advert to watch. Without one this does nothing.
+void RecordOfferedAdvert(game::shared::EAdsPlace place);
+
 }  // namespace ui

@@ -1,0 +1,72 @@
+#include <gmock/gmock.h>
+
+#include "TempFolder.h"
+#include "game/player/Player.h"
+#include "game/player/resources/BoostsController.h"
+#include "game/player/resources/DropController.h"
+#include "services/Outside.h"
+#include "services/purchases/PurchasingService.h"
+#include "ui/components/GameHudDropController.h"
+#include "ui/framework/UiCanvas.h"
+#include "ui/windows/level/StartLevelWindow.h"
+#include "ui/windows/shop/BankWindow.h"
+#include "windows/Sample.h"
+
+namespace {
+
+using engine::Hand;
+using game::player::Player;
+
+struct Adverts : testing::Test {
+    TempFolder user;
+    windows::Ground ground{user.path, "en"};
+    Hand& hand = ground.hand;
+    ui::GameHudDropController flights{ui::UiCanvas::Instance()->UiUpperLayer(), [](const auto& part, int id) {
+                                          Player::Instance()->Drop()->ApplyDropPart(part, id);
+                                      }};
+};
+
+// Once a window; whoever stays without a life for it keeps the booster.
+TEST_F(Adverts, OneBringsABoosterAndBeginsTheLevelWithIt) {
+    Player::Instance()->SetLevel(20, 3);
+    const auto owned = [] {
+        int all = 0;
+        for (const auto& boost : Player::Instance()->Boosts()->GetBoosts()) all += boost.count;
+        return all;
+    };
+    const int before = owned();
+    std::vector<int> extras;
+    ui::OpenStartLevelWindow(game::library::LevelLibrary::Instance()->LevelsByOrder()[15], 0,
+                             [&](bool play, ui::IStartLevelWindow& chosen) {
+                                 if (play)
+                                     extras.push_back(chosen.ChosenExtraBoost() ? chosen.ChosenExtraBoost()->id : 0);
+                             });
+    hand.WaitUntil([] { return Hand::Find("StartLevelWindow/Advert") != nullptr; });
+    hand.Wait(1);
+    hand.Tap("StartLevelWindow/PlayToo");
+    hand.Tap("StartLevelWindow/Advert");
+    hand.WaitUntil([] { return Hand::Find("AllGoalCompleteOverlay") != nullptr; });
+    hand.Wait(2);
+    hand.Tap("AllGoalCompleteOverlay/Take");
+    hand.WaitUntil([&] { return extras.size() == 2; });
+    EXPECT_EQ(extras[0], 0);
+    EXPECT_EQ(owned(), before + 1);
+    ground.Hold(false);
+    EXPECT_FALSE(Hand::Find("StartLevelWindow/Advert"));
+    hand.Tap("StartLevelWindow/Play");
+    EXPECT_EQ(extras.back(), extras[1]);
+}
+
+TEST_F(Adverts, AShopWithoutAStoreSaysSoAndWakesIt) {
+    services::Outside::Instance()->purchasing = std::make_shared<services::GamePurchasingService>();
+    ui::OpenBankWindow();
+    hand.Wait(1);
+    EXPECT_EQ(hand.Read("AlertWindow/Title"), "The shop is closed");
+    hand.Tap("AlertWindow/Ok");
+    hand.Wait(1);
+    ui::OpenBankWindow();
+    hand.Wait(1);
+    EXPECT_TRUE(Hand::Find("BankWindow"));
+}
+
+}  // namespace
