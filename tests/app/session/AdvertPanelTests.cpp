@@ -1,0 +1,44 @@
+#include <gmock/gmock.h>
+
+#include "Places.h"
+#include "TempFolder.h"
+#include "app/session/Session.h"
+#include "engine/Hand.h"
+#include "engine/Stage.h"
+#include "engine/device/OnlineStatus.h"
+#include "game/map/IMapGame.h"
+#include "game/meta/ads/GameAdsController.h"
+
+namespace {
+
+// Five seconds of nobody's advert, as whoever builds the game sees them, through all that stands between.
+TEST(AdvertPanel, IsSeenToItsEndSkippedOrFails) {
+    TempFolder device;
+    engine::Stage stage({.width = 540, .height = 960, .hidden = true});
+    engine::Hand hand{stage};
+    app::Session game({.content = BuildDir() + "/content",
+                       .user = device.path,
+                       .silent = true,
+                       .hasPlayer = true,
+                       .locale = "en",
+                       .testAnswers = {.adverts = "ask"}},
+                      {.playsAtOnce = true});
+    stage.RunUntil([&] { return game.IsPlaying() && game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+    engine::OnlineStatus::Instance()->Force(true);
+    auto& adverts = *game::meta::GameAdsController::Instance();
+    using enum services::EAdStatus;
+    std::vector<services::EAdStatus> ends;
+    for (const char* button : {"", "AdvertPanel/Close", "AdvertPanel/Fail"}) {
+        hand.WaitUntil([&] { return adverts.CanShowAds(game::shared::EAdsPlace::Bank); }, 60);
+        adverts.ShowAd(game::shared::EAdsPlace::Bank, {}, [&](auto end) { ends.push_back(end); });
+        hand.Wait(2.5f);
+        EXPECT_EQ(hand.Read("AdvertPanel/Seconds"), "3");
+        if (*button) hand.Tap(button);
+        hand.Wait(*button ? 0.5f : 3);
+        EXPECT_FALSE(engine::Hand::Find("AdvertPanel"));
+    }
+    EXPECT_THAT(ends, testing::ElementsAre(Watched, Skipped, Failed));
+    engine::OnlineStatus::Instance()->Force({});
+}
+
+}  // namespace
