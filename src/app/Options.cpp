@@ -93,7 +93,7 @@ static constexpr Option AllOptions[] = {
          for (std::string_view id : text::Split(value, ','))
              options.level.startBoosts.push_back(ReadName(option, StartBoosts, id));
      }},
-    {"--replay", "TEXT", "plays what the console runner has printed",
+    {"--replay", "CODE", "plays a round again that the console or a developer's panel has told",
      [](Options& options, std::string_view, std::string_view value) { options.level.replay = ReadReplay(value); }},
     {"--touch", "NAME",
      "what a tapped tile becomes: color-bomb, bomb, line-hor or line-ver;\n"

@@ -4,6 +4,9 @@
 #include <random>
 
 #include "match3/TestRound.h"
+#include "match3/core/Replay.h"
+#include "match3/core/ReplayData.h"
+#include "match3/mechs/input/InputActions.h"
 #include "play/Bot.h"
 #include "play/Referee.h"
 
@@ -112,6 +115,46 @@ TEST(Soak, RandomLevelsAreWonOrLostWhateverHappens) {
         }
     }
     EXPECT_GT(loaded, 30);
+}
+
+// But for those that end the round.
+std::shared_ptr<BaseInputAction> AnyAction(std::mt19937& random) {
+    constexpr std::string_view Letters = "00112233445566789ABCDEFFTNHVRDLUZ";
+    for (;;) {
+        std::string text(40, ' ');
+        for (char& letter : text) letter = Letters[random() % Letters.size()];
+        const auto action = CreateInputAction(static_cast<int>(random() % InputActionId::DbgWin));
+        if (!action || action->id == InputActionId::Exit) continue;
+        try {
+            ReplayDataReader reader(text);
+            action->ReadParams(reader);
+            return action;
+        } catch (const ReplayDataReader::ReadException&) {
+        }
+    }
+}
+
+// They are pasted, and may have been typed.
+TEST(Soak, WhateverReplayCanBeReadCanBePlayed) {
+    std::mt19937 random(1);
+    for (unsigned seed = 1; seed <= 200; ++seed) {
+        SCOPED_TRACE(seed);
+        RandomLevel level(seed);
+        TestRound test(level.Drawing(), {.blocks = level.blocks});
+        if (test.loadingResult != 0) continue;
+        auto replay = std::make_shared<Replay>();
+        replay->randomSeed = static_cast<int>(seed);
+        for (int time = 0; time < 60'000; time += static_cast<int>(random() % 1500))
+            replay->inputActionLogItems.push_back({time, AnyAction(random)});
+        for (size_t count = random() % 16; count > 0; --count)
+            replay->startBoostIds.push_back(static_cast<StartBoostId>(random() % 4));
+        test.round.Clear();
+        test.level.ReplayForPlayback = replay;
+        if (test.round.Load(&test.level) != 0) continue;
+        EXPECT_NO_THROW(test.Pass(100'000));
+        EXPECT_FALSE(test.round.IsReplayPlaybackMode());
+        EXPECT_NO_THROW(test.round.GetEncodedReplay());
+    }
 }
 
 }  // namespace

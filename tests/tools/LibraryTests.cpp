@@ -100,16 +100,18 @@ TEST_F(LibraryPackTest, LevelsBringTheirRowsAndTheirZones) {
     Write("levels/2.level", SmallLevel);
     Write("levels/10.level", SmallLevel);
     Write("levels/1001.level", std::string("bonus-of 10\n") + SmallLevel);
+    Write("test.level", SmallLevel);
     Write("library/zone.json", R"([{"id":2,"order":1}])");
     Write("library/level.json", R"([{"id":10,"drop":[]}])");
     Write("library/en/zone.json", R"([{"id":2,"title":"Harbour"}])");
     const Json document = Pack("en");
     EXPECT_EQ(document.Find("zone")->Write(), R"([{"id":2,"levels":[2,10,1001],"order":1,"title":"Harbour"}])");
-    EXPECT_EQ(document.Find("control")->Write(), R"({"client":{"lastLevel":10}})");
 
     auto list = FromJson<game::shared::LevelsCacheInfo>(ReadFile(shipped / "LevelsCacheInfo.txt"));
-    ASSERT_EQ(list._levels.size(), 2u);
+    ASSERT_EQ(list._levels.size(), 3u);
     ASSERT_EQ(list._eventLevels.size(), 1u);
+    EXPECT_EQ(document.Find("control")->Write(),
+              R"({"client":{"lastLevel":10,"testLevel":")" + list._levels[2].fileName + "\"}}");
     const std::string name = list._levels[1].fileName;
     const std::string shippedText = ReadFile(shipped / text::Replace(name, "/", "_"));
     EXPECT_EQ(std::get<Json::List>(document.Find("level")->value)[1].Write(),

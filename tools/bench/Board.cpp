@@ -47,7 +47,7 @@ void PlayBoard(const std::string& name, const app::FirstLevel& level) {
 
 void PlayBoards() {
     PlayBoard("board", {.number = 19, .seed = 1});
-    PlayBoard("elements", {.text = ReadLevelFile(SourceDir() + "/tools/bench/elements.level"), .seed = 1});
+    PlayBoard("elements", {.text = ReadLevelFile(SourceDir() + "/content/test.level"), .seed = 1});
 }
 
 const bench::Group board{"board", PlayBoards, bench::Log::Off};

@@ -45,7 +45,8 @@ struct ZoneRow {
 struct Control {
     struct Client {
         int lastLevel = 0;
-        FIELDS(lastLevel)
+        std::string testLevel;
+        FIELDS(lastLevel, testLevel)
     };
     Client client;
     FIELDS(client)
@@ -60,10 +61,17 @@ struct MadeTables {
 
 std::string ShortSum(const std::string& bytes) { return fmt::format("{:08x}", engine::Archive::Checksum(bytes)); }
 
-// Levels are files called like their ids: 7.level.
+// Levels are files called like their ids: 7.level. The one for developers' tests is on no map.
 void PackLevels(const fs::path& content, const fs::path& shipped, MadeTables& tables) {
     LevelsCacheInfo list;
     std::vector<std::string> names;
+    auto ship = [&](const std::string& folder, const std::string& text) {
+        // Devices keep a copy by this name, so a changed level has another.
+        const std::string name = fmt::format("{}/{}", folder, ShortSum(text));
+        names.push_back(text::Replace(name, "/", "_"));
+        WriteIfOther(shipped / names.back(), text);
+        return name;
+    };
     std::map<int, fs::path> files;
     for (auto& file : FilesOfType(content / "levels", ".level"))
         if (!files.emplace(text::ToNumber<int>(file.stem().string()).value_or(0), file).second || files.contains(0))
@@ -72,10 +80,7 @@ void PackLevels(const fs::path& content, const fs::path& shipped, MadeTables& ta
     for (auto& [id, file] : files) {
         const LevelFile level(file);
         const bool isBonus = level.bonusOf != 0;
-        // Devices keep a copy by this name, so a changed level has another.
-        const std::string name = fmt::format("{}/{}/{}", isBonus ? "eventLevel" : "level", id, ShortSum(level.text));
-        names.push_back(text::Replace(name, "/", "_"));
-        WriteIfOther(shipped / names.back(), level.text);
+        const std::string name = ship(fmt::format("{}/{}", isBonus ? "eventLevel" : "level", id), level.text);
         tables.level.push_back({id, name, id, {isBonus, level.bonusOf}, level.text.size(), level.difficulty});
         (isBonus ? list._eventLevels : list._levels).push_back({id, name});
         zones[level.zone].id = level.zone;
@@ -83,6 +88,10 @@ void PackLevels(const fs::path& content, const fs::path& shipped, MadeTables& ta
         if (!isBonus) tables.control.client.lastLevel = id;
     }
     for (auto& [id, zone] : zones) tables.zone.push_back(zone);
+    if (const fs::path test = content / "test.level"; fs::exists(test)) {
+        tables.control.client.testLevel = ship("level/test", LevelFile(test).text);
+        list._levels.push_back({0, tables.control.client.testLevel});
+    }
     WriteIfOther(shipped / LevelsCacheInfo::FILE_NAME, ToJson(list, true));
     for (auto& entry : fs::directory_iterator(shipped))
         if (auto name = entry.path().filename().string();

@@ -10,7 +10,7 @@
 #include "game/library/LibrariesData.h"
 #include "game/meta/Areas.h"
 
-Game::Game(const Places& places) : _settings(engine::Folder(places.user)) {
+Game::Game(const Places& places) : _files(places.user), _settings(engine::Folder(places.user)) {
     engine::World::Root().AddChild("Juggler").Add<core::Juggler>();
     core::Juggler::Execute();
     _online.Force(true);

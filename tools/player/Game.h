@@ -28,6 +28,7 @@ public:
 
 private:
     engine::Frame _frame;
+    engine::UserFolder _files;
     engine::Settings _settings;
     engine::OnlineStatus _online;
     game::library::LibraryList _tables;

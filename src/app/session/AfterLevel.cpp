@@ -209,7 +209,7 @@ void AfterLevel::OfferLevel(const game::shared::LevelWish& wish, OnDone onDone) 
                 ui::OpenInternetAlertWindow({}, true, {}, false);
                 return;
             }
-            if (play) RecordPlay(*level, wish.from);
+            if (play && !wish.debugMode) RecordPlay(*level, wish.from);
             onDone(play ? Next(StartLevelEventData{
                               .level = level,
                               .startBoosts = chosen.ChosenBoosts(),

@@ -22,6 +22,7 @@
 #include "game/player/resources/PriceController.h"
 #include "game/shared/ITutorial.h"
 #include "game/tutorial/TutorialController.h"
+#include "match3/core/Replay.h"
 #include "services/analytics/BoostRecords.h"
 #include "ui/framework/TextPopup.h"
 #include "ui/framework/UiCanvas.h"
@@ -73,8 +74,7 @@ GameFlow::GameFlow(const FirstLevel& first, MapPopups& mapPopups)
       _rewards(ui::UiCanvas::Instance()->UiUpperLayer(),
                [](const auto& part, int id) { Player::Instance()->Drop()->ApplyDropPart(part, id); }),
       _payments(ui::UiCanvas::Instance()->UiUpperLayer(),
-                [](const auto& part, int id) { Player::Instance()->Price()->PayPricePart(part, id); }),
-      _debugSeed(first.seed) {
+                [](const auto& part, int id) { Player::Instance()->Price()->PayPricePart(part, id); }) {
     _canvas = &ui::UiCanvas::Instance()->object.Add<engine::OpacityGroup>();
     _bank = Player::Instance()->Price()->OnBankWanted.Add([] { ui::OpenBankWindow({}, {}, false); });
     _backKey = core::Juggler::AddUpdateHandler([this] {
@@ -101,8 +101,15 @@ GameFlow::GameFlow(const FirstLevel& first, MapPopups& mapPopups)
     }
 }
 
+// A recorded round names its own, unless it is one that was never on the map.
+static game::library::Row<LevelLibItem> LevelOf(const FirstLevel& first) {
+    if (first.number == 0 && first.replay)
+        if (auto level = LevelLibrary::Instance()->GetItem(first.replay->levelId)) return level;
+    return LevelOnMap(first.number ? first.number : Levels().CurrentLevelOrder());
+}
+
 StartLevelEventData GameFlow::AskedLevel(const FirstLevel& first) {
-    const auto level = LevelOnMap(first.number ? first.number : Levels().CurrentLevelOrder());
+    const auto level = LevelOf(first);
     const bool isByNumber = first.text.empty() && !first.replay;
     StartLevelEventData data{.level = level,
                              .levelText = first.text,

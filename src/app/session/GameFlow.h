@@ -7,6 +7,7 @@
 #include "app/session/MapPopups.h"
 #include "engine/canvas/OpacityGroup.h"
 #include "game/app/App.h"
+#include "game/player/settings/SettingsController.h"
 #include "game/shared/App.h"
 #include "ui/components/GameHudDropController.h"
 #include "ui/components/GameHudPriceController.h"
@@ -49,7 +50,7 @@ private:
     void SetStartBoostExperienced(int boostId) override;
     void OnLevelStarted(const LevelLibItem& level) override;
     bool StartTutorial(const LevelLibItem& level) override;
-    int DebugSeed() const override { return _debugSeed; }
+    int DebugSeed() const override { return game::player::SessionGameSettings::DebugSetSeed; }
     void SetPlayedLevelSeed(int seed) override;
     void FinishLevel(const game::match3scene::LevelResult& result) override;
     void ShowAfterLevel(const game::match3scene::LevelResult& result, std::function<void(Next)> onDone) override;
@@ -87,7 +88,6 @@ private:
     engine::Ref<engine::OpacityGroup> _canvas;
     engine::Ref<ui::ComicsOverlay> _comics;  // in place of the curtain
     bool _comicsWaits = false;
-    int _debugSeed;
     Subscription _backKey, _bank;
     Subscription _booster;  // picked again and again, for developers
 };

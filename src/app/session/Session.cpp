@@ -13,6 +13,7 @@ namespace app {
 
 Session::Session(const game::host::GameHost::Places& places, const FirstLevel& first)
     : _places(places), _hasTutorial(first.hasTutorial), _devtools(places.hasPlayer) {
+    game::player::SessionGameSettings::DebugSetSeed = first.seed;
     _places.outside = MakeOutside();
     Begin(first);
 }

@@ -75,6 +75,10 @@ engine::InputField& FormWidget::FindField(const std::string& title) const {
     return *field->GetInChildren<engine::InputField>();
 }
 
+void FormWidget::SetFieldColor(const std::string& field, engine::Color color) {
+    FindField(field).object.GetInChildren<engine::Label>()->SetColor(color);
+}
+
 int FormWidget::Number(const std::string& field) const {
     std::string_view typed = text::Trim(Typed(field));
     if (typed.starts_with('+')) typed.remove_prefix(1);

@@ -17,6 +17,7 @@ public:
     const std::string& Typed(const std::string& field) const { return FindField(field).Text(); }
     int Number(const std::string& field) const;  // throws what ends the action that asked: the panel says it
     void SetField(const std::string& field, const std::string& text) { FindField(field).SetText(text); }
+    void SetFieldColor(const std::string& field, engine::Color color);
 
     void SetText(const std::string& text);  // of a tool that has none of its own
     void SetButton(const std::string& title, const std::string& text);

@@ -1,9 +1,7 @@
 // Other tables, another game server, and a device without anything that was downloaded.
-#include <filesystem>
-
 #include "core/Config.h"
 #include "devtools/hud/FormWidget.h"
-#include "engine/device/Folder.h"
+#include "devtools/hud/TakeStep.h"
 #include "engine/device/Settings.h"
 #include "game/player/Player.h"
 #include "game/server/RequestController.h"
@@ -45,16 +43,6 @@ void Reload(const std::string& libver) {
         {.libver = libver, .forgetServer = std::exchange(isHostChosen, false)});
 }
 
-// The player stays.
-void ForgetDownloads() {
-    ForgetHost();
-    Player::Instance()->SetMainLibraryMode();
-    for (const char* folder : {"Library", "Levels", "Bundles"}) {
-        std::error_code none;
-        std::filesystem::remove_all(engine::UserFolder::Instance()->PathOf(folder), none);
-    }
-}
-
 bool IsNewVersion(FormWidget& panel) {
     const std::string& libver = panel.Typed("Version");
     return !libver.empty() && libver != CurrentHackedLibver();
@@ -78,7 +66,7 @@ const NewTool library{
           Cancel(),
           {"Production", Then::Stay, [] { ChooseHost(core::ServerConfig::PRODUCTION_HOST_URL); }},
           {"Development", Then::Stay, [] { ChooseHost(DEVELOPMENT_HOST); }},
-          {"Emergency reset", Then::Stay, ForgetDownloads}},
+          {"Emergency reset", Then::Stay, [] { return TakeStep("forget"); }}},
      .onOpen = [](FormWidget& panel) { panel.SetField("Version", CurrentHackedLibver()); }}};
 
 }  // namespace

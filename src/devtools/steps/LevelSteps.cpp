@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "base/Text.h"
 #include "devtools/steps/Step.h"
 #include "game/library/map/LevelLibrary.h"
+#include "game/library/prompts/TutorialStepLibrary.h"
 #include "game/player/progress/LevelController.h"
+#include "game/player/progress/TutorialController.h"
 #include "game/player/resources/LiveController.h"
 
 namespace devtools {
@@ -48,11 +51,31 @@ const Step leave{"leave", "", "gives the begun one up", [](Player& player) -> Re
                      player.AbortLevel();
                      return {};
                  }};
-const Step level{"level", ":NUMBER[:STARS]", "(developers) has won all levels before that one",
-                 [](Player& player, const Numbers& numbers) {
-                     const int number = std::clamp(numbers.at(0), 1, 100'000);
-                     player.SetLevel(static_cast<uint32_t>(number - 1), numbers.At(1, 0));
-                 }};
+bool IsOnMap(int number) {
+    const auto& levels = game::library::LevelLibrary::Instance()->LevelsByOrder();
+    return number > 0 && static_cast<size_t>(number) < levels.size() && levels[static_cast<size_t>(number)];
+}
+
+// What the map would have explained on the way.
+void CloseMapStepsBefore(Player& player, int progress) {
+    using enum game::shared::TutorialTrigger;
+    for (const auto& step : game::library::TutorialStepLibrary::Instance()->EnumerateItems()) {
+        const auto& [type, params] = step->trigger;
+        if (type != MapSceneEnteredWithProgress && type != MapSceneEnteredWithProgressForced) continue;
+        if (text::ToNumber<int>(params).value_or(progress) < progress) player.Tutorial()->CloseStep(step->id);
+    }
+}
+
+Refusal WinAllBefore(Player& player, const Numbers& numbers) {
+    constexpr int MostStars = 3;
+    const int last = std::max(numbers.at(0), 1) - 1;
+    if (last > 0 && !IsOnMap(last)) return fmt::format("there is no level {}", last);
+    CloseMapStepsBefore(player, last);
+    player.SetLevel(static_cast<uint32_t>(last), std::min(numbers.At(1, 0), MostStars));
+    return {};
+}
+
+const Step level{"level", ":NUMBER[:STARS]", "(developers) has won all levels before that one", WinAllBefore};
 
 }  // namespace
 }  // namespace devtools

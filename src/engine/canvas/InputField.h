@@ -22,6 +22,7 @@ public:
     // One field at most is selected, and keys go to it until the editing ends: by Enter, which leaves it selected, or
     // by a press elsewhere, which doesn't.
     static InputField* Selected() { return _selected.Get(); }
+    static bool TakesKeys() { return _selected && _selected->_editing; }
     static void SelectNone();
     void Select();
     void Activate();  // goes on with the editing if it is selected

@@ -13,10 +13,18 @@ std::string StandIn::Call(const std::string& className, const std::string& metho
     const auto answer = answers.find(method);
     return answer == answers.end() ? "" : answer->second;
 }
+void StandIn::Copy(const std::string& text) {
+    calls.push_back("Copy " + text);
+    copied = text;
+}
 
 namespace {
 struct DesktopClipboard final : Clipboard {
     void Copy(const std::string& text) override { SDL_SetClipboardText(text.c_str()); }
+    std::string Text() override {
+        const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+        return text ? text.get() : "";
+    }
 };
 struct DesktopBrowser final : WebView {
     void Open(const std::string& url) override {

@@ -16,6 +16,7 @@ namespace engine {
 struct Clipboard {
     virtual ~Clipboard() = default;
     virtual void Copy(const std::string& text) = 0;
+    virtual std::string Text() = 0;  // that was copied last, by whomever; empty if there is none
 };
 struct WebView {
     virtual ~WebView() = default;
@@ -35,8 +36,10 @@ class StandIn final : public Clipboard, public WebView, public Plugins {
 public:
     std::vector<std::string> calls;  // such as "Copy a text"
     std::map<std::string, std::string> answers;  // of plug-ins, by method; "" if there is none
+    std::string copied;
 
-    void Copy(const std::string& text) override { calls.push_back("Copy " + text); }
+    void Copy(const std::string& text) override;
+    std::string Text() override { return copied; }
     void Open(const std::string& url) override { calls.push_back("Open " + url); }
     std::string Call(const std::string& className, const std::string& method,
                      const std::vector<std::string>& texts) override;

@@ -12,9 +12,7 @@ using shared::BundleLibItem;
 
 namespace {
 
-constexpr const char* CachePath = "Bundles";
-
-std::string FolderOf(const std::string& name) { return std::string(CachePath) + "/" + name; }
+std::string FolderOf(const std::string& name) { return std::string(BundleCache::CachePath) + "/" + name; }
 std::string CopyOf(const BundleLibItem& item) {
     return FolderOf(GetFileNameFromUrl(item.file.binary)) + "/" + std::to_string(item.file.version);
 }

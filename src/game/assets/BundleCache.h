@@ -8,6 +8,7 @@ namespace game::assets {
 // beside the frames. Whatever is wrong with a copy, it counts as none.
 class BundleCache {
 public:
+    static constexpr const char* CachePath = "Bundles";
     explicit BundleCache(engine::Folder files) : _files(std::move(files)) {}
 
     bool Has(const std::string& name) const;  // in any version

@@ -18,6 +18,7 @@
 #include "game/match3scene/mechs/tutorial/TutorialMechView.h"
 #include "game/match3scene/round/BoardCamera.h"
 #include "game/scenes/Music.h"
+#include "game/shared/ITutorial.h"
 #include "match3/core/LoadingResult.h"
 #include "match3/core/M3Exception.h"
 #include "match3/core/Replay.h"
@@ -68,6 +69,7 @@ void Match3Scene::PerformActivate() {
 }
 
 void Match3Scene::PerformPrepareToDeactivate() {
+    _debugger.Stop();
     _levelRoundIsLoaded = false;
     _levelRoundView->DeactivateInteractions();
     ILevelHud::Instance()->SwitchToEmpty();
@@ -179,7 +181,6 @@ void Match3Scene::PrepareLevel(const match3::JsonLevelImporter& importer) {
     _level.Import(importer);
     const int debugSeed = ILevelGame::Instance()->DebugSeed();
     _level.RandomSeed = debugSeed >= 1 ? debugSeed : 1 + engine::random::Below(2147483646);
-    ILevelGame::Instance()->SetPlayedLevelSeed(_level.RandomSeed);
     _level.ReplayForPlayback = _start.replay;
     _level.levelId = TargetLevelLibItem().id;
     match3::M3Exception::currentLevelInfo = "id" + std::to_string(_level.levelId);
@@ -196,6 +197,7 @@ void Match3Scene::PrepareLevel(const match3::JsonLevelImporter& importer) {
 void Match3Scene::PrepareLevelRound() {
     if (const int result = _levelRound.Load(&_level); result != match3::LoadingResult::OK)
         throw std::runtime_error("level round loading error: " + std::to_string(result));
+    ILevelGame::Instance()->SetPlayedLevelSeed(_levelRound.RandomSeed());  // a recorded round has its own
     _levelRound.MechApi()->FinishMech->listener = this;
 }
 
@@ -226,6 +228,7 @@ void Match3Scene::StartPlaying() {
     const bool isTaught = !DebugMode() && level.IsUsual() && !game.IsLevelComplete(level) && game.StartTutorial(level);
     if (!isTaught) SkipScriptedSteps();
     _levelRoundIsLoaded = true;
+    if (core::Debug::isDebugBuild) _debugger.Start();
 }
 
 void Match3Scene::SkipScriptedSteps() {
@@ -234,6 +237,7 @@ void Match3Scene::SkipScriptedSteps() {
 
 void Match3Scene::RestartLevelForDebug(int randomSeed) {
     if (!_levelRoundIsLoaded) return;
+    if (auto& tutorial = shared::ITutorial::Instance(); tutorial.IsPlaying()) tutorial.ForceAbortTutorialPlaying();
     ILevelHud::Instance()->SwitchToEmpty();
     _levelRoundView->Clear();
     _engineUpdater.Stop();
@@ -241,8 +245,13 @@ void Match3Scene::RestartLevelForDebug(int randomSeed) {
     ILevelHud::Instance()->CloseOutOfTurnsWindow();  // their answers would have been for that round
     ILevelHud::Instance()->CloseLevelFailByMechWindow();
     _level.RandomSeed = randomSeed;
-    ILevelGame::Instance()->SetPlayedLevelSeed(randomSeed);
-    PrepareLevelRound();
+    try {
+        PrepareLevelRound();
+    } catch (const std::exception& error) {  // not every board can be coloured with every seed
+        PerformPrepareToDeactivate();
+        ClearLevel();
+        return ILevelGame::Instance()->OnLevelNotLoaded(error.what());
+    }
     _levelRoundView->Load();
     _engineUpdater.Start();
     ILevelHud::Instance()->SwitchToLevel();
@@ -255,6 +264,7 @@ void Match3Scene::RestartLevelForDebug() {
 }
 
 void Match3Scene::OnLevelRoundFinished(match3::FinishMechFinishReason reason) {
+    _debugger.Stop();
     _levelRound.MechApi()->FinishMech->listener = nullptr;
     _levelRoundView->DeactivateInteractions();
     ILevelHud::Instance()->CloseOutOfTurnsWindow();  // they may wait behind the question whether to leave

@@ -11,6 +11,7 @@
 #include "game/levels/LevelImporterLoaders.h"
 #include "game/library/map/ZoneLibrary.h"
 #include "game/match3scene/ILevelGame.h"
+#include "game/match3scene/M3EngineDebugger.h"
 #include "game/match3scene/M3EngineUpdater.h"
 #include "game/match3scene/gfx/M3Gfx.h"
 #include "game/match3scene/round/LevelRoundView.h"
@@ -116,6 +117,7 @@ private:
     match3::LevelRound _levelRound;
     std::unique_ptr<LevelRoundView> _levelRoundView;
     M3EngineUpdater _engineUpdater{_levelRound};
+    M3EngineDebugger _debugger;
 };
 
 }  // namespace game::match3scene

@@ -15,7 +15,8 @@ using match3::GridCell;
 // With a level on its screen.
 struct LevelOnScreen : testing::Test, TestGame {
     explicit LevelOnScreen(const std::string& text = {}, float seconds = 2, int number = 3)
-        : TestGame({.number = number, .text = text}) {
+        : LevelOnScreen(::app::FirstLevel{.number = number, .text = text}, seconds) {}
+    explicit LevelOnScreen(const ::app::FirstLevel& first, float seconds = 2) : TestGame(first) {
         RunUntil([this] { return game.IsPlaying(); });
         Pass(seconds);
     }

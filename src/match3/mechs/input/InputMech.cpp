@@ -144,9 +144,20 @@ bool InputMech::HitForDebug(const GridCell& pos) {
     return true;
 }
 
+// Replays are pasted: they may want what no tool would.
+static bool IsPossible(const DbgReplaceTileAction& action) {
+    switch (action.ParentMechId) {
+        case MechId::LINE: return action.Orient != GridOrient::NONE;
+        case MechId::SIMPLE_TILE:
+        case MechId::BOMB:
+        case MechId::COLOR_BOMB: return true;
+        default: return false;
+    }
+}
+
 bool InputMech::ReplaceTileForDebug(const DbgReplaceTileAction& action) {
     BoardCell* cell = api->GetBoardCell(action.Pos);
-    if (!cell || !cell->fixedTile) return false;
+    if (!cell || !cell->fixedTile || !IsPossible(action)) return false;
     if (action.ParentMechId != MechId::COLOR_BOMB && !M3::FindColorById(action.ColorId)) return false;
     api->AddCellLockWithInstability(cell);
     api->KillTile(cell->fixedTile, true, true);

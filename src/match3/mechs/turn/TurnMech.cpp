@@ -1,5 +1,6 @@
 #include "match3/mechs/turn/TurnMech.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "base/Log.h"
@@ -82,9 +83,11 @@ void TurnMech::SpendTurnForDebug() {
     api->RemoveInstability();
 }
 
+// One turn stays, or the next move would be one too many.
 void TurnMech::ChangeTurnsCountForDebug(int count) {
-    _turnsCountBalance.ShiftTotalCount(count);
-    CheckBalance("TurnsCountBalance is negative(4)!");
+    constexpr int64_t Most = 1'000'000'000;  // leaves room for those that are bought
+    const int64_t left = std::clamp<int64_t>(int64_t{_turnsCountBalance.LeftCount()} + count, 1, Most);
+    _turnsCountBalance.ShiftTotalCount(static_cast<int>(left) - _turnsCountBalance.LeftCount());
     if (listener) listener->OnTurnCountChanged();
 }
 

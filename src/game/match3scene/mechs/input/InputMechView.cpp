@@ -3,13 +3,11 @@
 #include <utility>
 
 #include "core/Juggler.h"
-#include "engine/Random.h"
 #include "engine/motion/Frame.h"
+#include "game/match3scene/DebugTiles.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/input/BoardPointer.h"
 #include "match3/core/MechId.h"
-#include "match3/mechs/generator/GeneratorMech.h"
-#include "match3/mechs/input/InputActions.h"
 
 namespace game::match3scene {
 void InputMechView::SetGate(bool allowed, int lockCount) {
@@ -104,17 +102,9 @@ void InputMechView::TryTransformSelectedTile() {
                    {match3::MechId::BOMB, {}},
                    {match3::MechId::LINE, match3::GridOrient::HOR},
                    {match3::MechId::LINE, match3::GridOrient::VER}};
-    const match3::Tile* tile = LevelRoundView::Instance()->GetBoardCell(_selectedCellPos)->fixedTile;
-    if (_transformMode == DbgTransformMode::disable || !tile) return;
-    int color = 0;
-    if (_transformMode != DbgTransformMode::colorBomb) {
-        const auto& colors = Match3Scene::Instance()->LevelRound()->MechApi()->GeneratorMech->generatableColorIds;
-        color = tile->ColorId > 0 ? tile->ColorId
-                                  : colors[static_cast<size_t>(engine::random::Below(static_cast<int>(colors.size())))];
-    }
+    if (_transformMode == DbgTransformMode::disable) return;
     const auto [mechId, orient] = Results[static_cast<size_t>(_transformMode)];
-    Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(
-        std::make_shared<match3::DbgReplaceTileAction>(_selectedCellPos, mechId, color, orient));
+    TryReplaceTileForDebug(_selectedCellPos, mechId, orient);
     _state = State::NoSelection;
 }
 

@@ -35,6 +35,7 @@ public:
     enum class DbgTransformMode { disable, colorBomb, bomb, lineHor, lineVer };
     static void EnableDebugTileTransform(DbgTransformMode mode) { _transformMode = mode; }
     static void DisableDebugTileTransform() { _transformMode = DbgTransformMode::disable; }
+    static DbgTransformMode DebugTileTransform() { return _transformMode; }
 
     void PerformLoad() override;
     void PerformClear() override;
