@@ -21,7 +21,7 @@ const NewTool network{
      })}}};
 
 // Null where the real one is used, or none.
-TestStore* Store() {
+TestStore* TheStore() {
     const auto* outside = services::Outside::Instance();
     return outside ? dynamic_cast<TestStore*>(outside->store.get()) : nullptr;
 }
@@ -41,11 +41,11 @@ const NewTool testStore{
     {.name = "TestStore",
      .title = "Test store",
      .group = Group::Requests,
-     .isVisible = [] { return Store() != nullptr; },
-     .buttons = {Choose<Store>("Ask", TestStore::Answer::Ask), Choose<Store>("Pay", TestStore::Answer::Pay),
-                 Choose<Store>("Cancel", TestStore::Answer::Cancel),
-                 Choose<Store>("Decline", TestStore::Answer::Decline),
-                 Choose<Store>("Silent", TestStore::Answer::None)}}};
+     .isVisible = [] { return TheStore() != nullptr; },
+     .buttons = {Choose<TheStore>("Ask", TestStore::Answer::Ask), Choose<TheStore>("Pay", TestStore::Answer::Pay),
+                 Choose<TheStore>("Cancel", TestStore::Answer::Cancel),
+                 Choose<TheStore>("Decline", TestStore::Answer::Decline),
+                 Choose<TheStore>("Silent", TestStore::Answer::None)}}};
 const NewTool testAdverts{{.name = "TestAdverts",
                            .title = "Test adverts",
                            .group = Group::Requests,
