@@ -14,8 +14,9 @@ void HUDAccess::OnCanvas() {
 
 void HUDAccess::OnAuthorized(const std::string& userType) { userType == "admin" || IsForAll() ? Show() : Hide(); }
 
+// Files don't come any more once the game that they were asked for has gone: with the next one it begins anew.
 void HUDAccess::Show() {
-    if (_bundle) return;
+    if (_hud) return;
     game::shared::BundleLibItem item;
     item.file.binary = "devtools";
     _bundle =
