@@ -43,6 +43,8 @@ void RunClans() {
                            .trusted = server.Certificate()},
                           {.playsAtOnce = true});
         stage.RunUntil([&] { return game.IsPlaying(); });
+        for (int frame = 0; frame < 60; ++frame) stage.Run(1 / 60.f);
+        ui::WindowManager::Instance()->CloseAllWindows(true);  // a first day's gifts
         game::player::Player& player = *game::player::Player::Instance();
         player.SetLevel(20, 2);
         server.Change([&](auto& world) { Fill(world, static_cast<int>(player.Settings().Id())); });

@@ -177,7 +177,9 @@ TEST_F(Neighbours, AreKnownByTwoKindsOfIds) {
     EXPECT_EQ(ErrorOf(FriendInviteRequest::Send(Uid("anna"))), "");
     controller.GetAuthData().platformName.clear();
     EXPECT_EQ(static_cast<int>(Ask(greet()).data.game.userId), Uid("anna"));
-    EXPECT_THAT(Ask(GetFriendsTopRequest::Send()).data.result, IsEmpty());
+    const auto friends = Ask(GetFriendsTopRequest::Send()).data.result;
+    ASSERT_EQ(friends.size(), 1) << "both see it";
+    EXPECT_EQ(friends[0].id, static_cast<int>(social.userId));
 }
 
 TEST_F(Neighbours, AreFoundInNoSocialNetwork) {

@@ -43,12 +43,15 @@ Json GetFollowerByUid(Context& context) {
 Json AddFollower(Context& context) {
     Player &caller = context.Caller(), &other = context.Other(context.call.Number("userId"));
     if (&caller == &other) throw Refusal(Refusal::NoSuchUser, "nobody is their own friend");
-    if (!std::ranges::count(caller.followers, other.uid)) caller.followers.push_back(other.uid);
+    for (auto [one, friend_] : {std::pair(&caller, &other), std::pair(&other, &caller)})
+        if (!std::ranges::count(one->followers, friend_->uid)) one->followers.push_back(friend_->uid);
     return Json::Record{{"user", FriendData(context, other)}};
 }
 
 Json RemoveFollower(Context& context) {
-    std::erase(context.Caller().followers, context.call.Number("userId"));
+    Player &caller = context.Caller(), &other = context.Other(context.call.Number("userId"));
+    std::erase(caller.followers, other.uid);
+    std::erase(other.followers, caller.uid);
     return Json::Record{};
 }
 

@@ -1,10 +1,12 @@
 #include "ui/windows/social/PostItems.h"
 
 #include "base/Log.h"
+#include "base/Text.h"
 #include "base/TypedText.h"
 #include "engine/scene/Fields.h"
 #include "game/library/social/FakeMailLibrary.h"
 #include "game/library/texts/SocialTexts.h"
+#include "game/shared/NameOf.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
 #include "ui/components/TypedLabel.h"
@@ -26,7 +28,9 @@ static auto GiftTexts() { return game::library::Texts<game::library::SocialPanel
 
 static void ShowSender(engine::Label& sender, engine::Label& gift, const game::shared::UserMail& mail) {
     gift.SetText(GiftTexts()->post.giftDescription);
-    ShowName(sender, text::OfPlayer(mail.senderFullName, LongestSender));
+    const auto uid = text::ToNumber<int>(mail.from);
+    ShowName(sender, uid ? game::shared::NameOf(mail.senderFullName, *uid)
+                         : text::OfPlayer(mail.senderFullName, LongestSender));
 }
 
 void PostLivesItem::Load(const game::shared::UserMail& mail) {
