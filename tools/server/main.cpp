@@ -7,6 +7,7 @@
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <fstream>
 #include <optional>
 #include <thread>
 
@@ -123,6 +124,25 @@ void CopyAnew(const Folder& from, const Folder& to) {
     if (std::filesystem::exists(from)) std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
 }
 
+// Whether another game there is just starting and has no account yet: both would register the player.
+bool IsRegistering(const Folder& player) {
+    constexpr auto Longest = std::chrono::seconds(10);
+    std::error_code isMissing;
+    const auto last = std::max(std::filesystem::last_write_time(player / "zembrel", isMissing),
+                               std::filesystem::last_write_time(player / "zembrel/settings", isMissing));
+    if (last + Longest < std::filesystem::file_time_type::clock::now()) return false;
+    std::ifstream file(player / "zembrel/settings/PlayerSettings.txt");
+    const std::string settings(std::istreambuf_iterator<char>(file), {});
+    return settings.empty() || settings.find(R"("pid":"")") != settings.npos;
+}
+
+void WaitForRegistration(const Folder& player) {
+    constexpr int Tries = 150;
+    for (int i = 0; i < Tries && IsRegistering(player); ++i)
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    std::filesystem::create_directories(player / "zembrel");  // the next one sees that somebody has begun
+}
+
 // ---- The game
 
 // Returns what the game has returned.
@@ -177,12 +197,13 @@ std::string TimeOf(const Strings& arguments) {
     return course == arguments.end() ? "" : (course + 1)->substr((course + 1)->find(':'));
 }
 
-int Join(const Options& options, const Meeting& meeting) {
+int Join(const Options& options, const Meeting& meeting, const Folder& player) {
     if (options.game.empty() || !options.faults.empty() || options.places.isEverybodyAdmin)
         throw std::runtime_error("a server runs there already: end it first");
     if (TimeOf(meeting.Invitation()) != TimeOf(CourseOf(options.places.course)))
         throw std::runtime_error("a server runs there already, with another --ahead or --pace: end it first");
     fmt::print("joins the server that runs\n");
+    WaitForRegistration(player);
     return RunWith(options.game, meeting.Invitation());
 }
 
@@ -220,7 +241,8 @@ int Run(const Options& options) {
         copyPlayer();
         return RunWith(options.game, course);
     }
-    if (!server) return Join(options, *meeting);
+    if (!server) return Join(options, *meeting, player);
+    std::filesystem::create_directories(player / "zembrel");
     for (const devserver::Fault& fault : options.faults) server->Plan(fault);
     return Serve(options, Invite(*server, places.course, *meeting), *meeting);
 }

@@ -4,7 +4,7 @@
 
 #include "base/Log.h"
 #include "base/Text.h"
-#include "core/Config.h"
+#include "core/device/OperatingSystem.h"
 #include "engine/device/Machine.h"
 #include "engine/device/Outside.h"
 
@@ -34,10 +34,10 @@ bool TWSupportHelper::OpenSupportWebView(const std::string& playerLocale, uint32
     if (Site.empty()) return false;
     const Omnidesk page{.Locale = text::Lower(playerLocale),
                         .PlatformID = std::to_string(playerId),
-                        .Platform = core::CiConfig::ExternalPlatformName,
+                        .Platform = core::OperatingSystem::Info().ExternalPlatformName(),
                         .Project = ProjectName,
                         .Device = engine::machine::Model(),
-                        .Build = core::CiConfig::GameVersion()};
+                        .Build = core::OperatingSystem::Info().GameVersion()};
     const std::string url = page.GetRequestURL(Site);
     logs::Info("Omni desk url : {}", url);
     engine::Outside::Instance()->webView->Open(url);

@@ -1,6 +1,6 @@
 #include "game/meta/rating/RateUsController.h"
 
-#include "core/Config.h"
+#include "core/device/OperatingSystem.h"
 #include "core/util/InternetChecker.h"
 #include "core/util/TimeUtil.h"
 #include "game/library/ControlLibrary.h"
@@ -17,7 +17,7 @@ bool RateUsController::IsNativeShowsLimitReached() const {
 }
 
 bool RateUsController::IsCurrentVersionRated() const {
-    return _document->rateUsData.completedBuildVersion == core::CiConfig::GameVersion();
+    return _document->rateUsData.completedBuildVersion == core::OperatingSystem::Info().GameVersion();
 }
 
 bool RateUsController::IsIntervalToShowPassed() const {
@@ -53,7 +53,7 @@ void RateUsController::OnRateClick(int rating, bool isNative) {
     player::RateUsData& data = _document->rateUsData;
     data.rating = rating;
     data.lastShowStamp = data.completeStamp = static_cast<int>(core::TimeUtil::GetTimestamp());
-    data.completedBuildVersion = core::CiConfig::GameVersion();
+    data.completedBuildVersion = core::OperatingSystem::Info().GameVersion();
     data.lastShowSessionId = _document->sessionId;
     if (isNative) data.nativeShows.push_back(data.lastShowStamp);
     DispatchInternalDataChanged();

@@ -1,7 +1,7 @@
 #include "ui/windows/profile/MainSettingsWindow.h"
 #include "game/library/texts/ProfileTexts.h"
 
-#include "core/Config.h"
+#include "core/device/OperatingSystem.h"
 #include "game/meta/clans/ClanController.h"
 #include "game/player/Player.h"
 #include "services/analytics/GameAnalyticsController.h"
@@ -31,7 +31,7 @@ void MainSettingsWindow::Load(const IWindowArgs&) {
     _signOutFBButton->SetText(texts.signOutFBButton);
     _languageButton->SetText(texts.languageButton);
     _helpButton->SetText(texts.supportButton);
-    _version->SetText("Version: " + core::CiConfig::GameVersion());
+    _version->SetText("Version: " + core::OperatingSystem::Info().GameVersion());
     _uid->SetText("User id: " + std::to_string(Switches().Id()));
     _library->SetText(Player::Instance()->GetCurrentLibver());
 }
