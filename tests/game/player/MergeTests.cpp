@@ -38,6 +38,7 @@ const std::map<std::string, Of> Keys{
     {"mailData", Of::Chosen},
     {"clansData", Of::Chosen},
     {"rewards", Of::Chosen},
+    {"serverGifts", Of::Chosen},  // like purchases
     {"rateUsData", Of::Chosen},
     {"abTestData", Of::Chosen},
     {"adsData", Of::Chosen},
