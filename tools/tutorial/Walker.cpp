@@ -136,13 +136,18 @@ std::vector<Visit> Walker::Walk(const StepRow& head, const std::function<void(in
     return visits;
 }
 
-// What has been won on the way is taken.
+// What has been won on the way is taken, and the comic of a new place read to its end.
 void Walker::Await(const std::function<bool()>& isShown) {
-    constexpr const char* Reward = "AllGoalCompleteOverlay/Take";
-    hand.WaitUntil([&] { return isShown() || engine::Hand::Find(Reward); }, 30);
-    if (isShown()) return;
-    hand.Wait(2);
-    hand.Tap(Reward);
+    const auto between = [] {
+        const engine::Object* comic = engine::Hand::Find("ComicsOverlay/Continue");
+        return comic ? comic : engine::Hand::Find("AllGoalCompleteOverlay/Take");
+    };
+    for (int i = 0; i < 5 && !isShown(); ++i) {
+        hand.WaitUntil([&] { return isShown() || between(); }, 30);
+        if (isShown()) return;
+        hand.Wait(2);
+        if (const engine::Object* button = between()) TapAt(engine::Hand::PlaceOf(*button));
+    }
     hand.WaitUntil(isShown, 30);
 }
 
