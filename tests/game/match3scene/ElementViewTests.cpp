@@ -201,7 +201,7 @@ TEST_F(MiceOnScreen, LeaveNothingBehindIfTheLevelIsLeftMeanwhile) {
 }
 
 struct MummyOnScreen : LevelOnScreen {
-    explicit MummyOnScreen(const std::string& level = TestLevel("1v1\n121\n3.4\n3.4\n5.6",
+    explicit MummyOnScreen(const std::string& level = TestLevel("1v1\n122\n3.4\n3.4\n5.6",
                                                                 {LevelBlock("mummy", 6, R"({"mummies":[0]})")}))
         : LevelOnScreen(level) {}
     void BreakChains() {
