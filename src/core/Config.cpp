@@ -29,6 +29,4 @@ std::string LibraryConfig::GetLibverForData(const Libver& libver) {
     return *libver == PRODUCTION_LIBVER_FOR_SHOW ? PRODUCTION_LIBVER : *libver;
 }
 
-std::string CiConfig::GameVersion() { return Version + ("." + std::to_string(VersionCode)); }
-
 }  // namespace core

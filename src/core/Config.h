@@ -38,9 +38,7 @@ struct LibraryConfig {
 
 struct CiConfig {
     static constexpr const char* Version = "1.3";
-    static constexpr int VersionCode = 1;                       // grows with each build that stores get
-    static constexpr const char* ExternalPlatformName = "and";  // what servers and tables call this one
-    static std::string GameVersion();                           // "1.3.1"
+    static constexpr int VersionCode = 1;  // grows with each build that stores get
 };
 
 struct PreProcessData {

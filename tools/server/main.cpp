@@ -77,7 +77,11 @@ constexpr struct {
     void (*read)(Options& options, const std::string& value);
 } AllOptions[] = {
     {"--port",
-     [](Options& options, const auto& value) { options.places.port = text::ToNumber<int>(value).value_or(0); }},
+     [](Options& options, const auto& value) {
+         const auto port = text::ToNumber<uint16_t>(value);
+         if (!port) throw std::runtime_error(fmt::format("{} is no port", value));
+         options.places.port = *port;
+     }},
     {"--accounts", [](Options& options, const auto& value) { options.places.accounts = value; }},
     {"--content", [](Options& options, const auto& value) { options.places.content = value; }},
     {"--fault", [](Options& options, const auto& value) { options.faults.push_back(devserver::ReadFault(value)); }},
