@@ -22,9 +22,10 @@ Walker::Walker(const std::filesystem::path& user, const hud::Screen& screen) : p
     player.ReachMap();
 }
 
-void Walker::StartLevel() {
+void Walker::StartLevel(int number) {
     game::match3scene::ILevelGame::Instance()->TryStartLevel(
-        {.level = game::library::LevelLibrary::Instance()->LevelsByOrder()[1]});
+        {.level = game::library::LevelLibrary::Instance()->LevelsByOrder()[static_cast<size_t>(number)],
+         .debugMode = number != 1});
     player.stage.RunUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
     player.hand.Wait(1);
 }
@@ -48,8 +49,9 @@ void Walker::CloseTool(const std::string& tool) {
 }
 
 void Walker::Walk(const Look& look) {
+    constexpr int WithTimerBombs = 74;
     WalkHere(look);
-    StartLevel();
+    StartLevel(WithTimerBombs);
     WalkHere(look);
 }
 

@@ -230,6 +230,7 @@ int Run(const Options& options) {
     if (places.accounts.empty()) places.accounts = data / "zembrel-server";
     std::optional<Meeting> meeting;
     std::optional<Server> server;
+    Strings invitation;
     try {
         meeting.emplace(places.accounts);
         if (!isToday && meeting->IsFirst())  // nobody plays with the copies of last time any more
@@ -238,6 +239,9 @@ int Run(const Options& options) {
         if (meeting->IsFirst()) {
             if (!isToday && options.places.accounts.empty()) CopyAnew(today / "zembrel-server", places.accounts);
             server.emplace(places, [](const std::string& line) { fmt::print("server: {}\n", line); });
+            for (const devserver::Fault& fault : options.faults) server->Plan(fault);
+            std::filesystem::create_directories(player / "zembrel");
+            invitation = Invite(*server, places.course, *meeting);
         }
     } catch (const std::exception& why) {
         if (options.game.empty()) throw;
@@ -246,9 +250,7 @@ int Run(const Options& options) {
         return RunWith(options.game, course);
     }
     if (!server) return Join(options, *meeting, player);
-    std::filesystem::create_directories(player / "zembrel");
-    for (const devserver::Fault& fault : options.faults) server->Plan(fault);
-    return Serve(options, Invite(*server, places.course, *meeting), *meeting);
+    return Serve(options, invitation, *meeting);
 }
 
 }  // namespace

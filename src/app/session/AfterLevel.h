@@ -11,8 +11,6 @@ namespace app {
 
 // What follows the end of a level: its window, what it has brought, and the next one. Rewards are the player's from the
 // moment of the win on; the overlays only show them.
-//
-// Piggy bank and adverts have their place between the steps, and nobody there yet.
 class AfterLevel {
 public:
     using Next = game::match3scene::ILevelGame::Next;

@@ -56,6 +56,7 @@ void FormWidget::ShowButtons() {
 }
 
 void FormWidget::Take(const Press& press) {
+    if (!ParentNode->IsVisible()) return;       // what it is for has gone since the last frame
     const engine::Ref<FormWidget> self = this;  // what is done may end it
     Refusal refusal;
     try {

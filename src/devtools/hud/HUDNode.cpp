@@ -19,6 +19,7 @@ void HUDNode::Click() { tool ? OnToggle(!IsActive()) : OnClick(); }
 void HUDNode::OnToggle(bool isOn) {
     if (!tool || tool->panel.empty() || isOn == IsActive()) return;
     if (!isOn) return DismissWidget();
+    if (!IsVisible()) return;  // what it is for has gone since the last frame
     _widget = &HUDDelegate::Instance()->MakeWidget(*this);
     _widget->Initialize();
 }

@@ -30,7 +30,8 @@ void SubtractTurns(FormWidget& panel) {
     Trigger(InputActionId::DbgChangeTurns, -std::max(panel.Number("Turns"), -std::numeric_limits<int>::max()));
 }
 void SetOneTurn() {
-    Trigger(InputActionId::DbgChangeTurns, 1 - Round().MechApi()->TurnMech->TurnsCountBalance().LeftCount());
+    if (const auto* turns = Round().MechApi()->TurnMech)  // none after a restart that has failed
+        Trigger(InputActionId::DbgChangeTurns, 1 - turns->TurnsCountBalance().LeftCount());
 }
 const NewTool addTurns{{.name = "AddTurns",
                         .title = "Turns",

@@ -24,6 +24,14 @@ std::string SeedInUse() {
 }
 void SetSeed(int seed) { game::player::SessionGameSettings::DebugSetSeed = seed; }
 
+Refusal ApplySeed(FormWidget& panel) {
+    constexpr int Largest = 2'147'483'646;  // from the next one on each draw would be the same
+    const int seed = panel.Number("Seed");
+    if (seed > Largest) return fmt::format("A seed is at most {}", Largest);
+    SetSeed(seed);
+    return {};
+}
+
 const NewTool levelSeed{
     {.name = "LevelSeed",
      .title = "Seed",
@@ -31,9 +39,7 @@ const NewTool levelSeed{
      .isVisible = InGame,
      .text = SeedInUse,
      .fields = {{"Seed"}},
-     .buttons = {{"Apply", Then::CloseAll, [](FormWidget& panel) { SetSeed(panel.Number("Seed")); }},
-                 {"Reset", Then::Stay, [] { SetSeed(0); }},
-                 Cancel()}}};
+     .buttons = {{"Apply", Then::CloseAll, ApplySeed}, {"Reset", Then::Stay, [] { SetSeed(0); }}, Cancel()}}};
 
 // ---- The level for tests
 

@@ -24,6 +24,7 @@
 #include "game/host/NotificationService.h"
 #include "game/host/StartGraph.h"
 #include "game/levels/LevelImporterController.h"
+#include "game/levels/LevelsDownloadDispatcher.h"
 #include "game/library/BundleLibrary.h"
 #include "game/library/ControlLibrary.h"
 #include "game/library/GameLibraryController.h"
@@ -315,6 +316,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
     ui::ScreenWatcher& screen = engine::World::Root().AddChild("ScreenWatcher").Add<ui::ScreenWatcher>();
     assets::WebAssetBundleLoadingManager web{user, [this](auto& file) { return session->GetFullStaticUrl(file); }};
     assets::AssetsDownloadDispatcher downloads;
+    game::levels::LevelsDownloadDispatcher awaitedLevels;
     std::optional<GameAssetsController> assets{std::in_place, *this, web};
     game::levels::WebLevelLoadingManager levelDownloads{[] { return true; }};
     game::levels::LevelImporterController levels{levelDownloads,

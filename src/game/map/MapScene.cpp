@@ -79,7 +79,9 @@ void MapScene::PerformActivate() {
     tutorial.ActivateTrigger(shared::TutorialTrigger::MapSceneEnteredWithProgress);
     if (_isReadyForInteraction) ReadyForInteractionEvent();
     IMapGame::Instance()->ShowMapPopups();
-    if (_comics.IsExpected()) core::Juggler::InvokeAfterWaitFrame(this, [this] { _comics.TryShowComics(); }, 1);
+    if (_comics.IsExpected())
+        core::Juggler::InvokeAfterWaitFrame(
+            this, [this] { _comics.TryShowComics(); }, 1);
     ui::ScreenWatcher::Instance()->SetMainCamera(*_mainCamera);
 }
 
@@ -234,10 +236,12 @@ void MapScene::UpdateMap() {
     const bool hasMoved = unlocked && before != 0 && before != _lastUnlockedLevel;
     const bool hasTravelled = std::exchange(_arrival, Arrival::AtPlayer) != Arrival::AtPlayer;
     auto update = [this] { _items->UpdateItems(); };
-    if (const Pillow* seen = hasMoved ? unlocked : played; seen && !hasTravelled)
-        MoveCameraToPoint(seen->Place(), true, update);
-    else
-        update();
+    const Pillow* seen = hasMoved ? unlocked : played;
+    if (!seen || hasTravelled) return update();
+    constexpr float AboveTheBar = 0.3f;  // of half the screen: where the played level's stars are still seen
+    Vec2 place = seen->Place();
+    if (played) place.y = std::min(place.y, played->Place().y + AboveTheBar * _mainCamera->Size());
+    MoveCameraToPoint(place, true, update);
 }
 
 // It sets out when the last star has landed, and arrives as the new level has its colours.

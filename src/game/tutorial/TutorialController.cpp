@@ -192,6 +192,7 @@ void TutorialController::ShowStepGfx() {
     const TutorialStepLibItem& step = *_playingStep->Step;
     _isShown = true;
     _shownInFrame = engine::Clock::Instance().Frame();
+    _skipHintText->object.SetActive(_playingStepIsOutOfTime);  // also after a turn of the screen
     _playingStep->ShowArrow();
     if (step.hiderEnabled) _hider.Show(_playingStep->EnumerateHolesForHider());
     if (!step.bubble.text.empty()) _bubble->Show(step.bubble);

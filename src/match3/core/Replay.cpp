@@ -42,6 +42,7 @@ void ReadReplay(ReplayDataReader& reader, Replay& replay) {
     if (reader.ReadString(3) != M3::ProjectNameCode) throw DecodeException{ReplayDecodeError::UnknownProject};
     if (reader.ReadByte() != BaseFormatVersion) throw DecodeException{ReplayDecodeError::UnknownVersion};
     replay.randomSeed = reader.ReadLongInt();
+    if (replay.randomSeed < 0) throw ReplayDataReader::ReadException();
     ReadActions(reader, replay);
     if (reader.ReadByte() != GameFormatVersion) throw DecodeException{ReplayDecodeError::UnknownVersion};
     auto readStartBoost = [&] {

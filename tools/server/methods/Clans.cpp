@@ -173,7 +173,7 @@ void LetMembersHelp(Context& context, Clan& clan) {
     }
 }
 
-// Who comes for the first time finds that they have talked before.
+// Who comes for the first time finds that they have talked before, but not in a team that a player has founded.
 void LetMembersSpeak(Context& context, Clan& clan) {
     const auto bots = Bots(context, clan);
     if (bots.empty()) return;
@@ -193,7 +193,10 @@ void LetMembersSpeak(Context& context, Clan& clan) {
         ++said;
     };
     constexpr int LinesBefore = 4;
-    if (last == 0)
+    const auto isOldHead = [&](const Clan::Member& member) {
+        return member.rank == Clan::Head && context.Other(member.uid).isBot;
+    };
+    if (last == 0 && std::ranges::any_of(clan.members, isOldHead))
         for (int i = LinesBefore; i > 0; --i) speak(now - i * Period);
     else if (now - last >= Period)
         speak(now);

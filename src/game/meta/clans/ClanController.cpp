@@ -75,7 +75,7 @@ void ClanController::GetPlayerCurrentClan(core::Action onDone) {
         if (result.HasData()) {
             UpdateCurrentClan(result.data);
             PayIfFounded();
-            if (InClan()) _chat.UpdateData();
+            InClan() ? _chat.UpdateData() : _chat.ClearData();
         }
         if (onDone) onDone();
     });

@@ -25,14 +25,14 @@ void PlatformFriendItem::Load(const game::meta::PlatformUser& user, EPlatformAct
     _avatar->object.SetActive(true);
     _avatar->Load(user);
     _gift->SetActive(!actions.IsRewarded(actionType, user.Uid) && actions.LeftToday(actionType) > 0);
-    _click = _actionBtn->OnClick.Add([actionType, uid = user.Uid](auto&) { NotePlatformAction(actionType, uid); });
+    _click = _actionBtn->OnClick.Add([actionType](auto&) { NotePlatformAction(actionType); });
 }
 
 void PlatformFriendItem::LoadEmpty() {
     _addFriendPlaceholder->SetActive(true);
     _avatar->object.SetActive(false);
     _gift->SetActive(false);
-    _click = _actionBtn->OnClick.Add([](auto&) { NotePlatformAction(EPlatformActionType::invite, {}); });
+    _click = _actionBtn->OnClick.Add([](auto&) { NotePlatformAction(EPlatformActionType::invite); });
 }
 
 // ---- The ribbon

@@ -24,8 +24,9 @@ COMPONENT(WithImageBankActionWindow, Window, _title, _timerLabel, _closeBtn, _fi
 
 void WithImageBankActionBaseWindow::Load(const IWindowArgs& args) {
     SpecialOfferBaseWindow::Load(args);
+    // While it still waits for other windows nobody sees that, and it only has to go.
     _purchases = game::meta::SpecialOffersController::Instance()->OfferBoughtEvent.Add([this](const auto& offer) {
-        if (&offer == Offer()) _showComplete = true;
+        if (&offer == Offer() && (IsShown() || IsBuying())) _showComplete = true;
     });
 }
 
@@ -47,7 +48,7 @@ void WithImageBankActionBaseWindow::OnBuyBankOfferClick(size_t index) {
     if (!offer || _isSold[card] || offer->CurrentBankItems().size() <= index) return;
     const auto item = offer->CurrentBankItems()[index];
     // Its payment may have come late, while nobody waited for it.
-    if (offer->TestSubItemBought(WithImageSpecialOfferController::OfferSubItemType::Bank, item->id))
+    if (_showComplete || offer->TestSubItemBought(WithImageSpecialOfferController::OfferSubItemType::Bank, item->id))
         return TurnCard(card);
     Buy(item, {}, [this, card](bool isBought) {
         if (isBought) TurnCard(card);

@@ -46,9 +46,10 @@ void PostTurnsItem::Load(const game::shared::UserMail& mail) { ShowSender(*_send
 
 // ---- Suggestions
 
-void NotePlatformAction(EPlatformActionType type, const std::string& uid) {
+// Without the friend's id: whoever knows it can log in with it.
+void NotePlatformAction(EPlatformActionType type) {
     if (type == EPlatformActionType::request)
-        logs::Info("OnClick_ActionBtn FriendItem Api.ShowNotification message=msg2 uids={}", uid);
+        logs::Info("OnClick_ActionBtn FriendItem Api.ShowNotification message=msg2");
     else
         logs::Info("OnClick_ActionBtn FriendItem Api.ShowInvite message=msg1");
 }
@@ -66,7 +67,7 @@ void PlatformPostItem::Load(const FakeMail& mail, std::function<void(const std::
     _click = _getButton->OnClick.Add(
         [type = mail.actionType, uid = friend_.Uid, onMailRequestClick = std::move(onMailRequestClick)](auto&) {
             onMailRequestClick(uid);
-            NotePlatformAction(type, uid);
+            NotePlatformAction(type);
         });
 }
 

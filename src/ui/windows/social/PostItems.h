@@ -60,6 +60,6 @@ private:
 };
 
 // What stands for a friend in the social network: the network itself can't be told yet.
-void NotePlatformAction(game::meta::EPlatformActionType type, const std::string& uid);
+void NotePlatformAction(game::meta::EPlatformActionType type);
 
 }  // namespace ui

@@ -62,6 +62,7 @@ public:
     }
     void Stop() {
         Social()->ForgetLogin();
+        Social()->Logout();  // it may have succeeded while the server still waits for this game
         End(false);
     }
 
