@@ -48,7 +48,8 @@ void FreeStatue(const std::filesystem::path& folder, const shots::Screen& screen
     shoot("2 of 3 levels");
     hand.Tap("StatueDescriptionWindow/Uncharm");
     hand.Wait(1.5f);
-    hand.Tap("StartLevelWindow/Play");
+    // Beside the offer of an advert another button begins the level.
+    hand.Tap(engine::Hand::Find("StartLevelWindow/PlayToo") ? "StartLevelWindow/PlayToo" : "StartLevelWindow/Play");
     person.WinLevel();
     hand.Tap("LevelCompleteWindow/Play");
     hand.WaitUntil([] { return engine::Hand::Find("StatueDescriptionWindow") != nullptr; }, 60);

@@ -12,8 +12,9 @@ using game::meta::DailyAdsTVController;
 using game::meta::EventsController;
 using game::player::Drops;
 
-// A paid spin costs nothing here.
+// A paid spin costs nothing here. Time may have passed in one frame, and events look only once a second.
 static Refusal SpinWheel(game::player::Player& player) {
+    EventsController::Instance()->Tick();
     auto& wheel = EventsController::Instance()->RouletteEvent();
     if (!wheel.IsReadyToShow()) return "the lucky wheel isn't there";
     const auto spin = wheel.DrawSpin(false);
@@ -27,6 +28,8 @@ static Refusal WatchTelevision(game::player::Player&) {
     auto& television = *DailyAdsTVController::Instance();
     const auto answer = television.CheckCanShowAds();
     if (!answer.canShow) return fmt::format("the next advert comes in {} s", answer.seconds);
+    if (!game::meta::GameAdsController::Instance()->CanShowAds(game::shared::EAdsPlace::DailyAdsTV))
+        return "there is no advert";
     const auto reward = television.DrawNext();
     game::meta::GameAdsController::Instance()->ShowAd(game::shared::EAdsPlace::DailyAdsTV, {}, [reward](auto end) {
         if (end != services::EAdStatus::Watched) return;

@@ -9,6 +9,7 @@
 #include "engine/scene/World.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UITransform.h"
+#include "ui/framework/UiCanvasHelper.h"
 
 namespace {
 
@@ -67,6 +68,13 @@ TEST_F(Fitting, RoomIsMadeFromTheFirstSizeHoweverOften) {
         it.object.Get<ui::UITransform>()->SetSafeAreaOffset(offset);
     EXPECT_EQ(it.SizeDelta(), (engine::Vec2{1540, 820}));
     EXPECT_EQ(it.AnchoredPosition(), (engine::Vec2{35, 17}));
+}
+
+TEST_F(Fitting, APlaceOfTheWorldIsFoundOnTheCanvas) {
+    const engine::Camera& camera = *engine::World::Root().Find("Camera")->Get<engine::Camera>();  // 10 units high
+    const engine::Rectangle& it = Make("");
+    EXPECT_EQ(ui::UiCanvasHelper::WorldToCanvasPoint(it, camera, {0, 0}), (engine::Vec2{0, 0}));
+    EXPECT_EQ(ui::UiCanvasHelper::WorldToCanvasPoint(it, camera, {0, 5}), (engine::Vec2{0, 400}));
 }
 
 }  // namespace

@@ -16,6 +16,7 @@ public:
     RouletteEventController& RouletteEvent() { return _roulette; }
 
     void SaveState() { DispatchInternalDataChanged(); }
+    void Tick();  // looks at once
 
     void ReloadData(player::PlayerData& newData) override;
     void Clear() override;
@@ -26,7 +27,6 @@ private:
     static constexpr int UPDATE_SKIP_FRAME_COUNT = 59;
 
     void Update();
-    void Tick();
     bool IsAllowed(const EventController& event) const;
     void SortEvents();
     void FollowActivity();
