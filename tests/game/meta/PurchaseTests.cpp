@@ -127,4 +127,13 @@ TEST(Purchases, AlwaysAnswer) {
     EXPECT_EQ(start.Keys(), 100);
 }
 
+TEST(Purchases, NobodyPaysForWhatTheTablesLack) {
+    const TempFolder device;
+    Start start(device.path, Pay);
+    start.Shop().Tell(game::shared::BankType{1}, {.note = [](auto&, bool) {}, .isThere = [](auto&) { return false; }});
+    start.Buy();
+    EXPECT_THAT(start.ends, testing::ElementsAre(SaleEnd::Failed));
+    EXPECT_TRUE(start.store->Books().empty());
+}
+
 }  // namespace

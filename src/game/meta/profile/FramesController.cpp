@@ -34,10 +34,14 @@ void FramesController::AddDefaultFrame() {
 void FramesController::ReloadData(player::PlayerData& newData) { _data = &newData.framesData; }
 
 void FramesController::Init() {
-    Purchases::Instance()->Tell(shared::BankType::Bound, {.note = [this](const library::BankLibItem& item, bool) {
-                                    for (const auto& frame : library::FramesLibrary::Instance()->EnumerateItems())
-                                        if (frame->bankId == item.id) return ChangeFramesData(frame->id);
-                                }});
+    const auto find = [](const library::BankLibItem& item) {
+        for (const auto& frame : library::FramesLibrary::Instance()->EnumerateItems())
+            if (frame->bankId == item.id) return frame->id;
+        return 0;
+    };
+    Purchases::Instance()->Tell(shared::BankType::Bound,
+                                {.note = [this, find](const auto& item, bool) { ChangeFramesData(find(item)); },
+                                 .isThere = [find](const auto& item) { return find(item) != 0; }});
 }
 
 }  // namespace game::meta

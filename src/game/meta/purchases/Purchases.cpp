@@ -49,6 +49,7 @@ player::Drops Purchases::RewardOf(const Sale& sale) const {
 
 bool Purchases::HasGoods(const Sale& sale) const {
     const Kind* kind = KindOf(*sale.item);
+    if (kind && kind->isThere) return kind->isThere(*sale.item);
     return (kind && kind->note) || !RewardOf(sale).IsEmpty();
 }
 

@@ -39,6 +39,7 @@ public:
     struct Kind {
         std::function<player::Drops(const BankLibItem&)> reward;  // none: what the table says
         std::function<void(const BankLibItem&, bool late)> note;
+        std::function<bool(const library::BankLibItem& item)> isThere = {};  // or the tables lack what it stands for
     };
 
     static Purchases* Instance() { return InstanceOf<Purchases>::Current(); }
