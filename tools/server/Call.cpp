@@ -30,15 +30,6 @@ std::string Unescape(std::string_view text) {
     return plain;
 }
 
-Call::Values ReadValues(std::string_view text) {
-    Call::Values values;
-    for (std::string_view pair : text::Split(text, '&')) {
-        const size_t end = std::min(pair.find('='), pair.size());
-        if (end > 0) values.emplace_back(pair.substr(0, end), Unescape(pair.substr(std::min(end + 1, pair.size()))));
-    }
-    return values;
-}
-
 // Cuts a value off that belongs to the protocol, not to the method.
 std::string Take(Call::Values& values, std::string_view name) {
     const auto found = std::ranges::find(values, name, &Call::Values::value_type::first);
@@ -93,12 +84,21 @@ std::vector<int> Call::Numbers(std::string_view name) const {
     }
 }
 
-Call ReadCall(std::string_view address, std::string_view body, const std::string& key) {
+Call::Values ReadForm(std::string_view body) {
+    Call::Values values;
+    for (std::string_view pair : text::Split(body, '&')) {
+        const size_t end = std::min(pair.find('='), pair.size());
+        if (end > 0) values.emplace_back(pair.substr(0, end), Unescape(pair.substr(std::min(end + 1, pair.size()))));
+    }
+    return values;
+}
+
+Call ReadCall(std::string_view address, Call::Values form, const std::string& key) {
     const size_t end = std::min(address.find('?'), address.size());
     const std::string_view path = address.substr(0, end);
     Call call{.method = std::string(path.substr(path.rfind('/') + 1)),
-              .arguments = ReadValues(address.substr(std::min(end + 1, address.size()))),
-              .form = ReadValues(body)};
+              .arguments = ReadForm(address.substr(std::min(end + 1, address.size()))),
+              .form = std::move(form)};
     const std::string signature = Take(call.arguments, "sig"), format = Take(call.arguments, "format"),
                       who = Take(call.arguments, "authvars");
     if (signature != Signature(call.arguments, format, who, key))

@@ -13,7 +13,7 @@ struct Refusal : std::runtime_error {
     int code;
 };
 
-// A method that a game calls: arguments in the address, long texts in a form beside it.
+// A method that a game calls: arguments in the address, long texts and files in a form beside it.
 struct Call {
     using Values = std::vector<std::pair<std::string, std::string>>;
 
@@ -30,7 +30,9 @@ struct Call {
 // What somebody is known by: the server's own id, or that of a social network.
 std::string LoginOf(const std::string& network, const std::string& id);
 
+Call::Values ReadForm(std::string_view body);
+
 // Refuses a call that isn't signed with the key.
-Call ReadCall(std::string_view address, std::string_view body, const std::string& key);
+Call ReadCall(std::string_view address, Call::Values form, const std::string& key);
 
 }  // namespace devserver

@@ -41,6 +41,26 @@ std::string Describe(const Call& call) {
     return line;
 }
 
+// Read like this it may have any length. A file is a value like the others.
+Call::Values ReceiveForm(const httplib::Request& request, const httplib::ContentReader& read) {
+    Call::Values form;
+    const auto begin = [&form](const httplib::MultipartFormData& part) {
+        form.emplace_back(part.name, "");
+        return true;
+    };
+    const auto append = [&form](const char* data, size_t size) {
+        form.back().second.append(data, size);
+        return true;
+    };
+    if (request.is_multipart_form_data()) {
+        read(begin, append);
+        return form;
+    }
+    form.emplace_back();
+    read(append);
+    return ReadForm(form.back().second);
+}
+
 }  // namespace
 
 struct Server::Parts {
@@ -57,12 +77,7 @@ struct Server::Parts {
         http.set_tcp_nodelay(true);  // or each answer takes 40 ms more
         http.Post(R"(/vaderuzoza-\w+/.+)", [this](const httplib::Request& request, httplib::Response& response,
                                                   const httplib::ContentReader& read) {
-            std::string body;  // read like this it may have any length
-            read([&](const char* data, size_t size) {
-                body.append(data, size);
-                return true;
-            });
-            Send(response, AnswerCall(request.target, body), "application/json");
+            Send(response, AnswerCall(request.target, ReceiveForm(request, read)), "application/json");
         });
         http.Get("/static/(.+)", [this](const httplib::Request& request, httplib::Response& response) {
             Send(response, AnswerFile(request.matches[1]), "application/octet-stream");
@@ -133,11 +148,11 @@ struct Server::Parts {
         return reply;
     }
 
-    Reply AnswerCall(const std::string& target, const std::string& body) {
+    Reply AnswerCall(const std::string& target, Call::Values form) {
         Call call{.method = target.substr(0, target.find('?'))};
         std::string refusal;
         try {
-            call = ReadCall(target, body, SERVER_KEY);
+            call = ReadCall(target, std::move(form), SERVER_KEY);
         } catch (const std::exception& failure) {
             refusal = failure.what();
         }

@@ -117,11 +117,15 @@ private:
             set(CURLOPT_SSL_CTX_FUNCTION, &TrustCertificate);
             set(CURLOPT_SSL_CTX_DATA, _multi->trusted.data());
         }
-        if (!request.files.empty()) return set(CURLOPT_MIMEPOST, MakeParts(request));
-        if (!request.post && request.form.empty()) return;
-        std::string body = EncodeForm(_curl, request);
-        set(CURLOPT_POSTFIELDSIZE, static_cast<long>(body.size()));
-        set(CURLOPT_COPYPOSTFIELDS, body.c_str());
+        if (!request.files.empty()) {
+            set(CURLOPT_MIMEPOST, MakeParts(request));
+        } else if (request.post || !request.form.empty()) {
+            const std::string body = EncodeForm(_curl, request);
+            set(CURLOPT_POSTFIELDSIZE, static_cast<long>(body.size()));
+            set(CURLOPT_COPYPOSTFIELDS, body.c_str());
+        } else {
+            return;
+        }
         _headers = curl_slist_append(nullptr, "Expect:");  // or large forms wait for a leave to go on
         if (request.chunked) _headers = curl_slist_append(_headers, "Transfer-Encoding: chunked");
         set(CURLOPT_HTTPHEADER, _headers);

@@ -189,6 +189,17 @@ TEST_F(Neighbours, AreFoundInNoSocialNetwork) {
     EXPECT_EQ(Ask(TestSigRequest::Send()).data.value, R"("Hello!")");
 }
 
+TEST_F(Neighbours, SendFilesInAForm) {
+    As("anna");
+    const std::string bytes("a&b=\r\n--\0c", 10);
+    Request<TestSigResponse> request("testSig");
+    request.AddWWWArgument("id", "1+1=2 & more");
+    request.AddBinaryData("value", bytes, "face.png", "image/png");
+    const auto echo = Ask(controller.Send(std::move(request))).data;
+    EXPECT_EQ(echo.value, bytes);
+    EXPECT_EQ(echo.digitSig, "1+1=2 & more");
+}
+
 TEST_F(Neighbours, BuyEachThingOnce) {
     As("anna");
     EXPECT_EQ(ErrorOf(BillingCallbackRequest::Send("token & more", "app", "keys.small", false)), "");
