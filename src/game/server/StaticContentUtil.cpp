@@ -16,8 +16,15 @@ namespace {
 constexpr size_t LongestText = 64u << 20;
 constexpr float LongestDownload = 60;
 
+// Empty for an empty one: the download fails then, and nobody is asked.
+std::string FullUrl(const std::string& subUrl) {
+    if (!subUrl.empty()) return RequestController::Instance()->GetFullStaticUrl(subUrl);
+    logs::Error("invalid sub url: ");
+    return {};
+}
+
 HttpRequest TextRequest(const std::string& subUrl, float timeout) {
-    const std::string url = RequestController::Instance()->GetFullStaticUrl(subUrl);
+    const std::string url = FullUrl(subUrl);
     logs::Info("FULL URL: {}", url);
     return {.url = url, .timeout = timeout, .limit = LongestText};
 }
@@ -25,11 +32,9 @@ HttpRequest TextRequest(const std::string& subUrl, float timeout) {
 // Nothing for a name that is refused.
 std::optional<HttpRequest> FileRequest(const StaticContentUtil::Job& job, const engine::Folder& folder, float timeout) {
     try {
-        if (job.subUrl.empty()) throw std::runtime_error("invalid sub url: ");
         const std::filesystem::path file = folder.PathOf(job.file);
         std::filesystem::create_directories(file.parent_path());
-        return HttpRequest{
-            .url = RequestController::Instance()->GetFullStaticUrl(job.subUrl), .file = file, .timeout = timeout};
+        return HttpRequest{.url = FullUrl(job.subUrl), .file = file, .timeout = timeout};
     } catch (const std::exception& failure) {
         logs::Error("url loading failed: {}", failure.what());
         return {};
