@@ -1,6 +1,7 @@
 #include "engine/draw/Renderer.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/match3scene/LevelOnScreen.h"
+#include "match3/TestLevel.h"
 #include "match3/mechs/snitch/SnitchMech.h"
 #include "match3/mechs/timerbomb/TimerBombMech.h"
 #include "ui/framework/UiCanvas.h"
@@ -10,6 +11,11 @@
 namespace {
 
 using namespace game::match3scene;
+using Mood = ui::LevelProfilePanel::AnimType;
+
+ui::LevelProfilePanel& Cat() {
+    return *ui::UiCanvas::Instance()->UiLowerLayer().GetAllInChildren<ui::LevelProfilePanel>().front();
+}
 
 struct Threat : SampleOnScreen {
     using SampleOnScreen::SampleOnScreen;
@@ -38,12 +44,9 @@ struct TimerBombs : Threat {
 };
 
 TEST_F(TimerBombs, WorryTheCatMoreFromTurnToTurn) {
-    using Mood = ui::LevelProfilePanel::AnimType;
-    ui::LevelProfilePanel& cat =
-        *ui::UiCanvas::Instance()->UiLowerLayer().GetAllInChildren<ui::LevelProfilePanel>().front();
     for (const auto& [turns, mood] : {std::pair(3, Mood::FearBomb), {1, Mood::Unhappy}}) {
         for (match3::TimerBombTile* bomb : Round().FindMech<match3::TimerBombMech>()->Tiles()) bomb->timer = turns;
-        EXPECT_EQ(cat.GetTurnResultEmotion(), mood) << turns;
+        EXPECT_EQ(Cat().GetTurnResultEmotion(), mood) << turns;
     }
 }
 
@@ -92,6 +95,23 @@ TEST_F(Snitches, LeaveNothingBehindIfTheLevelIsLeftMeanwhile) {
     Match3Scene::Instance()->Deactivate();
     Pass(2);
     EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
+}
+
+// Too far below the top to be a threat.
+struct SnitchHole : LevelOnScreen {
+    SnitchHole()
+        : LevelOnScreen(TestLevel("1234\n3412\n1234\n3412\n1234",
+                                  {LevelBlock("snitch", 6, R"({"gen":{"total":1,"prob":1,"cells":[28]}})")})) {}
+};
+
+TEST_F(SnitchHole, IsNewsToTheCatUntilTheTurnIsOver) {
+    for (int tries = 0; tries < 50 && !Cat().NeedShowSnitchBorn; ++tries) {
+        if (Api().SystemIsStable()) PassTurn();
+        Pass(0.1f);
+    }
+    EXPECT_EQ(Cat().GetTurnResultEmotion(), Mood::Snitch);
+    Rest();
+    EXPECT_EQ(Cat().GetTurnResultEmotion(), Mood::Default);
 }
 
 }  // namespace
