@@ -4,6 +4,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/OpacityGroup.h"
 #include "engine/canvas/Picture.h"
+#include "engine/motion/Path.h"
 
 namespace {
 
@@ -34,13 +35,16 @@ TEST_F(GuardedTween, FollowsAPathOfItsParentOrOfTheWorld) {
     object.Parent()->transform.SetPosition({100, 0});
     engine::Object& other = object.Parent()->AddChild("other");
     DOLocalPathDbg(&object, "", {{10, 10}, {20, 0}}, 1);
-    DOPathDbg(&other, "", {{10, 10}, {20, 0}}, 1);
+    DOPathDbg(&other, "", engine::Path({{0, 0}, {10, 10}, {20, 0}}), 1);
+    engine::Object& third = object.Parent()->AddChild("third");
+    DOPathDbg(&third, "", std::vector<Vec2>(), 1);  // stays
     int calls = 0;
     DOVirtualDbg::DelayedCall2("", 1, [&] { ++calls; });
     hub.Run(12);
     EXPECT_EQ(calls, 1);
     EXPECT_EQ(object.transform.Position().xy(), (Vec2{20, 0}));
     EXPECT_EQ(other.transform.WorldPosition().xy(), (Vec2{20, 0}));
+    EXPECT_EQ(third.transform.WorldPosition().xy(), (Vec2{100, 0}));
 }
 
 TEST_F(GuardedTween, ChangesWhatItsNameSays) {

@@ -154,13 +154,19 @@ Tween DOJumpAnchorPosDbg(Rectangle* target, std::string info, Vec2 to, float jum
     return engine::Animate(duration, jump).SetEase(engine::Ease::Linear);
 }
 
-static Tween FollowPath(Guard<Object> guard, Property<Object, Vec3> place, std::vector<Vec2> points, float duration) {
+using FindPath = std::function<engine::Path(Vec2 from)>;  // asked when the way begins
+
+static FindPath Through(std::vector<Vec2> points) {
+    return [points = std::move(points)](Vec2 from) mutable {
+        points.insert(points.begin(), from);
+        return engine::Path(points);
+    };
+}
+
+static Tween FollowPath(Guard<Object> guard, Property<Object, Vec3> place, FindPath find, float duration) {
     auto move = [=, path = std::optional<engine::Path>()](float part) mutable {
         const Vec3 now = place.get(guard());
-        if (!path) {
-            points.insert(points.begin(), now.xy());
-            path.emplace(points);
-        }
+        if (!path) path = find(now.xy());
         place.set(guard(), {path->At(part), now.z});
     };
     Tween tween = engine::Animate(duration, std::move(move));
@@ -169,11 +175,19 @@ static Tween FollowPath(Guard<Object> guard, Property<Object, Vec3> place, std::
 }
 
 Tween DOLocalPathDbg(Object* target, std::string info, std::vector<Vec2> points, float duration) {
-    return FollowPath({"DOLocalPath", target, std::move(info)}, localPosition, std::move(points), duration);
+    return FollowPath({"DOLocalPath", target, std::move(info)}, localPosition, Through(std::move(points)), duration);
+}
+Tween DOLocalPathDbg(Object* target, std::string info, const engine::Path& path, float duration) {
+    return FollowPath(
+        {"DOLocalPath", target, std::move(info)}, localPosition, [path](Vec2) { return path; }, duration);
 }
 
 Tween DOPathDbg(Object* target, std::string info, std::vector<Vec2> points, float duration) {
-    return FollowPath({"DOPath", target, std::move(info)}, worldPosition, std::move(points), duration);
+    return FollowPath({"DOPath", target, std::move(info)}, worldPosition, Through(std::move(points)), duration);
+}
+Tween DOPathDbg(Object* target, std::string info, const engine::Path& path, float duration) {
+    return FollowPath(
+        {"DOPath", target, std::move(info)}, worldPosition, [path](Vec2) { return path; }, duration);
 }
 
 static Action Named(std::string info, Action callback) {

@@ -9,6 +9,7 @@ class Camera;
 class Graphic;
 class Object;
 class OpacityGroup;
+class Path;
 class Rectangle;
 class Renderer;
 class ScrollView;
@@ -30,9 +31,12 @@ Tween DOMoveDbg(engine::Object* target, std::string info, Vec3 to, float duratio
 Tween DOMoveXDbg(engine::Object* target, std::string info, float to, float duration, bool snapping = false);
 Tween DOMoveYDbg(engine::Object* target, std::string info, float to, float duration, bool snapping = false);
 Tween DOMoveZDbg(engine::Object* target, std::string info, float to, float duration, bool snapping = false);
-// At an even speed on a smooth curve from where it is through all the points, of its parent or of the world.
+// At an even speed on a smooth curve from where it is through all the points, of its parent or of the world; or along a
+// ready path from its beginning.
 Tween DOLocalPathDbg(engine::Object* target, std::string info, std::vector<Vec2> points, float duration);
+Tween DOLocalPathDbg(engine::Object* target, std::string info, const engine::Path& path, float duration);
 Tween DOPathDbg(engine::Object* target, std::string info, std::vector<Vec2> points, float duration);
+Tween DOPathDbg(engine::Object* target, std::string info, const engine::Path& path, float duration);
 Tween DOScaleDbg(engine::Object* target, std::string info, Vec3 to, float duration);
 Tween DOScaleDbg(engine::Object* target, std::string info, float to, float duration);  // in all directions
 Tween DOScaleXDbg(engine::Object* target, std::string info, float to, float duration);

@@ -26,6 +26,7 @@ void Path::Add(Vec2 point) {
 }
 
 Vec2 Path::At(float part) const {
+    if (_ends.size() == 1) return _ends[0].point;
     const float distance = part * _ends.back().distance;
     auto end = std::ranges::lower_bound(_ends, distance, {}, &End::distance);
     end = std::clamp(end, _ends.begin() + 1, _ends.end() - 1);
