@@ -11,6 +11,7 @@
 #include "core/Hub.h"
 #include "engine/device/ShippedFiles.h"
 #include "game/levels/LevelImporterController.h"
+#include "game/levels/LevelsDownloadDispatcher.h"
 #include "game/library/TestLibrary.h"
 #include "match3/core/LevelImporter.h"
 
@@ -217,6 +218,19 @@ TEST_F(Importers, ForTheStartAreThoseOfThePlayersZone) {
     for (auto& level : LevelImporterController::GetLevelsForStart(document)) ids.push_back(level->id);
     EXPECT_THAT(ids, ElementsAre(106, 105, 1005));
     EXPECT_TRUE(LevelImporterController::GetLevelsForStart(TestDocument()).empty());
+}
+
+TEST(LevelsDownloadDispatcher, TellsOnceAllLevelsHaveEnded) {
+    LevelsDownloadDispatcher book;
+    LevelLibItem first, second;
+    second.id = 2;
+    std::string heard;
+    const auto complete = book.OnComplete.Add([&](bool hasErrors) { heard += hasErrors ? "some " : "all "; });
+    for (auto* level : {&first, &second}) LevelsDownloadDispatcher::Instance()->AddLevel(*level);
+    book.SetError(first);
+    EXPECT_EQ(heard, "");
+    book.SetDownloaded(second);
+    EXPECT_EQ(heard, "some ");
 }
 
 }  // namespace
