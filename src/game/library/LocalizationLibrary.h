@@ -8,6 +8,9 @@ using StringStringDict = core::SerializeDictionary<std::string, std::string>;
 // Texts by key, for what has to speak before the tables are there.
 class LocalizationLibrary {
 public:
+    ~LocalizationLibrary() {
+        if (_instance == this) Clear();
+    }
     static LocalizationLibrary* Instance() { return _instance; }  // null unless one is in use
     void Init() { _instance = this; }
     static void Clear() { _instance = nullptr; }
