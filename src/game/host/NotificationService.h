@@ -2,10 +2,6 @@
 #include "base/Event.h"
 #include "services/native/AndroidNotificationCenter.h"
 
-namespace game::library {
-struct NotificationLibItem;
-}
-
 namespace game::host {
 
 // Reminds the player while the game is away: when all lives are back, and after some days. The device forgets them when
