@@ -127,18 +127,20 @@ void DizoravadAnalyticsService::Send(const Logs& batch, std::function<void(bool)
     const AnalyticsPlayer* player = AnalyticsPlayer::Instance();
     game::server::StatRequest::Send("[" + JoinLogs(batch, ",") + "]", false, player ? player->SessionId() : 0)
         ->Tell(this, [this, batch, onDone = std::move(onDone)](const auto& result) {
-            const bool isDone = OnAnswer(batch, result.error);
+            const bool isDone = OnAnswer(batch, result);
             if (onDone) onDone(isDone);
         });
 }
 
 // Records that the server can't take would come back at each start, and it answers nothing else after them.
-bool DizoravadAnalyticsService::OnAnswer(const Logs& batch, const std::optional<game::server::RequestError>& error) {
+bool DizoravadAnalyticsService::OnAnswer(const Logs& batch,
+                                         const game::server::RequestResult<game::server::Response>& result) {
     for (const std::string& log : batch)
         if (const auto sent = std::ranges::find(_inProcessLogs, log); sent != _inProcessLogs.end())
             _inProcessLogs.erase(sent);
-    if (!error) return true;
-    if (error->Is(game::server::RequestErrorCode::REQUIRED_PARAM_ERROR_CODE))
+    const bool isOfServer = result.system.time != 0;  // it tells the time with each answer
+    if (result.IsSuccess() && isOfServer) return true;
+    if (result.error && result.error->Is(game::server::RequestErrorCode::REQUIRED_PARAM_ERROR_CODE))
         logs::Error("analytics: the server refuses {} records, they are dropped", batch.size());
     else
         Keep(batch);

@@ -1,7 +1,6 @@
 #pragma once
 #include <deque>
 #include <functional>
-#include <optional>
 
 #include "base/Event.h"
 #include "base/Life.h"
@@ -9,8 +8,10 @@
 #include "services/analytics/AnalyticsController.h"
 
 namespace game::server {
-struct RequestError;
-}
+struct Response;
+template <class T>
+struct RequestResult;
+}  // namespace game::server
 
 namespace services {
 
@@ -42,7 +43,7 @@ private:
     void SendStored();
     void SendBatch(const Logs& batch);  // only one at a time, or they'd stand before requests that players wait for
     void Send(const Logs& batch, std::function<void(bool isDone)> onDone);
-    bool OnAnswer(const Logs& batch, const std::optional<game::server::RequestError>& error);
+    bool OnAnswer(const Logs& batch, const game::server::RequestResult<game::server::Response>& result);
     void Keep(const Logs& unsent);
 
     Logs _storedLogs;      // from the file, in a hurry

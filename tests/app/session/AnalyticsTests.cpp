@@ -58,6 +58,7 @@ struct AnalyticsOnServer : testing::Test {
 };
 
 TEST_F(AnalyticsOnServer, NoRecordGetsLost) {
+    server.Plan(devserver::ReadFault("stat.send=empty"));
     server.Plan(devserver::ReadFault("stat.send=http,always"));
     {
         Run run(*this, {.number = 1});
