@@ -7,7 +7,6 @@
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
-#include <fstream>
 #include <optional>
 #include <thread>
 
@@ -15,6 +14,7 @@
 #include "base/Text.h"
 #include "server/Faults.h"
 #include "server/Meeting.h"
+#include "server/Registration.h"
 #include "server/Server.h"
 
 static constexpr const char* Help = R"(server [OPTION ...] [--run GAME [ARGUMENT ...]]
@@ -128,25 +128,6 @@ void CopyAnew(const Folder& from, const Folder& to) {
     if (std::filesystem::exists(from)) std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
 }
 
-// Whether another game there is just starting and has no account yet: both would register the player.
-bool IsRegistering(const Folder& player) {
-    constexpr auto Longest = std::chrono::seconds(10);
-    std::error_code isMissing;
-    const auto last = std::max(std::filesystem::last_write_time(player / "zembrel", isMissing),
-                               std::filesystem::last_write_time(player / "zembrel/settings", isMissing));
-    if (last + Longest < std::filesystem::file_time_type::clock::now()) return false;
-    std::ifstream file(player / "zembrel/settings/PlayerSettings.txt");
-    const std::string settings(std::istreambuf_iterator<char>(file), {});
-    return settings.empty() || settings.find(R"("pid":"")") != settings.npos;
-}
-
-void WaitForRegistration(const Folder& player) {
-    constexpr int Tries = 150;
-    for (int i = 0; i < Tries && IsRegistering(player); ++i)
-        std::this_thread::sleep_for(std::chrono::milliseconds(100));
-    std::filesystem::create_directories(player / "zembrel");  // the next one sees that somebody has begun
-}
-
 // ---- The game
 
 // Returns what the game has returned.
@@ -174,6 +155,11 @@ int RunWith(Strings game, const Strings& arguments) {
     return RunGame(game);
 }
 
+int RunOnline(const Strings& game, const Strings& arguments, const Folder& player) {
+    const devserver::Registration turn(player);
+    return RunWith(game, arguments);
+}
+
 // ---- The server
 
 using devserver::Meeting, devserver::Server;
@@ -187,9 +173,9 @@ Strings Invite(const Server& server, const engine::Course& course, Meeting& meet
     return arguments;
 }
 
-int Serve(const Options& options, const Strings& arguments, const Meeting& meeting) {
+int Serve(const Options& options, const Strings& arguments, const Meeting& meeting, const Folder& player) {
     while (options.game.empty()) std::this_thread::sleep_for(std::chrono::hours(1));
-    const int result = RunWith(options.game, arguments);
+    const int result = RunOnline(options.game, arguments, player);
     if (meeting.HasOthers()) fmt::print("server: others still play; Ctrl-C ends it for them, too\n");
     meeting.WaitForOthers();
     return result;
@@ -207,8 +193,7 @@ int Join(const Options& options, const Meeting& meeting, const Folder& player) {
     if (TimeOf(meeting.Invitation()) != TimeOf(CourseOf(options.places.course)))
         throw std::runtime_error("a server runs there already, with another --ahead or --pace: end it first");
     fmt::print("joins the server that runs\n");
-    WaitForRegistration(player);
-    return RunWith(options.game, meeting.Invitation());
+    return RunOnline(options.game, meeting.Invitation(), player);
 }
 
 // Both for today and for later: that plays with copies.
@@ -250,7 +235,7 @@ int Run(const Options& options) {
         return RunWith(options.game, course);
     }
     if (!server) return Join(options, *meeting, player);
-    return Serve(options, invitation, *meeting);
+    return Serve(options, invitation, *meeting, player);
 }
 
 }  // namespace
