@@ -3,10 +3,14 @@
 
 #include "Shots.h"
 #include "devtools/Walker.h"
+#include "devtools/hud/Tool.h"
 
 namespace {
 
 void ShootTools(const std::filesystem::path& folder, const shots::Group::Arguments& names) {
+    std::vector<std::string> known;
+    for (const devtools::Tool& tool : devtools::AllTools()) known.push_back(tool.name);
+    shots::CheckNames(names, known);
     for (const shots::Screen& screen : shots::Screens) {
         std::filesystem::remove_all(folder / "user");
         shots::Album album(folder, std::string("devtools-") + screen.name);

@@ -161,6 +161,7 @@ void Play(const std::filesystem::path& folder, const shots::Group::Arguments& na
     std::vector<Sample> samples;
     AddRounds(samples);
     AddBoosters(samples);
+    bool hasFailed = false;
     for (const Sample& sample : samples)
         for (const auto& screen : shots::Screens) try {
                 if (!names.empty() && names[0] != sample.name) continue;
@@ -168,7 +169,9 @@ void Play(const std::filesystem::path& folder, const shots::Group::Arguments& na
                 sample.play(session);
             } catch (const std::exception& error) {
                 logs::Error("{}", error.what());
+                hasFailed = true;
             }
+    if (hasFailed) throw std::runtime_error("not all could be shown");
 }
 
 const shots::Group samples{"samples", "[NAME]", Play};

@@ -8,6 +8,7 @@
 #include <fstream>
 
 #include "base/Log.h"
+#include "base/Text.h"
 
 namespace shots {
 
@@ -21,7 +22,15 @@ Group::Group(const char* name, const char* arguments, void (*run)(const std::fil
     Groups().push_back(this);
 }
 
+void CheckNames(const Group::Arguments& names, const std::vector<std::string>& known) {
+    for (const std::string& name : names)
+        if (!std::ranges::count(known, name))
+            throw std::runtime_error(fmt::format("there is no {}, but {}", name, text::Join(known, ", ")));
+}
+
 // ---- Albums
+
+static int pictureCount = 0;
 
 static engine::Image Halved(const engine::Image& picture) {
     engine::Image half{picture.width / 2, picture.height / 2, {}};
@@ -46,6 +55,7 @@ void Album::Shoot(const engine::Stage& stage, const std::string& title) {
     const engine::Image picture = stage.window.Screenshot();
     Write(_folder / fmt::format("{}-{:02}-{}.png", _name, _pictures.size(), title), picture);
     _pictures.push_back(Halved(picture));
+    ++pictureCount;
 }
 
 Album::~Album() {
@@ -84,14 +94,14 @@ static int Run(const std::vector<std::string>& arguments) {
     std::filesystem::create_directories(arguments[0]);
     ForgetPlayers(arguments[0]);
     const std::string what = arguments.size() > 1 ? arguments[1] : "";
-    const auto group = std::ranges::find_if(Groups(), [&](auto* other) { return other->name == what; });
-    if (group != Groups().end()) {
+    const auto find = [](const std::string& name) {
+        return std::ranges::find_if(Groups(), [&](auto* group) { return group->name == name; });
+    };
+    if (const auto group = find(what); group != Groups().end())
         (*group)->run(arguments[0], {arguments.begin() + 2, arguments.end()});
-        return 0;
-    }
-    const auto level =
-        std::ranges::find(Groups(), std::string("level"), [](auto* other) { return std::string(other->name); });
-    (*level)->run(arguments[0], {arguments.begin() + 1, arguments.end()});
+    else
+        (*find("level"))->run(arguments[0], {arguments.begin() + 1, arguments.end()});
+    if (pictureCount == 0) throw std::runtime_error("there is nothing of that name to be seen");
     return 0;
 }
 

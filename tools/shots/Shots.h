@@ -19,6 +19,9 @@ struct Group {
     void (*run)(const std::filesystem::path& folder, const Arguments& arguments);
 };
 
+// Throws if there is something else among them.
+void CheckNames(const Group::Arguments& names, const std::vector<std::string>& known);
+
 // The screens to look at everything on, the way a phone is held and the way it lies.
 struct Screen {
     const char* name;

@@ -9,14 +9,12 @@ namespace {
 
 void ShootWindows(const std::filesystem::path& folder, const shots::Group::Arguments& names) {
     shots::Album upright(folder, "upright"), lying(folder, "lying");
-    bool found = false;
     for (const char* language : {"en", "ru"}) {
         windows::Ground ground(folder / "user", language);
         for (const windows::Sample* window : windows::All()) {
             if (!names.empty() &&
                 std::ranges::none_of(names, [&](auto& name) { return window->name.starts_with(name); }))
                 continue;
-            found = true;
             window->open();
             ground.hand.Wait(1.5f);  // stars land after each other
             ground.Hold(true);
@@ -27,7 +25,6 @@ void ShootWindows(const std::filesystem::path& folder, const shots::Group::Argum
             ground.Hold(true);
         }
     }
-    if (!found) throw std::runtime_error("there is no such window");
 }
 
 const shots::Group pictures{"windows", "[NAME...]", ShootWindows};
