@@ -18,14 +18,8 @@
 
 namespace app {
 
-// Plays the game from the map to a level and back. It stands in for what will be around its scenes one day:
-//
-//   MapPopups          most of what comes up on the map
-//   OpenBankWindow     the shop for keys (BankWindow.h)
-//   LivesBuyWindow     has no lives for adverts yet
-//
-// Nobody hears yet of finished levels and collected statues: analytics, the question for a rating, the event that goes
-// on by itself.
+// What map, level and endless event ask of the game around them: its windows, panels and curtains, what a level costs,
+// and what the player has. App moves between them.
 class GameFlow final : public game::app::App {
 public:
     GameFlow(const FirstLevel& first, MapPopups& mapPopups);

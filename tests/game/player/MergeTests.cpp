@@ -13,6 +13,7 @@ enum class Of { Chosen, Both };  // a copy of the player that loses against anot
 // Each key of the document. Who adds one decides here what becomes of it, and if of both, merges it.
 const std::map<std::string, Of> Keys{
     {"fbRewardReceived", Of::Both},
+    {"fbAppIdChangeLogout", Of::Both},
     {"sessionId", Of::Both},
     {"billing", Of::Both},
     {"timeHack", Of::Chosen},
@@ -21,7 +22,6 @@ const std::map<std::string, Of> Keys{
     {"registerStamp", Of::Chosen},
     {"lastTimeSeen", Of::Chosen},
     {"daysGone", Of::Chosen},
-    {"fbAppIdChangeLogout", Of::Chosen},
     {"oldData", Of::Chosen},  // goes once it has been converted
     {"lives", Of::Chosen},
     {"levels", Of::Chosen},
@@ -68,7 +68,7 @@ std::map<std::string, std::string> Written(const PlayerData& document) {
 
 TEST(Merge, TakesOverWhatNoCopyMayLoseAndNothingElse) {
     PlayerData other;
-    other.fbRewardReceived = true;
+    other.fbRewardReceived = other.fbAppIdChangeLogout = true;
     other.sessionId = 7;
     other.billing.AddItem({.timestamp = 1, .bankId = 2, .price = 3});
     other.stamp = 900;
