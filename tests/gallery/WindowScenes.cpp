@@ -9,8 +9,8 @@
 #include "engine/content/Bundle.h"
 #include "engine/scene/Template.h"
 #include "gallery/Gallery.h"
-#include "ui/components/ImageFilledProgressbar.h"
-#include "ui/components/Progressbar.h"
+#include "ui/components/bars/ImageFilledProgressbar.h"
+#include "ui/components/bars/Progressbar.h"
 
 namespace gallery {
 

@@ -7,7 +7,7 @@
 #include "engine/canvas/Picture.h"
 #include "engine/scene/Fields.h"
 #include "ui/components/SimpleTextButton.h"
-#include "ui/components/WelcomeProgressbar.h"
+#include "ui/components/bars/WelcomeProgressbar.h"
 
 namespace game::app {
 

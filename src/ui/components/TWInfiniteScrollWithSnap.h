@@ -5,7 +5,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
 #include "game/library/rewards/SpinLibrary.h"
-#include "ui/components/DropGroup.h"
+#include "ui/components/rewards/DropGroup.h"
 
 namespace ui {
 

@@ -4,7 +4,7 @@
 #include "game/assets/GameAssetsController.h"
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"
-#include "ui/components/QuitLevelConditionItem.h"
+#include "ui/components/level/QuitLevelConditionItem.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/hud/level/LevelBottomPanel.h"
 #include "ui/hud/map/LevelStartPanel.h"

@@ -6,7 +6,7 @@
 #include "game/player/resources/DropController.h"
 #include "services/Outside.h"
 #include "services/purchases/PurchasingService.h"
-#include "ui/components/GameHudDropController.h"
+#include "ui/components/rewards/GameHudDropController.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/level/StartLevelWindow.h"
 #include "ui/windows/shop/BankWindow.h"

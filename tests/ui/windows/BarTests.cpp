@@ -4,10 +4,10 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/content/Assets.h"
 #include "engine/scene/Template.h"
-#include "ui/components/AutoeventProgressbar.h"
-#include "ui/components/ImageFilledProgressbar.h"
-#include "ui/components/Progressbar.h"
-#include "ui/components/SlicedFilledProgressbar.h"
+#include "ui/components/bars/AutoeventProgressbar.h"
+#include "ui/components/bars/ImageFilledProgressbar.h"
+#include "ui/components/bars/Progressbar.h"
+#include "ui/components/bars/SlicedFilledProgressbar.h"
 
 namespace {
 

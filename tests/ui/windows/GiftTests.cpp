@@ -8,7 +8,7 @@
 #include "game/player/progress/DailyController.h"
 #include "game/player/resources/DropController.h"
 #include "game/player/resources/MoneyController.h"
-#include "ui/components/GameHudDropController.h"
+#include "ui/components/rewards/GameHudDropController.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/gifts/DailyWindow.h"
 #include "ui/windows/gifts/SlotWindow.h"

@@ -6,7 +6,7 @@
 #include "game/player/resources/DropController.h"
 #include "game/player/resources/MoneyController.h"
 #include "offers/Standing.h"
-#include "ui/components/GameHudDropController.h"
+#include "ui/components/rewards/GameHudDropController.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/level/OutOfTurnsWindow.h"

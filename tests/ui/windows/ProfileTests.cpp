@@ -14,7 +14,7 @@
 #include "game/player/resources/DropController.h"
 #include "game/player/resources/MoneyController.h"
 #include "services/native/Omnidesk.h"
-#include "ui/components/GameHudDropController.h"
+#include "ui/components/rewards/GameHudDropController.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/profile/FramesWindow.h"
 #include "ui/windows/profile/LanguageSettingsWindow.h"

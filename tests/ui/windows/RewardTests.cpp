@@ -4,7 +4,7 @@
 #include "game/player/Player.h"
 #include "game/player/resources/DropController.h"
 #include "game/player/resources/MoneyController.h"
-#include "ui/components/GameHudDropController.h"
+#include "ui/components/rewards/GameHudDropController.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/gifts/RewardGetOverlay.h"
 #include "windows/Sample.h"

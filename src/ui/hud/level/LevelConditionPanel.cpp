@@ -5,7 +5,7 @@
 #include "engine/scene/Fields.h"
 #include "match3/mechs/magictime/MagicTimeMech.h"
 #include "match3/mechs/turn/TurnMech.h"
-#include "ui/components/LevelGoalSpriteFactory.h"
+#include "ui/components/level/LevelGoalSpriteFactory.h"
 #include "ui/hud/level/CurrentRound.h"
 
 namespace ui {

@@ -9,7 +9,7 @@
 #include "game/player/rewards/Drops.h"
 #include "game/shared/ITutorial.h"
 #include "match3/mechs/turn/TurnMech.h"
-#include "ui/components/LevelTitle.h"
+#include "ui/components/level/LevelTitle.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/framework/WindowManager.h"
 #include "ui/hud/level/CurrentRound.h"

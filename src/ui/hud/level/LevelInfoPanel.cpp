@@ -2,7 +2,7 @@
 
 #include "engine/scene/Fields.h"
 #include "game/match3scene/Match3Scene.h"
-#include "ui/components/LevelTitle.h"
+#include "ui/components/level/LevelTitle.h"
 
 namespace ui {
 

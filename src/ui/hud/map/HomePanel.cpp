@@ -6,7 +6,7 @@
 #include "game/map/IMapGame.h"
 #include "game/meta/events/EventsController.h"
 #include "game/shared/App.h"
-#include "ui/components/GameHudDropController.h"
+#include "ui/components/rewards/GameHudDropController.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
 
 namespace ui {

@@ -6,7 +6,7 @@
 #include "game/library/texts/HudTexts.h"
 #include "game/player/Player.h"
 #include "game/player/resources/LiveController.h"
-#include "ui/components/GameHudDropController.h"
+#include "ui/components/rewards/GameHudDropController.h"
 #include "ui/windows/shop/BankWindow.h"
 #include "ui/windows/shop/LivesBuyWindow.h"
 #include "ui/windows/shop/LivesInfinityEnoughWindow.h"

@@ -2,7 +2,7 @@
 #include "engine/canvas/Pointers.h"
 #include "game/meta/social/SocialActionsController.h"
 #include "ui/components/IconButton.h"
-#include "ui/components/UserAvatar.h"
+#include "ui/components/people/UserAvatar.h"
 #include "ui/framework/InfiniteScroll.h"
 #include "ui/framework/Panel.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Fields.h"
 #include "game/library/texts/HudTexts.h"
-#include "ui/components/GameHudDropController.h"
+#include "ui/components/rewards/GameHudDropController.h"
 #include "ui/windows/profile/ProfileWindow.h"
 
 namespace ui {

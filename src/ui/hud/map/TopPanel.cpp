@@ -9,7 +9,7 @@
 #include "game/meta/clans/ClanController.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
-#include "ui/components/TypedLabel.h"
+#include "ui/components/people/TypedLabel.h"
 #include "ui/framework/TextPopup.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/alerts/ConfirmWindow.h"

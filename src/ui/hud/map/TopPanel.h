@@ -1,9 +1,9 @@
 #pragma once
 #include "game/meta/rankings/TopController.h"
-#include "ui/components/ClanEmblem.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/components/SubPanel.h"
 #include "ui/components/TextBackgroundButton.h"
+#include "ui/components/people/ClanEmblem.h"
 #include "ui/framework/InfiniteScroll.h"
 
 namespace ui {

@@ -8,7 +8,7 @@
 #include "game/library/ControlLibrary.h"
 #include "game/library/TimeUtil.h"
 #include "game/player/Player.h"
-#include "ui/components/TypedLabel.h"
+#include "ui/components/people/TypedLabel.h"
 
 namespace ui {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/canvas/ScrollView.h"
-#include "ui/components/ClanEmblem.h"
 #include "ui/components/SimpleTextButton.h"
+#include "ui/components/people/ClanEmblem.h"
 #include "ui/framework/HintPopup.h"
 #include "ui/windows/clans/ClanChatMessage.h"
 #include "ui/windows/clans/ClanTab.h"

@@ -10,7 +10,7 @@
 #include "game/meta/clans/ClanController.h"
 #include "game/player/Player.h"
 #include "game/shared/NameOf.h"
-#include "ui/components/TypedLabel.h"
+#include "ui/components/people/TypedLabel.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/profile/OtherPlayerProfileWindow.h"
 

@@ -9,7 +9,7 @@
 #include "game/library/LocaleLibrary.h"
 #include "game/player/Player.h"
 #include "game/player/resources/MoneyController.h"
-#include "ui/components/TypedLabel.h"
+#include "ui/components/people/TypedLabel.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
 #include "ui/windows/clans/ClanGeraldWindow.h"
 #include "ui/windows/clans/ClanMembersWindow.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/components/ClanEmblem.h"
 #include "ui/components/SimpleTextButton.h"
+#include "ui/components/people/ClanEmblem.h"
 #include "ui/windows/clans/ClanTab.h"
 
 namespace ui {

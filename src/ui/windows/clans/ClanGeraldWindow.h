@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/canvas/Label.h"
 #include "engine/scene/Template.h"
-#include "ui/components/ClanEmblem.h"
 #include "ui/components/IconButton.h"
+#include "ui/components/people/ClanEmblem.h"
 #include "ui/framework/GameWindowManager.h"
 
 namespace ui {

@@ -11,7 +11,7 @@
 #include "game/shared/NameOf.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
-#include "ui/components/TypedLabel.h"
+#include "ui/components/people/TypedLabel.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/clans/MemberClanItem.h"
 #include "ui/windows/screen/WaitingOverlays.h"

@@ -7,7 +7,7 @@
 #include "game/library/LocaleLibrary.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
-#include "ui/components/TypedLabel.h"
+#include "ui/components/people/TypedLabel.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/clans/ClanInfoWindow.h"
 #include "ui/windows/screen/WaitingOverlays.h"

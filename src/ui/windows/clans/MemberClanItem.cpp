@@ -3,7 +3,7 @@
 #include "engine/scene/Fields.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/shared/NameOf.h"
-#include "ui/components/TypedLabel.h"
+#include "ui/components/people/TypedLabel.h"
 #include "ui/windows/profile/OtherPlayerProfileWindow.h"
 
 namespace ui {

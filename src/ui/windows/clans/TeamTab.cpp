@@ -7,7 +7,7 @@
 #include "base/TypedText.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/scene/Fields.h"
-#include "ui/components/TypedLabel.h"
+#include "ui/components/people/TypedLabel.h"
 #include "ui/windows/alerts/ConfirmWindow.h"
 #include "ui/windows/clans/MemberClanItem.h"
 

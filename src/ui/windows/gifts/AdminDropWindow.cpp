@@ -6,7 +6,7 @@
 #include "engine/scene/Fields.h"
 #include "game/player/Player.h"
 #include "game/player/resources/DropController.h"
-#include "ui/components/GameHudDropController.h"
+#include "ui/components/rewards/GameHudDropController.h"
 #include "ui/framework/ScreenWatcher.h"
 
 namespace ui {

@@ -4,8 +4,8 @@
 #include "engine/canvas/Label.h"
 #include "engine/scene/Template.h"
 #include "game/library/rewards/RewardLibrary.h"
-#include "ui/components/DropGroup.h"
 #include "ui/components/SimpleTextButton.h"
+#include "ui/components/rewards/DropGroup.h"
 #include "ui/framework/GameWindowManager.h"
 
 namespace ui {

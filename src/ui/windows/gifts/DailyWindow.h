@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/canvas/Label.h"
 #include "engine/scene/Template.h"
-#include "ui/components/DailyWindowItem.h"
 #include "ui/components/SimpleTextButton.h"
+#include "ui/components/rewards/DailyWindowItem.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/OnScreen.h"
 

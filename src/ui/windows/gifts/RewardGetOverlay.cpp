@@ -8,7 +8,7 @@
 #include "game/library/shop/BoostLibrary.h"
 #include "game/player/Player.h"
 #include "game/player/resources/DropController.h"
-#include "ui/components/GameHudDropController.h"
+#include "ui/components/rewards/GameHudDropController.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
 

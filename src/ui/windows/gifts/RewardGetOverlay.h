@@ -2,8 +2,8 @@
 #include <optional>
 
 #include "engine/scene/Template.h"
-#include "ui/components/DropGroup.h"
 #include "ui/components/SimpleTextButton.h"
+#include "ui/components/rewards/DropGroup.h"
 #include "ui/framework/Overlay.h"
 
 namespace ui {

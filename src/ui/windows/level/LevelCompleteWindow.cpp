@@ -9,7 +9,7 @@
 #include "game/library/map/ZoneLibrary.h"
 #include "game/scenes/Music.h"
 #include "game/shared/ITutorial.h"
-#include "ui/components/LevelTitle.h"
+#include "ui/components/level/LevelTitle.h"
 #include "ui/windows/profile/SetUserNameWindow.h"
 
 namespace ui {

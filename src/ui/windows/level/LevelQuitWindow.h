@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/canvas/Label.h"
 #include "ui/components/IconButton.h"
-#include "ui/components/LifePanel.h"
 #include "ui/components/SimpleTextButton.h"
+#include "ui/components/level/LifePanel.h"
 #include "ui/framework/GameWindowManager.h"
 
 namespace ui {

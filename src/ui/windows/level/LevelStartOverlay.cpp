@@ -1,7 +1,7 @@
 #include "ui/windows/level/LevelStartOverlay.h"
 
 #include "engine/scene/Fields.h"
-#include "ui/components/OutOfMovesGoalPanel.h"
+#include "ui/components/level/OutOfMovesGoalPanel.h"
 #include "ui/framework/UiCanvas.h"
 
 namespace ui {

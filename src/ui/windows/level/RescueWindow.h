@@ -5,8 +5,8 @@
 #include "game/library/shop/MarketLibrary.h"
 #include "game/player/rewards/Drops.h"
 #include "ui/components/IconButton.h"
-#include "ui/components/OutOfMovesGoalPanel.h"
 #include "ui/components/SimpleTextButton.h"
+#include "ui/components/level/OutOfMovesGoalPanel.h"
 #include "ui/framework/GameWindowManager.h"
 
 namespace ui {

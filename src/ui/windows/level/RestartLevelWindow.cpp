@@ -5,7 +5,7 @@
 #include "engine/scene/Fields.h"
 #include "game/scenes/Music.h"
 #include "services/analytics/LevelRecords.h"
-#include "ui/components/LevelTitle.h"
+#include "ui/components/level/LevelTitle.h"
 
 namespace ui {
 

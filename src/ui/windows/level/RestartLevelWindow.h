@@ -2,8 +2,8 @@
 #include "engine/canvas/Label.h"
 #include "game/library/map/LevelLibrary.h"
 #include "ui/components/IconButton.h"
-#include "ui/components/LifePanel.h"
 #include "ui/components/SimpleTextButton.h"
+#include "ui/components/level/LifePanel.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/windows/level/StartLevelBaseWindow.h"
 

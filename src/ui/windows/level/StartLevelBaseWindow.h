@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/components/ChooseBoostButton.h"
+#include "ui/components/level/ChooseBoostButton.h"
 #include "ui/framework/OrientableWindow.h"
 
 namespace ui {

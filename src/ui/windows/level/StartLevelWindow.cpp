@@ -15,8 +15,8 @@
 #include "match3/core/LevelImporter.h"
 #include "match3/mechs/goal/GoalLevelMech.h"
 #include "services/analytics/LevelRecords.h"
-#include "ui/components/LevelTitle.h"
-#include "ui/components/OutOfMovesGoalPanel.h"
+#include "ui/components/level/LevelTitle.h"
+#include "ui/components/level/OutOfMovesGoalPanel.h"
 #include "ui/windows/gifts/RewardGetOverlay.h"
 #include "ui/windows/shop/WatchAdvert.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/components/IconButton.h"
-#include "ui/components/RewardsLayout.h"
 #include "ui/components/SimpleTextButton.h"
+#include "ui/components/rewards/RewardsLayout.h"
 #include "ui/windows/offers/SpecialOfferBaseWindow.h"
 
 namespace ui {

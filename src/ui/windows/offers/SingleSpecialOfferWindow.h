@@ -1,8 +1,8 @@
 #pragma once
 #include "ui/components/Countdown.h"
 #include "ui/components/IconButton.h"
-#include "ui/components/RewardsLayout.h"
 #include "ui/components/SimpleTextButton.h"
+#include "ui/components/rewards/RewardsLayout.h"
 #include "ui/windows/offers/SpecialOfferBaseWindow.h"
 
 namespace ui {

@@ -2,9 +2,9 @@
 #include "engine/canvas/Label.h"
 #include "engine/motion/Animator.h"
 #include "game/meta/offers/WithImageSpecialOfferController.h"
-#include "ui/components/DropGroup.h"
-#include "ui/components/RewardsLayout.h"
 #include "ui/components/SimpleTextButton.h"
+#include "ui/components/rewards/DropGroup.h"
+#include "ui/components/rewards/RewardsLayout.h"
 
 namespace ui {
 

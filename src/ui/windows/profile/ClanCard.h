@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/canvas/Label.h"
 #include "game/server/requests/Clans.h"
-#include "ui/components/ClanEmblem.h"
+#include "ui/components/people/ClanEmblem.h"
 
 namespace ui {
 

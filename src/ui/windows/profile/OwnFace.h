@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/components/Portrait.h"
+#include "ui/components/people/Portrait.h"
 
 namespace ui {
 

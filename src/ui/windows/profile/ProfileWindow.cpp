@@ -12,7 +12,7 @@
 #include "game/player/resources/BoostsController.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
-#include "ui/components/BoostItem.h"
+#include "ui/components/level/BoostItem.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
 #include "ui/windows/clans/ClansWindow.h"
 #include "ui/windows/profile/FramesWindow.h"

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/canvas/Label.h"
 #include "game/library/prompts/RateUsWindowLibrary.h"
-#include "ui/components/DropGroup.h"
 #include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
+#include "ui/components/rewards/DropGroup.h"
 #include "ui/framework/GameWindowManager.h"
 
 namespace ui {

@@ -14,7 +14,7 @@
 #include "game/shared/App.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
-#include "ui/components/DropGroup.h"
+#include "ui/components/rewards/DropGroup.h"
 #include "ui/windows/gifts/RewardGetOverlay.h"
 
 namespace ui {

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/Template.h"
 #include "ui/components/DummyButton.h"
-#include "ui/components/PriceGroup.h"
 #include "ui/components/SimpleTextButton.h"
+#include "ui/components/rewards/PriceGroup.h"
 
 // Parts that a shop may be put together from.
 namespace ui {

@@ -2,9 +2,9 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
 #include "game/library/shop/BankLibrary.h"
-#include "ui/components/DropGroup.h"
 #include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
+#include "ui/components/rewards/DropGroup.h"
 #include "ui/framework/GameWindowManager.h"
 
 namespace ui {

@@ -3,7 +3,7 @@
 #include "engine/scene/Fields.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "game/library/texts/ShopTexts.h"
-#include "ui/components/DropGroup.h"
+#include "ui/components/rewards/DropGroup.h"
 #include "ui/windows/shop/BankWindow.h"
 #include "ui/windows/shop/BuyInStore.h"
 

@@ -12,7 +12,7 @@
 #include "game/shared/NameOf.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
-#include "ui/components/TypedLabel.h"
+#include "ui/components/people/TypedLabel.h"
 #include "ui/framework/TextPopup.h"
 #include "ui/windows/alerts/AlertWindow.h"
 

@@ -9,7 +9,7 @@
 #include "game/shared/NameOf.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
-#include "ui/components/TypedLabel.h"
+#include "ui/components/people/TypedLabel.h"
 
 namespace ui {
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/canvas/Label.h"
 #include "game/meta/mail/MailController.h"
-#include "ui/components/DropGroup.h"
 #include "ui/components/SimpleTextButton.h"
-#include "ui/components/UserAvatar.h"
+#include "ui/components/people/UserAvatar.h"
+#include "ui/components/rewards/DropGroup.h"
 
 namespace ui {
 

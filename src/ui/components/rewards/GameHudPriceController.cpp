@@ -1,8 +1,8 @@
-#include "ui/components/GameHudPriceController.h"
+#include "ui/components/rewards/GameHudPriceController.h"
 
 #include "engine/canvas/Picture.h"
 #include "game/assets/GameAssetsController.h"
-#include "ui/components/GameHudDropController.h"
+#include "ui/components/rewards/GameHudDropController.h"
 
 namespace ui {
 

@@ -1,4 +1,4 @@
-#include "ui/components/BoostItem.h"
+#include "ui/components/level/BoostItem.h"
 
 #include "engine/scene/Fields.h"
 

@@ -1,4 +1,4 @@
-#include "ui/components/DailyWindowItem.h"
+#include "ui/components/rewards/DailyWindowItem.h"
 #include "game/library/texts/GiftTexts.h"
 
 #include <algorithm>

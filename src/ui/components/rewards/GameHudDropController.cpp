@@ -1,4 +1,4 @@
-#include "ui/components/GameHudDropController.h"
+#include "ui/components/rewards/GameHudDropController.h"
 
 #include <algorithm>
 

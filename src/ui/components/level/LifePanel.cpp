@@ -1,4 +1,4 @@
-#include "ui/components/LifePanel.h"
+#include "ui/components/level/LifePanel.h"
 
 #include "engine/scene/Fields.h"
 #include "game/player/Player.h"

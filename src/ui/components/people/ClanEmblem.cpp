@@ -1,4 +1,4 @@
-#include "ui/components/ClanEmblem.h"
+#include "ui/components/people/ClanEmblem.h"
 
 #include "engine/scene/Fields.h"
 #include "game/assets/GameAssetsController.h"

@@ -1,4 +1,4 @@
-#include "ui/components/QuitLevelConditionItem.h"
+#include "ui/components/level/QuitLevelConditionItem.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
-#include "ui/components/OutOfMovesGoalPanel.h"
+#include "ui/components/level/OutOfMovesGoalPanel.h"
 
 #include "engine/scene/Fields.h"
-#include "ui/components/LevelGoalSpriteFactory.h"
+#include "ui/components/level/LevelGoalSpriteFactory.h"
 
 namespace ui {
 

@@ -1,4 +1,4 @@
-#include "ui/components/DropGroup.h"
+#include "ui/components/rewards/DropGroup.h"
 
 #include "core/tween/GuardedTweens.h"
 #include "engine/scene/Fields.h"

@@ -1,4 +1,4 @@
-#include "ui/components/LevelTitle.h"
+#include "ui/components/level/LevelTitle.h"
 
 #include "game/library/LocaleLibrary.h"
 #include "game/library/map/StatueLibrary.h"

@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "engine/scene/Template.h"
-#include "ui/components/DropGroup.h"
+#include "ui/components/rewards/DropGroup.h"
 
 namespace ui {
 

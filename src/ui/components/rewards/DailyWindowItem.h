@@ -3,7 +3,7 @@
 
 #include "core/Action.h"
 #include "engine/motion/Animator.h"
-#include "ui/components/DropGroup.h"
+#include "ui/components/rewards/DropGroup.h"
 
 namespace ui {
 

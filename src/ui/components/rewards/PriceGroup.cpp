@@ -1,4 +1,4 @@
-#include "ui/components/PriceGroup.h"
+#include "ui/components/rewards/PriceGroup.h"
 
 #include "engine/scene/Fields.h"
 

@@ -1,4 +1,4 @@
-#include "ui/components/WelcomeProgressbar.h"
+#include "ui/components/bars/WelcomeProgressbar.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "ui/components/SlicedFilledProgressbar.h"
+#include "ui/components/bars/SlicedFilledProgressbar.h"
 
 #include "engine/scene/Fields.h"
 

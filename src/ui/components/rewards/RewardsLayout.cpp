@@ -1,4 +1,4 @@
-#include "ui/components/RewardsLayout.h"
+#include "ui/components/rewards/RewardsLayout.h"
 
 #include "engine/scene/Fields.h"
 

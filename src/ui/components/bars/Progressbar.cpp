@@ -1,4 +1,4 @@
-#include "ui/components/Progressbar.h"
+#include "ui/components/bars/Progressbar.h"
 
 #include <algorithm>
 

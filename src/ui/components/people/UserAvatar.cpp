@@ -1,4 +1,4 @@
-#include "ui/components/UserAvatar.h"
+#include "ui/components/people/UserAvatar.h"
 
 #include "engine/scene/Fields.h"
 #include "services/social/SocialPictures.h"

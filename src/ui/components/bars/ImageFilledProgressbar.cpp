@@ -1,4 +1,4 @@
-#include "ui/components/ImageFilledProgressbar.h"
+#include "ui/components/bars/ImageFilledProgressbar.h"
 
 #include "engine/scene/Fields.h"
 

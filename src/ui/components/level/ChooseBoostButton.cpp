@@ -1,4 +1,4 @@
-#include "ui/components/ChooseBoostButton.h"
+#include "ui/components/level/ChooseBoostButton.h"
 
 #include <algorithm>
 
@@ -66,8 +66,7 @@ void ChooseBoostButton::ChangeState() {
     _plusIco->SetActive(state == State::NeedBuy);
     _infinityGo->SetActive(IsInfinite());
     _countLabel->object.SetActive((state == State::Normal || state == State::Chosen) && !IsInfinite());
-    if (_boost)
-        _countLabel->SetText(_trial.debugMode ? "?" : std::to_string(Stock().GetBoostCount(_boost->id)));
+    if (_boost) _countLabel->SetText(_trial.debugMode ? "?" : std::to_string(Stock().GetBoostCount(_boost->id)));
     state == State::Disabled || _trial.replay ? Lock() : Unlock();
 }
 

@@ -1,4 +1,4 @@
-#include "ui/components/TypedLabel.h"
+#include "ui/components/people/TypedLabel.h"
 
 #include "core/util/TWExtension.h"
 

@@ -1,4 +1,4 @@
-#include "ui/components/LevelGoalSpriteFactory.h"
+#include "ui/components/level/LevelGoalSpriteFactory.h"
 
 #include "game/assets/AssetsController.h"
 #include "match3/core/MechId.h"

@@ -1,4 +1,4 @@
-#include "ui/components/AutoeventProgressbar.h"
+#include "ui/components/bars/AutoeventProgressbar.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "ui/components/Portrait.h"
+#include "ui/components/people/Portrait.h"
 
 #include "engine/scene/Fields.h"
 #include "game/assets/GameAssetsController.h"
