@@ -2,12 +2,9 @@
 #include <filesystem>
 
 #include "Bench.h"
-#include "Places.h"
-#include "app/session/Session.h"
-#include "engine/Stage.h"
 #include "game/meta/clans/ClanController.h"
 #include "game/player/Player.h"
-#include "server/Server.h"
+#include "online/OnlineGame.h"
 #include "server/World.h"
 #include "ui/windows/clans/ClansWindow.h"
 
@@ -33,21 +30,14 @@ void Fill(devserver::World& world, int uid) {
 void RunClans() {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench-clans";
     {
-        devserver::Server server({.content = BuildDir() + "/content", .accounts = user / "server"});
-        engine::Stage stage({.hidden = true});
-        app::Session game({.content = BuildDir() + "/content",
-                           .user = user,
-                           .silent = true,
-                           .locale = "en",
-                           .server = server.Host(),
-                           .trusted = server.Certificate()},
-                          {.playsAtOnce = true});
-        stage.RunUntil([&] { return game.IsPlaying(); });
+        OnlineGame online(user, {});
+        engine::Stage& stage = online.stage;
+        stage.RunUntil([&] { return online.game.IsPlaying(); });
         for (int frame = 0; frame < 60; ++frame) stage.Run(1 / 60.f);
         ui::WindowManager::Instance()->CloseAllWindows(true);  // a first day's gifts
         game::player::Player& player = *game::player::Player::Instance();
         player.SetLevel(20, 2);
-        server.Change([&](auto& world) { Fill(world, static_cast<int>(player.Settings().Id())); });
+        online.server.Change([&](auto& world) { Fill(world, static_cast<int>(player.Settings().Id())); });
         ClanController& clans = *ClanController::Instance();
 
         const auto slowestUntil = [&](const std::function<bool()>& happened) {

@@ -5,11 +5,8 @@
 
 #include "Bench.h"
 #include "Places.h"
-#include "app/session/Session.h"
-#include "engine/Hand.h"
-#include "engine/Stage.h"
 #include "level/LevelFile.h"
-#include "server/Server.h"
+#include "online/OnlineGame.h"
 #include "server/World.h"
 #include "ui/framework/InfiniteScroll.h"
 #include "ui/framework/ScreenWatcher.h"
@@ -51,8 +48,10 @@ void TurnLevel() {
 void ScrollRankings() {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench-rankings";
     {
-        devserver::Server server({.content = BuildDir() + "/content", .accounts = user / "server"});
-        server.Change([](devserver::World& world) {
+        OnlineGame online(user, {});
+        engine::Stage& stage = online.stage;
+        engine::Hand& hand = online.hand;
+        online.server.Change([](devserver::World& world) {
             for (int i = 0; i < 200; ++i)
                 world.players.push_back({.uid = 2000 + i,
                                          .platformId = std::to_string(i),
@@ -61,16 +60,7 @@ void ScrollRankings() {
                                          .level = 1 + i % 100,
                                          .rating = i});
         });
-        engine::Stage stage({.hidden = true});
-        engine::Hand hand(stage);
-        const app::Session game({.content = BuildDir() + "/content",
-                                 .user = user,
-                                 .silent = true,
-                                 .locale = "en",
-                                 .server = server.Host(),
-                                 .trusted = server.Certificate()},
-                                {.playsAtOnce = true});
-        stage.RunUntil([&] { return game.IsPlaying(); });
+        stage.RunUntil([&] { return online.game.IsPlaying(); });
         hand.Wait(1);
         ui::WindowManager::Instance()->CloseAllWindows(true);
         hand.Wait(1);

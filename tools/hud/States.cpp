@@ -44,16 +44,10 @@ std::vector<Screen> Screens(int shortSide) {
 // ---- The player
 
 Player::Player(const std::filesystem::path& user, const Screen& screen, const char* language)
-    : stage({.width = static_cast<int>(screen.size.x), .height = static_cast<int>(screen.size.y), .hidden = true}),
-      server({.content = BuildDir() + "/content", .accounts = user / "server"}),
-      game({.content = BuildDir() + "/content",
-            .user = user,
-            .silent = true,
-            .locale = language,
-            .server = server.Host(),
-            .trusted = server.Certificate(),
-            .testAnswers = {.store = "pay", .adverts = "watch"}},
-           {.playsAtOnce = true}) {
+    : OnlineGame(user, {.width = static_cast<int>(screen.size.x),
+                        .height = static_cast<int>(screen.size.y),
+                        .language = language,
+                        .answers = {.store = "pay", .adverts = "watch"}}) {
     engine::Screen::Instance().SetInsets({screen.cutOut.x, 0}, {0, screen.cutOut.y});
     engine::random::Seed(7);
 }

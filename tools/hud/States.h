@@ -3,10 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "app/session/Session.h"
-#include "engine/Hand.h"
-#include "engine/Stage.h"
-#include "server/Server.h"
+#include "online/OnlineGame.h"
 
 // The panels around map and level in each of their states. Somebody plays the game, and brings one after the other
 // about: to be looked at, and tried out on all screens.
@@ -19,7 +16,7 @@ struct Screen {
 // From 5 to 4 up to 21 to 9, where a cut-out takes some room; held upright, and lying.
 std::vector<Screen> Screens(int shortSide);
 
-class Player {
+class Player : public OnlineGame {
 public:
     Player(const std::filesystem::path& user, const Screen& screen, const char* language);
     ~Player();
@@ -27,11 +24,6 @@ public:
     void ReachMap();
     void PassTurnsUntil(int left);
     void WinLevel();  // that begins, up to the window that says so
-
-    engine::Stage stage;
-    engine::Hand hand{stage};
-    devserver::Server server;
-    ::app::Session game;
 };
 
 std::string Fitting(const std::string& panel);  // the name of its form for the screen as it is held now

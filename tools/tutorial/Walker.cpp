@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Places.h"
 #include "base/Text.h"
 #include "engine/Random.h"
 #include "game/library/ControlLibrary.h"
@@ -28,16 +27,12 @@ using game::tutorial::TutorialHandTool;
 static TutorialController& Teacher() { return *TutorialController::Instance(); }
 
 Walker::Walker(const std::filesystem::path& user, int width, int height, const char* language)
-    : stage({.title = "Zembrel", .width = width, .height = height, .hidden = true}),
-      server({.content = BuildDir() + "/content", .accounts = user / "server"}),
-      game({.content = BuildDir() + "/content",
-            .user = user,
-            .silent = true,
-            .locale = language,
-            .server = server.Host(),
-            .trusted = server.Certificate(),
-            .testAnswers = {.store = "pay"}},
-           {.playsAtOnce = true, .hasTutorial = true}) {
+    : OnlineGame(user, {.width = width,
+                        .height = height,
+                        .language = language,
+                        .answers = {.store = "pay"},
+                        .hasTutorial = true,
+                        .frameSeconds = 1 / 60.f}) {
     engine::random::Seed(7);
     stage.RunUntil([this] { return game.IsPlaying(); });
     Player::Instance()->Lives()->AddInfiniteLives(1000);

@@ -4,11 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "app/session/Session.h"
-#include "engine/Hand.h"
-#include "engine/Stage.h"
 #include "game/tutorial/TutorialController.h"
-#include "server/Server.h"
+#include "online/OnlineGame.h"
 
 // Goes through the tutorial as a new player would: it comes to where each chain of steps begins, and then does what the
 // hand shows.
@@ -21,7 +18,7 @@ struct Visit {  // of a step
     bool isDone = false;     // and ended by what the player did
 };
 
-class Walker {
+class Walker : public OnlineGame {
 public:
     using StepRow = game::tutorial::StepRow;
 
@@ -34,11 +31,6 @@ public:
 
     void Turn();     // the screen
     void GoToMap();  // from anywhere
-
-    engine::Stage stage;
-    engine::Hand hand{stage, 1 / 60.f};
-    devserver::Server server;
-    app::Session game;
 
 private:
     void GoToStartOf(const StepRow& head);
