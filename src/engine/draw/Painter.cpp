@@ -1,7 +1,6 @@
 #include "engine/draw/Painter.h"
 
 #include <GLES3/gl3.h>
-#include <fmt/core.h>
 
 #include <array>
 #include <cmath>
@@ -9,6 +8,7 @@
 #include <stdexcept>
 
 #include "engine/draw/Graphics.h"
+#include "engine/draw/Programs.h"
 #include "engine/scene/DataAsset.h"
 
 namespace engine {
@@ -26,83 +26,11 @@ struct Clip {
     bool operator==(const Clip&) const = default;
 };
 
-enum Program { PictureProgram, GreyProgram, LightProgram, LetterProgram, MaskProgram, ProgramCount };
-
 }  // namespace painting
 
 using namespace painting;
 
 namespace {
-
-const char* const vertexProgram = R"(#version 300 es
-layout(location = 0) in vec4 place;
-layout(location = 1) in vec4 tint;
-layout(location = 2) in vec4 values;
-out vec2 at;
-out vec4 color;
-out vec4 numbers;
-void main() {
-    gl_Position = vec4(place.xy, 0.0, 1.0);
-    at = place.zw;
-    color = tint;
-    numbers = values;
-}
-)";
-
-const char* const fragmentStart = R"(#version 300 es
-precision highp float;
-uniform sampler2D picture;
-uniform sampler2D layer;
-in vec2 at;
-in vec4 color;
-in vec4 numbers;
-out vec4 result;
-void main() {
-)";
-
-// One small program for each shade: a software renderer computes every branch of a large one for every pixel.
-const char* const fragmentPrograms[ProgramCount] = {
-    // numbers.y, in all three: how much sharper than the graphics card would choose
-    "result = texture(picture, at, -8.0 * numbers.y) * color;",
-    // numbers.x: how grey
-    "vec4 c = texture(picture, at, -8.0 * numbers.y);"
-    "result = vec4(mix(c.rgb, vec3(dot(c.rgb, vec3(0.299, 0.587, 0.114))), numbers.x), c.a) * color;",
-    "result = color * (1.0 - texture(picture, at, -8.0 * numbers.y).r);",
-    // numbers.x: the distance at which the letter ends; numbers.y: softness
-    "float d = texture(picture, at).r, w = max(fwidth(d) * 0.7, 0.004) + numbers.y;"
-    "result = color * smoothstep(numbers.x - w, numbers.x + w, d);",
-    // what was painted into a layer, as far as the mask's picture is opaque
-    "result = texelFetch(layer, ivec2(gl_FragCoord.xy), 0) * texture(picture, at).a;",
-};
-
-unsigned CompileShader(unsigned kind, const std::string& text) {
-    unsigned shader = glCreateShader(kind);
-    const char* source = text.c_str();
-    glShaderSource(shader, 1, &source, nullptr);
-    glCompileShader(shader);
-    int done = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &done);
-    if (!done) {
-        char log[1000] = "";
-        glGetShaderInfoLog(shader, sizeof log, nullptr, log);
-        throw std::runtime_error(fmt::format("the graphics driver refuses a program: {}", log));
-    }
-    return shader;
-}
-
-unsigned MakeProgram(const char* fragment) {
-    unsigned program = glCreateProgram();
-    for (unsigned shader : {CompileShader(GL_VERTEX_SHADER, vertexProgram),
-                            CompileShader(GL_FRAGMENT_SHADER, fragmentStart + std::string(fragment) + "}")}) {
-        glAttachShader(program, shader);
-        glDeleteShader(shader);
-    }
-    glLinkProgram(program);
-    glUseProgram(program);
-    glUniform1i(glGetUniformLocation(program, "picture"), 0);
-    glUniform1i(glGetUniformLocation(program, "layer"), 1);
-    return program;
-}
 
 uint8_t ToByte(float value) {
     return static_cast<uint8_t>(std::clamp(value, 0.f, 1.f) * 255 + 0.5f);  // NOLINT(bugprone-incorrect-roundings)
@@ -280,7 +208,7 @@ void Painter::State::Aim() const {
 
 void Painter::State::Draw(const Batch& batch) {
     const auto& [program, texture, layer] = batch.brush;
-    if (programs[program] == 0) programs[program] = MakeProgram(fragmentPrograms[program]);
+    if (programs[program] == 0) programs[program] = MakeProgram(program);
     Aim();
     glUseProgram(programs[program]);
     if (layer != 0) {
