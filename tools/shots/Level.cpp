@@ -47,7 +47,7 @@ public:
             }
             _hand.WaitUntil([] { return Windows().HasOpenedWindows(); }, 60);
             while (Windows().HasOpenedWindows()) Answer(Windows().TopWindow()->object.name);
-        } while (!engine::Hand::Find("LoaderOverlay"));  // it was out of turns, and got some more
+        } while (!engine::Hand::Find("LoaderOverlay") && !engine::Hand::Find("ComicsOverlay"));  // it got more turns
         Shoot("curtain");
         _hand.Wait(0.2f);
         WaitForLevel();

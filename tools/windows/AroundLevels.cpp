@@ -18,19 +18,30 @@ void Begin() {
     slot.ChangeState();
 }
 // As developers start one.
-void Try(bool isReplay) {
-    ui::StartLevelWindow::StartLevelWindowArgs args;
-    args.Level = Level(7);
-    args.InternalCloseCallback = [](bool, const auto&) {};
-    args.Trial.debugMode = true;
+ui::TrialStart Trial(bool isReplay) {
+    ui::TrialStart trial{.debugMode = true};
     match3::Replay recorded;
     recorded.startBoostIds = {match3::StartBoostId::ColorBomb};
-    if (isReplay) args.Trial.replay = std::make_shared<match3::Replay>(recorded);
-    ui::OpenStartLevelWindow(args);
+    if (isReplay) trial.replay = std::make_shared<match3::Replay>(recorded);
+    return trial;
+}
+template <bool isReplay>
+void Try() {
+    ui::OpenStartLevelWindow(
+        Level(7), 0, [](bool, const auto&) {}, false, nullptr, 0, Trial(isReplay));
+}
+template <bool isReplay>
+void LoseTrial() {
+    ui::OpenRestartLevelWindow(
+        Level(7), [](bool, const auto&) {}, true, 0, Trial(isReplay));
 }
 template <int stars>
 void Win() {
     ui::OpenLevelCompleteWindow(Level(9 + stars), stars, [](bool, bool) {});
+}
+void WinTrial() {
+    ui::OpenLevelCompleteWindow(
+        Level(7), 0, [](bool, bool) {}, true, 0, true);
 }
 template <int endlessMinutes>
 void Lose() {
@@ -45,13 +56,16 @@ void Leave() {
 
 const windows::Sample samples[] = {{"StartLevelWindow", Begin<2>},
                                    {"StartLevelWindow with a booster", Begin<15>},
-                                   {"StartLevelWindow of a developer", [] { Try(false); }},
-                                   {"StartLevelWindow of a replay", [] { Try(true); }},
+                                   {"StartLevelWindow of a developer", Try<false>},
+                                   {"StartLevelWindow of a replay", Try<true>},
                                    {"LevelCompleteWindow with a star", Win<1>},
                                    {"LevelCompleteWindow with two stars", Win<2>},
                                    {"LevelCompleteWindow with all stars", Win<3>},
+                                   {"LevelCompleteWindow of a developer", WinTrial},
                                    {"RestartLevelWindow", Lose<0>},
                                    {"RestartLevelWindow with endless lives", Lose<30>},
+                                   {"RestartLevelWindow of a developer", LoseTrial<false>},
+                                   {"RestartLevelWindow of a replay", LoseTrial<true>},
                                    {"LevelQuitWindow", Leave<0>},
                                    {"LevelQuitWindow with endless lives", Leave<90>}};
 

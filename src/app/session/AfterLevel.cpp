@@ -94,23 +94,26 @@ static void ShowNextEventLevel(const AfterLevel::OnDone& onDone) {
                            onDone);
 }
 
-// Its window has the best that the player has reached there.
+// The best that the player has reached there. A test brings none.
+static int StarsToShow(const StartLevelEventData& played, int stars) {
+    if (played.debugMode) return 0;
+    return played.eventNumber > 0 ? stars : Progress().GetStars(*played.level);
+}
+
 void AfterLevel::ShowWin(int stars, const OnDone& onDone) {
     if (std::exchange(_piggyHasGrown, false))
         return ui::ShowPiggyLevelOverlay(While(this, [this, stars, onDone] { ShowWin(stars, onDone); }));
     const StartLevelEventData& played = Match3Scene::Instance()->StartedWith();
-    ui::OpenLevelCompleteWindow(
-        played.level, played.debugMode || played.eventNumber > 0 ? stars : Progress().GetStars(*played.level),
-        While(this,
-              [this, played, onDone](bool closedWindow, bool needsShowComics) {
-                  ShowRewards([this, played, onDone, goesToMap = closedWindow || needsShowComics] {
-                      if (played.debugMode) return onDone(goesToMap ? Next() : Next(played));
-                      if (goesToMap && (played.eventNumber > 0 || played.level->IsUsual())) return onDone({});
-                      if (played.eventNumber > 0) return ShowNextEventLevel(onDone);
-                      ShowNextLevel(onDone);
-                  });
-              }),
-        true, played.eventNumber);
+    auto goOn = [this, played, onDone](bool closedWindow, bool needsShowComics) {
+        const bool goesToMap = closedWindow || needsShowComics || played.debugMode;
+        ShowRewards([this, played, onDone, goesToMap] {
+            if (goesToMap && (played.eventNumber > 0 || played.level->IsUsual())) return onDone({});
+            if (played.eventNumber > 0) return ShowNextEventLevel(onDone);
+            ShowNextLevel(onDone);
+        });
+    };
+    ui::OpenLevelCompleteWindow(played.level, StarsToShow(played, stars), While(this, std::move(goOn)), true,
+                                played.eventNumber, played.debugMode);
 }
 
 void AfterLevel::ShowRewards(core::Action onDone) {
@@ -227,6 +230,7 @@ void AfterLevel::OfferLevel(const game::shared::LevelWish& wish, OnDone onDone) 
 void AfterLevel::ShowLoss(const OnDone& onDone) {
     ShowAdvert(game::shared::EAdsPlace::Level_Fail);
     const StartLevelEventData& played = Match3Scene::Instance()->StartedWith();
+    const ui::TrialStart trial{played.debugMode, played.replay};
     ui::OpenRestartLevelWindow(
         played.level,
         [onDone, played](bool play, const auto& boosts) {
@@ -237,7 +241,7 @@ void AfterLevel::ShowLoss(const OnDone& onDone) {
             if (!play && played.eventNumber == 0 && !played.level->IsUsual()) TurnMapTo(Progress().CurrentLevelId());
             onDone(play ? Next(again) : Next());
         },
-        true, played.eventNumber);
+        true, played.eventNumber, trial);
 }
 
 }  // namespace app

@@ -43,6 +43,8 @@ constexpr Way Ways[] = {
     {"node Start/Play lose OutOfTurns/Buy win Complete/Close", "5 110 1, level 4"},
     {"node Start/Play lose OutOfTurns/Close Confirm/Cancel OutOfTurns/Buy win Complete/Close", "5 110 1, level 4"},
     {"node Start/Play lose OutOfTurns/Close Confirm/Confirm Restart/Close", "4 200 1, level 3"},
+    {"test Start/2 Start/Play win Complete/Play", "5 200 1, level 3"},
+    {"test Start/Play quit Quit/Quit Restart/2 Restart/Play win Complete/Play", "5 200 1, level 3"},
     {"poor node Start/Play Lives/Close Start/Close", "0 200 1, level 3"},
     {"poor node Start/Play Lives/Buy Start/Play win Complete/Close", "5 140 1, level 4"}};
 
@@ -74,7 +76,7 @@ struct WaysOfALevel : testing::TestWithParam<Manner> {
         EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
     }
     void Do(const std::string& step) {
-        if (step == "node") return PlayNextLevel();
+        if (step == "node" || step == "test") return PlayNextLevel(step == "test");
         if (step == "poor") return player.Lives()->ChangeLiveDatas(-5);
         if (step == "endless") return player.Lives()->AddInfiniteLives(30);
         if (step.find('/') != step.npos) return Tap(step);
@@ -100,10 +102,10 @@ struct WaysOfALevel : testing::TestWithParam<Manner> {
         });
     }
     static void Trigger(int action) { Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(action); }
-    void PlayNextLevel() {
+    void PlayNextLevel(bool debugMode) {
         const auto& levels = game::library::LevelLibrary::Instance()->LevelsByOrder();
         game::shared::App::Instance()->TryPlayCertainLevel(
-            {.levelId = levels[static_cast<size_t>(player.Levels()->CurrentLevelOrder())]->id});
+            {.levelId = levels[static_cast<size_t>(player.Levels()->CurrentLevelOrder())]->id, .debugMode = debugMode});
     }
     void Tap(std::string name) {
         for (auto& [brief, full] : Names)

@@ -30,7 +30,7 @@ void LevelCompleteWindow::Load(const IWindowArgs& args) {
     _eventNumber = won.EventNumber;
     _levelCompleteLabel->SetText(Texts<game::library::LevelTexts>().levelDone.title);
     _number->SetText(LevelTitle(*_currentLevelLibItem, _eventNumber));
-    _playBtn->SetText(Texts<game::library::LevelTexts>().levelDone.playBtn);
+    _playBtn->SetText(won.DebugMode ? "Exit test" : Texts<game::library::LevelTexts>().levelDone.playBtn);
 }
 
 void LevelCompleteWindow::AttachListeners() {
@@ -74,9 +74,11 @@ void LevelCompleteWindow::OnPlayClick() {
 }
 
 LevelCompleteWindow& OpenLevelCompleteWindow(const game::library::Row<LevelLibItem>& libItem, int starsCount,
-                                             LevelCompleteWindow::Answer onDone, bool useQueue, int eventNumber) {
+                                             LevelCompleteWindow::Answer onDone, bool useQueue, int eventNumber,
+                                             bool debugMode) {
     LevelCompleteWindow::LevelCompleteWindowArgs args;
     args.EventNumber = eventNumber;
+    args.DebugMode = debugMode;
     args.CurrentLevelLibItem = libItem;
     args.StarsCount = starsCount;
     args.InternalCloseCallback = [onDone = std::make_shared<LevelCompleteWindow::Answer>(std::move(onDone))](

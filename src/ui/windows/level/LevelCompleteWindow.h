@@ -18,6 +18,7 @@ public:
         int StarsCount = 0;
         Answer InternalCloseCallback;
         int EventNumber = 0;                                                   // in the endless event
+        bool DebugMode = false;                                                // it leads to the map
         std::shared_ptr<bool> OpenAnimShowed = std::make_shared<bool>(false);  // by either twin
     };
     void Load(const IWindowArgs& args) override;
@@ -44,6 +45,6 @@ private:
 // Answers once, however it is closed.
 LevelCompleteWindow& OpenLevelCompleteWindow(const game::library::Row<game::library::LevelLibItem>& libItem,
                                              int starsCount, LevelCompleteWindow::Answer onDone, bool useQueue = true,
-                                             int eventNumber = 0);
+                                             int eventNumber = 0, bool debugMode = false);
 
 }  // namespace ui

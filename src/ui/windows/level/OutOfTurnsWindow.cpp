@@ -54,10 +54,10 @@ void OutOfTurnsWindow::Load(const IWindowArgs& args) {
     _timerWaitTime = question.FakeTime;
     ShowTime();
     if (_timerWaitTime <= 0) return;
-    _timerUpdater = core::Juggler::AddUpdateHandler([this] {
+    _timerUpdater = core::Juggler::AddUpdateHandler(While(this, [this] {
         _currentTimerValue += engine::Clock::Instance().UnscaledDelta();
         ShowTime();
-    });
+    }));
 }
 
 void OutOfTurnsWindow::OfferAdvert(bool isReplay) {

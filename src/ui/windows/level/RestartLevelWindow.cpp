@@ -19,10 +19,10 @@ void RestartLevelWindow::Load(const IWindowArgs& args) {
     const auto& texts = Texts<game::library::LevelTexts>().levelFailed;
     _title->SetText(LevelTitle(*lost.Level, lost.EventNumber));
     _descriptionLabel->SetText(texts.title);
-    _playBtn->SetText(texts.replayButton);
+    _playBtn->SetText(lost.Trial.replay ? "Replay again" : lost.Trial.debugMode ? "Play again" : texts.replayButton);
     _lifeBlock->Load();
     _selectBoostersLabel->SetText(texts.selectBoosters);
-    _chooseBoostPanel->Load(Root(), services::LevelTradePlace::Fail);
+    _chooseBoostPanel->Load(Root(), services::LevelTradePlace::Fail, lost.Trial);
     _callback = lost.InternalCloseCallback;
     Root().SetClosedByHiderClick(false);
 }
@@ -36,9 +36,11 @@ void RestartLevelWindow::AttachListeners() {
 }
 
 RestartLevelWindow& OpenRestartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level,
-                                           RestartLevelWindow::Answer callback, bool useQueue, int eventNumber) {
+                                           RestartLevelWindow::Answer callback, bool useQueue, int eventNumber,
+                                           const TrialStart& trial) {
     RestartLevelWindow::RestartLevelWindowArgs args;
     args.EventNumber = eventNumber;
+    args.Trial = trial;
     args.Level = level;
     args.InternalCloseCallback = std::move(callback);
     args.CloseCallback = [] { AudioController::StopMusic(false); };

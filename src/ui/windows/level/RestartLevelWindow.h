@@ -18,6 +18,7 @@ public:
         game::library::Row<game::library::LevelLibItem> Level;
         Answer InternalCloseCallback;
         int EventNumber = 0;  // in the endless event
+        TrialStart Trial;     // as the level was started
     };
     void Load(const IWindowArgs& args) override;
     void Fields(engine::FieldList& list) override;
@@ -36,6 +37,6 @@ private:
 
 RestartLevelWindow& OpenRestartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level,
                                            RestartLevelWindow::Answer callback, bool useQueue = true,
-                                           int eventNumber = 0);
+                                           int eventNumber = 0, const TrialStart& trial = {});
 
 }  // namespace ui
