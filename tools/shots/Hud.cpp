@@ -1,20 +1,22 @@
-// The panels around map and level in each of their states, on screens of all shapes.
+// The panels around map and level in each of their states, on screens of all shapes; and those that no screen has yet.
 #include <algorithm>
 #include <ranges>
 
 #include "Shots.h"
+#include "hud/Spares.h"
 #include "hud/States.h"
+#include "windows/Sample.h"
 
 namespace {
 
-void ShootPanels(const std::filesystem::path& folder, const shots::Group::Arguments& names) {
-    std::vector<std::string> known;
-    for (const hud::State& state : hud::States) known.emplace_back(state.name);
-    shots::CheckNames(names, known);
-    const auto isWanted = [&](const hud::State& state) {
-        return names.empty() || std::ranges::count(names, state.name) > 0;
-    };
+using Names = shots::Group::Arguments;
+
+bool IsWanted(const Names& names, const char* name) { return names.empty() || std::ranges::count(names, name) > 0; }
+
+void ShootStates(const std::filesystem::path& folder, const Names& names) {
+    const auto isWanted = [&](const hud::State& state) { return IsWanted(names, state.name); };
     const auto end = std::ranges::find_if(hud::States | std::views::reverse, isWanted).base();
+    if (end == hud::States.begin()) return;
     for (const hud::Screen& screen : hud::Screens(1080)) {
         std::filesystem::remove_all(folder / "user");
         shots::Album album(folder, "hud-" + screen.name);
@@ -26,6 +28,32 @@ void ShootPanels(const std::filesystem::path& folder, const shots::Group::Argume
     }
 }
 
-const shots::Group hudPictures{"hud", "[STATE...]", ShootPanels};
+void ShootSpares(const std::filesystem::path& folder, const Names& names) {
+    const auto isWanted = [&](const hud::Spare& spare) { return IsWanted(names, spare.name); };
+    if (std::ranges::none_of(hud::Spares, isWanted)) return;
+    std::filesystem::remove_all(folder / "user");
+    windows::Ground ground(folder / "user", "en");
+    for (const bool isUpright : {true, false}) {
+        shots::Album album(folder, isUpright ? "upright" : "lying");
+        ground.Hold(isUpright);
+        for (const hud::Spare& spare : hud::Spares | std::views::filter(isWanted)) {
+            engine::Object& shown = spare.show(spare.name);
+            ground.hand.Wait(1);
+            album.Shoot(ground.stage, spare.name);
+            hud::Remove(shown);
+        }
+    }
+}
+
+void ShootPanels(const std::filesystem::path& folder, const Names& names) {
+    std::vector<std::string> known;
+    for (const hud::State& state : hud::States) known.emplace_back(state.name);
+    for (const hud::Spare& spare : hud::Spares) known.emplace_back(spare.name);
+    shots::CheckNames(names, known);
+    ShootStates(folder, names);
+    ShootSpares(folder, names);
+}
+
+const shots::Group hudPictures{"hud", "[STATE | PANEL...]", ShootPanels};
 
 }  // namespace

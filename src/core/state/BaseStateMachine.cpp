@@ -54,6 +54,7 @@ void BaseStateMachine::SwitchToState(BaseState& target, Action onDone) {
 void BaseStateMachine::SwitchToEmptyState(Action onDone) { SwitchToState(EMPTY_STATE, std::move(onDone)); }
 
 void BaseStateMachine::Enter(BaseState& target, bool leaves, const Action& onDone) {
+    if (_transitionTargetState != &target) return;  // prepared twice, or after its preparation had failed
     if (leaves) Perform(*_currentState, "Exit", [this] { _currentState->PerformExit(); });
     Perform(target, "Enter", [&] { target.PerformEnter(); });
     _currentState = &target;

@@ -32,6 +32,21 @@ static Rect Within(const Rect& area, Vec2 size) {
     return {corner.x, corner.y, fitted.x, fitted.y};
 }
 
+// What has corners keeps them at both ends; where it is shorter than these, all of it is squeezed.
+static void DrawBar(Painter& painter, const Sprite& sprite, const Rect& area, FillFrom from, float fill, float scale,
+                    Color color, const Material& material) {
+    const bool isAcross = from == FillFrom::Left || from == FillFrom::Right;
+    const Border& border = sprite.border;
+    const float all = isAcross ? area.width : area.height, length = all * std::clamp(fill, 0.f, 1.f);
+    const float ends = scale * (isAcross ? border.left + border.right : border.bottom + border.top);
+    const float begin = from == FillFrom::Right || from == FillFrom::Top ? all - length : 0;
+    const Rect place =
+        isAcross ? Rect{area.x + begin, area.y, length, area.height} : Rect{area.x, area.y + begin, area.width, length};
+    if (length == 0) return;
+    length > ends ? painter.Sliced(sprite, place, scale, color, material)
+                  : painter.Picture(sprite, place, color, material);
+}
+
 void Picture::Draw(Painter& painter, const Rect& area) {
     const engine::Color color = ShownColor();
     if (!Seen()) return painter.Box(area, color);
@@ -41,7 +56,9 @@ void Picture::Draw(Painter& painter, const Rect& area) {
         case Kind::Simple: return painter.Picture(*Seen(), place, color, material);
         case Kind::Sliced: return painter.Sliced(*Seen(), place, PixelSize(), color, material);
         case Kind::Tiled: return painter.Tiled(*Seen(), place, PixelSize(), color, material);
-        case Kind::Filled: return painter.Filled(*Seen(), place, _fillFrom, _fill, color, material);
+        case Kind::Filled:
+            if (Seen()->border == Border()) return painter.Filled(*Seen(), place, _fillFrom, _fill, color, material);
+            return DrawBar(painter, *Seen(), place, _fillFrom, _fill, PixelSize(), color, material);
     }
 }
 

@@ -69,7 +69,7 @@ void WelcomeScreen::Hide() {
 
 void WelcomeScreen::ShowDownload(uint64_t downloaded, uint64_t total) {
     constexpr double Megabyte = 1024 * 1024;
-    if (!Instance()) return;
+    if (!Instance() || total == 0) return;
     const auto done = static_cast<double>(downloaded), all = static_cast<double>(total);
     ui::WelcomeProgressbar& bar = Instance()->Progressbar();
     bar.SetText(fmt::format("{:.1f}mb / {:.1f}mb", done / Megabyte, all / Megabyte));

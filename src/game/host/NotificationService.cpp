@@ -68,12 +68,14 @@ void NotificationService::RunNotificationsLines() {
     if (!ids.empty()) engine::Settings::Instance()->Set(SAVE_KEY, text::Join(ids, ","));
 }
 
+void NotificationService::CancelNotification(int id) { _androidNotificationCenter.CancelPendingNotification(id); }
+
 void NotificationService::CancelNotificationsLines() {
     _androidNotificationCenter.CancelDisplayedNotifications();
     const std::string ids = engine::Settings::Instance()->Get(SAVE_KEY);
     if (ids.empty()) return;
     for (const auto id : text::Split(ids, ','))
-        if (const auto number = text::ToNumber<int>(id)) _androidNotificationCenter.CancelPendingNotification(*number);
+        if (const auto number = text::ToNumber<int>(id)) CancelNotification(*number);
     engine::Settings::Instance()->Delete(SAVE_KEY);
 }
 

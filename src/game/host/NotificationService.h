@@ -12,6 +12,7 @@ public:
 
     void RunNotificationsLines();     // the player leaves
     void CancelNotificationsLines();  // and is back
+    void CancelNotification(int id);  // that hasn't been shown yet
 
 private:
     static constexpr const char* SAVE_KEY = "notification_id";

@@ -1,14 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "TempFolder.h"
+#include "engine/Screen.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"
+#include "hud/Spares.h"
 #include "ui/components/level/QuitLevelConditionItem.h"
+#include "ui/framework/PopUpMessagePanel.h"
 #include "ui/framework/UiCanvas.h"
-#include "ui/hud/level/LevelBottomPanel.h"
 #include "ui/hud/map/LevelStartPanel.h"
-#include "ui/hud/map/OrientationPanel.h"
 #include "windows/Sample.h"
 
 namespace {
@@ -27,7 +28,7 @@ struct SmallPanels : testing::Test {
 };
 
 TEST_F(SmallPanels, TheStartButtonFollowsTheLevelsWhileItIsSeen) {
-    auto& panel = Make<ui::LevelStartPanel>("LevelStartPanel");
+    auto& panel = Make<ui::LevelStartPanel>("LevelStartPanelVertical");
     game::player::Player& player = *game::player::Player::Instance();
     panel.Load();
     panel.Show();
@@ -48,14 +49,39 @@ TEST_F(SmallPanels, AGoalIsCountedDownToATick) {
     }
 }
 
-TEST_F(SmallPanels, ComeIntoView) {
-    ui::Panel* const panels[] = {&Make<ui::LevelBottomPanel>("LevelBottomPanel"),
-                                 &Make<ui::OrientationPanel>("OrientationPanel")};
-    for (ui::Panel* panel : panels) {
-        panel->Load();
-        panel->Show();
-        ground.hand.Wait(1);
-        EXPECT_EQ(panel->State(), ui::PanelState::Shown) << panel->object.name;
+TEST_F(SmallPanels, AMessageGoesByItselfAndLeavesThePanelAsItWas) {
+    auto& panel = Make<ui::PopUpMessagePanel>("PopUpMessagePanelVertical");
+    panel.Load();
+    panel.Show();
+    ground.hand.Wait(1);
+    const engine::Object& view = *panel.object.Find("Message");
+    const auto place = view.transform.WorldPosition();
+    panel.Show({200, 300, 0}, "Here");
+    ground.hand.Wait(1);
+    EXPECT_EQ(view.transform.WorldPosition().x, 200);
+    EXPECT_GT(view.transform.WorldPosition().y, 300);
+    panel.Show("There");
+    for (const auto& [seconds, opacity] : {std::pair{1.f, 1.f}, {4.f, 0.f}}) {
+        ground.hand.Wait(seconds);
+        EXPECT_EQ(engine::OpacityGroup::Opacity(&view), opacity);
+        EXPECT_EQ(view.transform.WorldPosition().y, place.y);
+    }
+}
+
+TEST_F(SmallPanels, AreAllOnTheScreenHoweverItIsHeld) {
+    for (const bool isUpright : {true, false}) {
+        ground.Hold(isUpright);
+        for (const hud::Spare& spare : hud::Spares) {
+            engine::Object& shown = spare.show(spare.name);
+            ground.hand.Wait(1);
+            const auto& place = *engine::Rectangle::Of(shown);
+            const engine::Vec2 min = place.LocalToScreen(place.Area().Min()),
+                               max = place.LocalToScreen(place.Area().Max()),
+                               screen = engine::Screen::Instance().Size();
+            EXPECT_TRUE(min.x >= 0 && min.y >= 0 && max.x <= screen.x && max.y <= screen.y) << spare.name;
+            EXPECT_EQ(engine::OpacityGroup::Opacity(&shown), 1) << spare.name;
+            hud::Remove(shown);
+        }
     }
 }
 

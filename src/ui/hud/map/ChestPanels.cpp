@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/tween/GuardedTweens.h"
 #include "engine/scene/Fields.h"
 #include "game/library/texts/HudTexts.h"
 #include "game/player/Player.h"
@@ -20,7 +19,7 @@ using game::player::Player;
 
 COMPONENT_FIELDS(ChestPanel, SidePanel, _chestBtn, _hint, _takePrizeText, _counter, _animator, _chestRect)
 COMPONENT(ChestForLevelPanel)
-COMPONENT(ChestForStarsPanel, ChestPanel, _progressBar, _maxProgressWidth)
+COMPONENT(ChestForStarsPanel, ChestPanel, _progressBar)
 
 static game::player::ChestsController& Chests() { return *Player::Instance()->Chests(); }
 
@@ -113,21 +112,21 @@ void ChestForStarsPanel::OpenWindow() const { OpenChestForStarsWindow(); }
 bool ChestForStarsPanel::WasReady() const { return Chests().LastIsCompleteStateChestForStars; }
 void ChestForStarsPanel::Remember() const { Chests().SetLastShowCountAndCompletStateForStarsChest(); }
 
-float ChestForStarsPanel::WidthFor(int stars) const {
-    constexpr float LEAST = 40;  // less than its round ends can't be drawn
+float ChestForStarsPanel::PartOf(int stars) {
     const int all = Chests().CurrentTakenStars() + Chests().CountStarsForOpenChest();
-    return std::max(LEAST, _maxProgressWidth * std::min(1.f, static_cast<float>(stars) / static_cast<float>(all)));
+    return std::min(1.f, static_cast<float>(stars) / static_cast<float>(std::max(all, 1)));
 }
 
 void ChestForStarsPanel::ShowLastProgress() {
     _counter->SetText(Chests().CountStarsForPanel());
-    _progressBar->SetSize({WidthFor(Chests().LastStarsShowCount), _progressBar->Size().y});
+    _progressBar->SetValue(PartOf(Chests().LastStarsShowCount));
     _progressBar->object.SetActive(Chests().CurrentTakenStars() > 0);
 }
 
 engine::Tween ChestForStarsPanel::AnimateProgress() {
-    const engine::Vec2 size{WidthFor(Chests().CurrentTakenStars()), _progressBar->SizeDelta().y};
-    return core::DOSizeDeltaDbg(_progressBar.Get(), "ChestForStarsPanel::Show", size, 0.5f);
+    return engine::Animate<float>([this] { return _progressBar->Value(); },
+                                  [this](float part) { _progressBar->SetValue(part); },
+                                  PartOf(Chests().CurrentTakenStars()), 0.5f);
 }
 
 }  // namespace ui

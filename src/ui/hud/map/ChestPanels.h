@@ -3,6 +3,7 @@
 #include "engine/motion/Animator.h"
 #include "game/library/rewards/ChestsLibrary.h"
 #include "ui/components/IconButton.h"
+#include "ui/components/bars/AutoeventProgressbar.h"
 #include "ui/framework/HintPopup.h"
 #include "ui/framework/OnScreen.h"
 #include "ui/hud/SidePanel.h"
@@ -86,10 +87,9 @@ private:
     void Remember() const override;
     void ShowLastProgress() override;
     engine::Tween AnimateProgress() override;
-    float WidthFor(int stars) const;
+    static float PartOf(int stars);
 
-    engine::Ref<engine::Rectangle> _progressBar;
-    float _maxProgressWidth = 0;
+    engine::Ref<AutoeventProgressbar> _progressBar;
 };
 
 }  // namespace ui

@@ -28,6 +28,7 @@ MapHud::MapHud() {
                 LockMap(false);
             });
         }
+    _panels.Add("PopUpMessagePanel", UiCanvas::Instance()->UiUpperLayer());  // windows use it, too
     _subPanels += _hider->OnHiderClick.Add([this] { CloseSubPanel(); });
     _subPanels += ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { TakeOverSubPanel(); });
 }

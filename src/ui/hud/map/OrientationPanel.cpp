@@ -5,7 +5,5 @@
 namespace ui {
 
 COMPONENT(OrientationPanel, PanelVerticalGroup, _orientationBtn, _hint)
-COMPONENT(ProgressPanel)
-COMPONENT(TimerPanel)
 
 }  // namespace ui

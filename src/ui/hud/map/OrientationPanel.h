@@ -17,8 +17,4 @@ private:
     engine::Ref<HintOnPointer> _hint;
 };
 
-// Panels that are no more than what stands in them: a bar, and a clock.
-class ProgressPanel final : public Panel {};
-class TimerPanel final : public Panel {};
-
 }  // namespace ui

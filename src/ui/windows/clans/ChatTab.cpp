@@ -9,6 +9,7 @@
 #include "game/library/TimeUtil.h"
 #include "game/player/Player.h"
 #include "ui/components/people/TypedLabel.h"
+#include "ui/framework/PopUpMessagePanel.h"
 
 namespace ui {
 
@@ -94,8 +95,9 @@ void ChatTab::ShowNewest() {
 
 void ChatTab::OnTyped(const std::string& text) {
     SaveStruct().ChatTabSaveStuct.ProgressMessage = text;
-    if (static_cast<int>(text::Length(text)) == _writeMessageValue->Limit())
-        PopupAt(*_writeMessageValue, Locale().chatPanel.messageCharacterLimit);
+    auto* panel = OnScreen<PopUpMessagePanel>::CurrentInstance();
+    if (panel && static_cast<int>(text::Length(text)) == _writeMessageValue->Limit())
+        panel->Show(Locale().chatPanel.messageCharacterLimit);
 }
 
 // "hello. who is there" becomes "hello. Who is there".

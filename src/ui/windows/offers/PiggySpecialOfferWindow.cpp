@@ -35,7 +35,6 @@ void PiggySpecialOfferWindow::AttachListeners() {
 void PiggySpecialOfferWindow::ShowTime() { _time.Show(*_timerLabel, OfferOf(Root()).LeftTime(), true); }
 
 void PiggySpecialOfferWindow::LoadContent() {
-    constexpr float LEAST = 40;  // less than its round ends can't be drawn
     const auto& jar = Jar(Root());
     const auto item = jar.CurrentMainBankItem();
     if (!jar.MinBowsCountCollected()) _buyButton->Lock();
@@ -45,10 +44,10 @@ void PiggySpecialOfferWindow::LoadContent() {
     const auto share = [&](int keys) {
         return std::min(1.f, static_cast<float>(keys) / static_cast<float>(std::max(item->maxCurrency, 1)));
     };
-    const float filled = share(jar.CollectedBowCount()), width = _maxProgressWidth * filled;
+    const float filled = share(jar.CollectedBowCount());
     _progressBar->object.SetActive(filled > 0);
-    _progressBar->SetSize({std::max(width, LEAST), _progressBar->Size().y});
-    _infoContent->SetAnchoredPosition({width, _infoContent->AnchoredPosition().y});
+    _progressBar->SetValue(filled);
+    _infoContent->SetAnchoredPosition({_maxProgressWidth * filled, _infoContent->AnchoredPosition().y});
     _minMark->SetAnchoredPosition({_maxProgressWidth * share(item->minCurrency), _minMark->AnchoredPosition().y});
     for (size_t i = 0; i < _keys.size(); ++i)
         _keys[i]->SetActive(static_cast<float>(i) < filled * static_cast<float>(_keys.size()));

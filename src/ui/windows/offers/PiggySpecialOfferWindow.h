@@ -2,6 +2,7 @@
 #include "ui/components/Countdown.h"
 #include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
+#include "ui/components/bars/AutoeventProgressbar.h"
 #include "ui/windows/offers/SpecialOfferBaseWindow.h"
 
 namespace ui {
@@ -26,7 +27,8 @@ private:
     engine::Ref<engine::Object> _notCompleteContent, _completeContent;
     engine::Ref<engine::Label> _notCompleteDescriprion, _zeroBowsCount, _minToClampBowsCount, _maxBowsCount,
         _currentBowsCount;
-    engine::Ref<engine::Rectangle> _progressBar, _minMark, _infoContent;  // these two stand along the bar
+    engine::Ref<AutoeventProgressbar> _progressBar;
+    engine::Ref<engine::Rectangle> _minMark, _infoContent;  // stand along the bar
     float _maxProgressWidth = 0;
     engine::Ref<engine::Label> _completeDescription, _completeBowsCount;
     Countdown _time;

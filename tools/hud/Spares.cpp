@@ -1,0 +1,62 @@
+#include "hud/Spares.h"
+
+#include "game/assets/GameAssetsController.h"
+#include "hud/States.h"
+#include "ui/components/Countdown.h"
+#include "ui/components/bars/ImageFilledProgressbar.h"
+#include "ui/components/level/QuitLevelConditionItem.h"
+#include "ui/framework/PopUpMessagePanel.h"
+#include "ui/framework/UiCanvas.h"
+
+namespace hud {
+
+static engine::Object& Make(const std::string& name) {
+    engine::Object& layer = ui::UiCanvas::Instance()->UiLowerLayer();
+    return *game::assets::GameAssetsController::Instance()->MainUi()->InstantiateObject(name, &layer);
+}
+
+static engine::Object& ShowPanel(const std::string& name) {
+    engine::Object& object = Make(Fitting(name));
+    auto& panel = *object.Get<ui::Panel>();
+    panel.Load();
+    panel.Show();
+    return object;
+}
+
+static engine::Object& ShowProgress(const std::string& name) {
+    engine::Object& panel = ShowPanel(name);
+    panel.Find("Bar")->Get<ui::ImageFilledProgressbar>()->SetValue(0.6f);
+    return panel;
+}
+
+static engine::Object& ShowTimer(const std::string& name) {
+    engine::Object& panel = ShowPanel(name);
+    ui::Countdown().Show(*panel.Find("TimeLeft/Time")->Get<engine::Label>(), 754, true);
+    return panel;
+}
+
+static engine::Object& ShowMessage(const std::string& name) {
+    engine::Object& panel = ShowPanel(name);
+    panel.Get<ui::PopUpMessagePanel>()->Show("No message can be longer");
+    return panel;
+}
+
+static engine::Object& ShowGoal(const std::string& name) {
+    engine::Object& goal = Make(name);
+    goal.Get<ui::QuitLevelConditionItem>()->Load("ico_key", 3);
+    return goal;
+}
+
+const std::vector<Spare> Spares = {{"LevelStartPanel", ShowPanel},      {"LevelBottomPanel", ShowPanel},
+                                   {"OrientationPanel", ShowPanel},     {"ProgressPanel", ShowProgress},
+                                   {"TimerPanel", ShowTimer},           {"PopUpMessagePanel", ShowMessage},
+                                   {"QuitLevelConditionItem", ShowGoal}};
+
+void Remove(engine::Object& spare) {
+    if (auto* panel = spare.Get<ui::Panel>())
+        panel->Dispose();
+    else
+        engine::Destroy(&spare);
+}
+
+}  // namespace hud
