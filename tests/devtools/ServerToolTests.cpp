@@ -40,12 +40,12 @@ TEST_F(ServerTools, NameWhatFailsUntilTheProgramEnds) {
 TEST_F(ServerTools, ForgetWhatWasDownloadedButNotThePlayer) {
     game::player::Player::Instance()->SetLevel(7, 2);
     hand.Wait(0.1f);
-    ASSERT_TRUE(exists(folder.path / "Library"));
+    ASSERT_TRUE(exists(folder.path / "zembrel/Library"));
     walker.OpenTool("Server", "Library");
     hand.Tap("Library_hud/Development");
     EXPECT_EQ(engine::Settings::Instance()->Get("DEBUG_HOST"), "127.0.0.1:4430");
     hand.Tap("Library_hud/Emergency reset");
-    EXPECT_FALSE(exists(folder.path / "Library"));
+    EXPECT_FALSE(exists(folder.path / "zembrel/Library"));
     EXPECT_FALSE(engine::Settings::Instance()->Has("DEBUG_HOST"));
     walker.player.game.TryReloadGame({});
     hand.Wait();

@@ -32,9 +32,7 @@ void RunClans() {
     {
         OnlineGame online(user, {});
         engine::Stage& stage = online.stage;
-        stage.RunUntil([&] { return online.game.IsPlaying(); });
-        for (int frame = 0; frame < 60; ++frame) stage.Run(1 / 60.f);
-        ui::WindowManager::Instance()->CloseAllWindows(true);  // a first day's gifts
+        online.ReachMap();
         game::player::Player& player = *game::player::Player::Instance();
         player.SetLevel(20, 2);
         online.server.Change([&](auto& world) { Fill(world, static_cast<int>(player.Settings().Id())); });

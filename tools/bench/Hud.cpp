@@ -10,7 +10,6 @@
 #include "server/World.h"
 #include "ui/framework/InfiniteScroll.h"
 #include "ui/framework/ScreenWatcher.h"
-#include "ui/framework/WindowManager.h"
 
 namespace {
 
@@ -50,7 +49,6 @@ void ScrollRankings() {
     {
         OnlineGame online(user, {});
         engine::Stage& stage = online.stage;
-        engine::Hand& hand = online.hand;
         online.server.Change([](devserver::World& world) {
             for (int i = 0; i < 200; ++i)
                 world.players.push_back({.uid = 2000 + i,
@@ -60,11 +58,8 @@ void ScrollRankings() {
                                          .level = 1 + i % 100,
                                          .rating = i});
         });
-        stage.RunUntil([&] { return online.game.IsPlaying(); });
-        hand.Wait(1);
-        ui::WindowManager::Instance()->CloseAllWindows(true);
-        hand.Wait(1);
-        hand.Tap("Best");
+        online.ReachMap();
+        online.hand.Tap("Best");
         const auto slowest = [&](int frames) {
             double most = 0;
             while (frames-- > 0) {

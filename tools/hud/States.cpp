@@ -61,12 +61,7 @@ std::string Fitting(const std::string& panel) {
 static void Trigger(int action) { Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(action); }
 
 void Player::ReachMap() {
-    stage.RunUntil([] {
-        const auto* map = game::map::IMapGame::Instance();
-        return map && map->IsMapBeingPlayed();
-    });
-    hand.Wait(1);
-    ui::WindowManager::Instance()->CloseAllWindows(true);                       // what waits on each visit
+    OnlineGame::ReachMap();
     hand.WaitUntil([] { return Hand::Find(Fitting("AdvPanel")) != nullptr; });  // adverts have to be loaded first
     hand.Wait(0.5f);
 }

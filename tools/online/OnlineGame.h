@@ -1,25 +1,51 @@
 #pragma once
 #include <filesystem>
+#include <optional>
+#include <string>
 
 #include "app/session/Session.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
 #include "server/Server.h"
 
-// A game with a server of its own, without a sound and on a clock of its own, for tools that play it. The first frame
-// is theirs.
-struct OnlineGame {
+// What a game has to know of a server for developers; without one it is offline.
+struct ServerAddress {
+    ServerAddress() = default;
+    ServerAddress(const devserver::Server& server) : host(server.Host()), certificate(server.Certificate()) {}
+    ServerAddress(std::string host, std::filesystem::path certificate)
+        : host(std::move(host)), certificate(std::move(certificate)) {}
+    std::string host;
+    std::filesystem::path certificate;
+};
+
+// The game with nobody in front of it, for pictures, measurements and tests: in a window that isn't seen, without a
+// sound, and with a hand that plays it. The first frame is theirs.
+struct HiddenGame {
     struct How {
         int width = 540, height = 960;
         const char* language = "en";
-        services::TestAnswers answers = {};
-        bool hasTutorial = false;
-        float frameSeconds = 1 / 30.f;
+        app::FirstLevel first = {.playsAtOnce = true};
+        services::TestAnswers answers = {};  // of the stand-ins for store, adverts and social network
+        bool hasPlayer = false;              // see GameHost, as the next one
+        std::optional<std::string> libver = {};
+        float frameSeconds = 1 / 30.f;  // while the hand waits
     };
-    OnlineGame(const std::filesystem::path& user, const How& how);
+    HiddenGame(const std::filesystem::path& user, const ServerAddress& server, const How& how);
+
+    void ReachMap();  // and puts aside what comes up there by itself
 
     engine::Stage stage;
     engine::Hand hand;
-    devserver::Server server;
     app::Session game;
+};
+
+struct OwnServer {
+    explicit OwnServer(const std::filesystem::path& accounts);
+    devserver::Server server;
+};
+
+// The same with a server of its own. All that both keep lies in one folder.
+struct OnlineGame : OwnServer, HiddenGame {
+    OnlineGame(const std::filesystem::path& user, const How& how)
+        : OwnServer(user / "server"), HiddenGame(user / "zembrel", server, how) {}
 };

@@ -83,10 +83,12 @@ struct Clan {
     std::vector<Message> messages;
     std::vector<HelpRequest> helpRequests;
     std::vector<JoinRequest> joinRequests;
+    int64_t visitStamp = 0;  // when one of those who fill the world has come by himself last
     FIELDS(id, title, description, language, country, icon, minLevel, isPrivate, members, messages, helpRequests,
-           joinRequests)
+           joinRequests, visitStamp)
 
-    Member* Find(int uid);  // null for who isn't in it
+    Member* Find(int uid);         // null for who isn't in it
+    bool HasAsked(int uid) const;  // to join
 };
 
 struct World {

@@ -1,12 +1,9 @@
 // The social network, as a player meets it: the question before playing, the test network's own page, the account in
 // the settings, and the ribbon with friends, which isn't on the map yet.
-#include "Places.h"
 #include "Shots.h"
-#include "app/session/Session.h"
-#include "game/map/IMapGame.h"
 #include "game/meta/social/PlayerSocial.h"
 #include "game/player/Player.h"
-#include "server/Server.h"
+#include "online/OnlineGame.h"
 #include "ui/hud/map/PlatformFriendsFeedPanel.h"
 #include "ui/windows/profile/MainSettingsWindow.h"
 #include "ui/windows/profile/ProfileWindow.h"
@@ -18,22 +15,16 @@ using engine::Hand;
 void SignIn(const std::filesystem::path& folder, const shots::Screen& screen) {
     std::filesystem::remove_all(folder / "user");
     shots::Album album(folder, std::string("friends-") + screen.name);
-    const devserver::Server server({.content = BuildDir() + "/content", .accounts = folder / "user/server"});
-    engine::Stage stage({.width = screen.width, .height = screen.height, .hidden = true});
-    Hand hand(stage);
-    const app::Session game({.content = BuildDir() + "/content",
-                             .user = folder / "user/zembrel",
-                             .silent = true,
-                             .hasPlayer = true,
-                             .locale = "en",
-                             .server = server.Host(),
-                             .trusted = server.Certificate(),
-                             .testAnswers = {.network = "ask"}},
-                            {});
+    OnlineGame person(folder / "user", {.width = screen.width,
+                                        .height = screen.height,
+                                        .first = {},
+                                        .answers = {.network = "ask"},
+                                        .hasPlayer = true});
+    Hand& hand = person.hand;
     const auto waitFor = [&](const char* name) { hand.WaitUntil([name] { return Hand::Find(name); }, 60); };
     const auto shoot = [&](const char* title) {
         hand.Wait(1);
-        album.Shoot(stage, title);
+        album.Shoot(person.stage, title);
     };
     waitFor("FBLoginBtn");
     shoot("welcome");
@@ -44,7 +35,8 @@ void SignIn(const std::filesystem::path& folder, const shots::Screen& screen) {
     waitFor("AskPanel");
     shoot("the network's page");
     hand.Tap("AskPanel/Ada Harrow");
-    stage.RunUntil([&] { return game.IsPlaying() && game::player::Player::Instance()->PlayerId() == "ada"; });
+    person.stage.RunUntil(
+        [&] { return person.game.IsPlaying() && game::player::Player::Instance()->PlayerId() == "ada"; });
     hand.Wait(2);
     ui::WindowManager::Instance()->CloseAllWindows(true);
     hand.Wait(1);

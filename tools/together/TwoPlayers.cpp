@@ -7,16 +7,11 @@
 #include <thread>
 
 #include "Places.h"
-#include "app/session/Session.h"
-#include "base/File.h"
-#include "engine/Hand.h"
-#include "game/map/IMapGame.h"
 #include "game/meta/clans/ClanController.h"
 #include "game/meta/mail/MailController.h"
 #include "game/player/Player.h"
-#include "server/Server.h"
+#include "online/OnlineGame.h"
 #include "server/World.h"
-#include "ui/framework/WindowManager.h"
 #include "ui/windows/clans/ClansWindow.h"
 #include "ui/windows/social/PostWindow.h"
 
@@ -30,29 +25,13 @@ using game::meta::ClanController;
 constexpr const char* Title = "Two Cats";
 constexpr float Patience = 120;  // seconds of the game's own time
 
-struct Address {
-    std::string host;
-    std::filesystem::path certificate;
-};
-
-class Game {
+class Person final : public HiddenGame {
 public:
-    Game(const std::filesystem::path& folder, std::string name, const Address& server, const OnStage& onStage)
-        : _name(std::move(name)),
-          _onStage(onStage),
-          _game({.content = BuildDir() + "/content",
-                 .user = folder / _name,
-                 .silent = true,
-                 .locale = "en",
-                 .server = server.host,
-                 .trusted = server.certificate},
-                {.playsAtOnce = true}) {
-        _stage.RunUntil([] {
-            const auto* map = game::map::IMapGame::Instance();
-            return map && map->IsMapBeingPlayed();
-        });
+    Person(const std::filesystem::path& folder, const std::string& name, const ServerAddress& server,
+           const OnStage& onStage)
+        : HiddenGame(folder / name, server, {}), _name(name), _onStage(onStage) {
+        ReachMap();
         game::player::Player::Instance()->SetLevel(20, 2);
-        ui::WindowManager::Instance()->CloseAllWindows(true);  // a first day's gifts
         ui::OpenClansWindow();
         Pass(2);
     }
@@ -84,40 +63,33 @@ public:
         });
         Pass(0.5f);
     }
-    void Shoot(const char* title) { _onStage(_name, _stage, title); }
+    void Shoot(const char* title) { _onStage(_name, stage, title); }
 
 private:
     std::string _name;
     const OnStage& _onStage;
-    engine::Stage _stage{{.width = 540, .height = 960, .hidden = true}};
-
-public:
-    Hand hand{_stage};
-
-private:
-    app::Session _game;
 };
 
-void PlayHead(const std::filesystem::path& folder, const Address& server, const OnStage& onStage) {
-    Game game(folder, "head", server, onStage);
-    game.Tap("CreateButton");
-    game.Type("NameTyped", Title);
-    game.Tap("Kind/Right");
-    game.Shoot("founds");
-    game.Tap("Create");
-    game.AwaitClan();
-    game.Await([] { return Hand::Find("Accept") != nullptr; });
-    game.Shoot("is asked");
-    game.Tap("Accept");
-    game.AwaitText("Hello there");
-    game.Type("ChatPage/Typed", "Welcome. come in");
-    game.Tap("ChatPage/Send");
-    game.AwaitText("Welcome. Come in");
-    game.Shoot("talks");
-    game.Tap("Help");
-    game.Pass(1);
-    game.Shoot("helps");
-    game.Pass(1);
+void PlayHead(const std::filesystem::path& folder, const ServerAddress& server, const OnStage& onStage) {
+    Person person(folder, "head", server, onStage);
+    person.Tap("CreateButton");
+    person.Type("NameTyped", Title);
+    person.Tap("Kind/Right");
+    person.Shoot("founds");
+    person.Tap("Create");
+    person.AwaitClan();
+    person.Await([] { return Hand::Find("Accept") != nullptr; });
+    person.Shoot("is asked");
+    person.Tap("Accept");
+    person.AwaitText("Hello there");
+    person.Type("ChatPage/Typed", "Welcome. come in");
+    person.Tap("ChatPage/Send");
+    person.AwaitText("Welcome. Come in");
+    person.Shoot("talks");
+    person.Tap("Help");
+    person.Pass(1);
+    person.Shoot("helps");
+    person.Pass(1);
 }
 
 bool HasLife() {
@@ -127,35 +99,35 @@ bool HasLife() {
     return mails.HasLivesMails();
 }
 
-void PlayFriend(const std::filesystem::path& folder, const Address& server, const OnStage& onStage) {
-    Game game(folder, "friend", server, onStage);
-    game.Tap("Out/FindButton");
-    game.Type("FindPage/Typed", "two cats");
-    game.Await([&] {
+void PlayFriend(const std::filesystem::path& folder, const ServerAddress& server, const OnStage& onStage) {
+    Person person(folder, "friend", server, onStage);
+    person.Tap("Out/FindButton");
+    person.Type("FindPage/Typed", "two cats");
+    person.Await([&] {
         if (Hand::Find("FindPage/Join")) return true;
-        game.hand.Tap("Find");
-        game.Pass(3);
+        person.hand.Tap("Find");
+        person.Pass(3);
         return false;
     });
-    game.Shoot("finds it");
-    game.Tap("FindPage/Join");
-    game.Tap("ClanInfoWindow/Join");
-    game.Pass(1);
-    game.Shoot("has asked");
-    game.Tap("AlertWindow/Ok");
-    game.AwaitClan();
-    game.Shoot("is let in");
-    game.Type("ChatPage/Typed", "Hello there");
-    game.Tap("ChatPage/Send");
-    game.AwaitText("Welcome. Come in");
-    game.Await([] { return Hand::Find("CanAsk") != nullptr; });
-    game.Tap("Ask");
-    game.Pass(1);
-    game.Shoot("asks for lives");
-    game.Await([] { return HasLife(); });
+    person.Shoot("finds it");
+    person.Tap("FindPage/Join");
+    person.Tap("ClanInfoWindow/Join");
+    person.Pass(1);
+    person.Shoot("has asked");
+    person.Tap("AlertWindow/Ok");
+    person.AwaitClan();
+    person.Shoot("is let in");
+    person.Type("ChatPage/Typed", "Hello there");
+    person.Tap("ChatPage/Send");
+    person.AwaitText("Welcome. Come in");
+    person.Await([] { return Hand::Find("CanAsk") != nullptr; });
+    person.Tap("Ask");
+    person.Pass(1);
+    person.Shoot("asks for lives");
+    person.Await([] { return HasLife(); });
     ui::OpenPostWindow(false);
-    game.Pass(2);
-    game.Shoot("got one");
+    person.Pass(2);
+    person.Shoot("got one");
 }
 
 // Nobody else comes to this clan. Time goes faster here, for who has just joined has to wait.
@@ -198,7 +170,7 @@ void PlayInOneClan(const std::filesystem::path& folder, const OnStage& onStage) 
     server.Change(Prepare);
     const bool isTold = write(way[1], server.Host().data(), server.Host().size()) > 0;
     close(way[1]);
-    const int failed = PlayAlone([&] { PlayHead(folder, {server.Host(), server.Certificate()}, onStage); });
+    const int failed = PlayAlone([&] { PlayHead(folder, server, onStage); });
     int status = 0;
     waitpid(other, &status, 0);
     if (!isTold || failed || status != 0) throw std::runtime_error("two players didn't come to the end");

@@ -30,8 +30,8 @@ Walker::Walker(const std::filesystem::path& user, int width, int height, const c
     : OnlineGame(user, {.width = width,
                         .height = height,
                         .language = language,
+                        .first = {.playsAtOnce = true, .hasTutorial = true},
                         .answers = {.store = "pay"},
-                        .hasTutorial = true,
                         .frameSeconds = 1 / 60.f}) {
     engine::random::Seed(7);
     stage.RunUntil([this] { return game.IsPlaying(); });

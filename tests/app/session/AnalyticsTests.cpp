@@ -4,37 +4,24 @@
 
 #include "Places.h"
 #include "TempFolder.h"
-#include "app/session/Session.h"
 #include "base/Text.h"
-#include "engine/Stage.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/turn/TurnMech.h"
+#include "online/OnlineGame.h"
 #include "server/Faults.h"
-#include "server/Server.h"
 #include "services/analytics/AnalyticsController.h"
 #include "services/analytics/LevelRecords.h"
 
 namespace {
 
 struct AnalyticsOnServer : testing::Test {
-    struct Run {
+    struct Run : HiddenGame {
         Run(const AnalyticsOnServer& at, const app::FirstLevel& first)
-            : game({.content = BuildDir() + "/content",
-                    .user = at.device.path,
-                    .silent = true,
-                    .locale = "en",
-                    .server = at.server.Host(),
-                    .trusted = at.server.Certificate()},
-                   first) {
+            : HiddenGame(at.device.path, at.server, {.width = 270, .height = 480, .first = first}) {
             stage.RunUntil([&] { return game.IsPlaying(); });
         }
-        void Pass(float seconds) {
-            for (float time = 0; time < seconds; time += 1 / 30.f) stage.Run(1 / 30.f);
-        }
-        engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
-        app::Session game;
     };
 
     // How often the server has got such a record.
@@ -62,7 +49,7 @@ TEST_F(AnalyticsOnServer, NoRecordGetsLost) {
     server.Plan(devserver::ReadFault("stat.send=http,always"));
     {
         Run run(*this, {.number = 1});
-        run.Pass(4);  // it is sent in vain
+        run.hand.Wait(4);  // it is sent in vain
         run.game.TryReloadGame({});
         run.stage.Run(1 / 30.f);
         run.stage.RunUntil([&] { return run.game.IsPlaying(); });
@@ -71,7 +58,7 @@ TEST_F(AnalyticsOnServer, NoRecordGetsLost) {
     server.ForgetFaults();
     Run run(*this, {.playsAtOnce = true});
     run.stage.RunUntil([this] { return Got("levels failed") > 0; });
-    run.Pass(1);
+    run.hand.Wait(1);
     EXPECT_EQ(Got("levels start"), 1);
     EXPECT_EQ(Got("levels failed"), 1) << "the one that was left";
     EXPECT_EQ(Got("sessions start"), 3);

@@ -6,11 +6,8 @@
 #include "LogLines.h"
 #include "Places.h"
 #include "TempFolder.h"
-#include "app/session/Session.h"
 #include "app/session/Visit.h"
 #include "base/File.h"
-#include "engine/Hand.h"
-#include "engine/Stage.h"
 #include "engine/device/Gzip.h"
 #include "engine/device/Settings.h"
 #include "game/assets/BundlesCacheInfo.h"
@@ -20,8 +17,8 @@
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
+#include "online/OnlineGame.h"
 #include "server/Faults.h"
-#include "server/Server.h"
 #include "server/World.h"
 
 namespace {
@@ -78,16 +75,10 @@ struct NewerContent {
 
 // Somebody who has won all levels of the game that came with the app.
 struct NewerLibrary : testing::Test {
-    struct Run {
+    struct Run : HiddenGame {
         explicit Run(const NewerLibrary& test, bool isOnline = true, std::optional<std::string> libver = {})
-            : game({.content = BuildDir() + "/content",
-                    .user = test.device.path,
-                    .silent = true,
-                    .locale = "en",
-                    .server = isOnline ? test.server.Host() : "",
-                    .trusted = isOnline ? test.server.Certificate() : "",
-                    .libver = std::move(libver)},
-                   {.playsAtOnce = true}) {}
+            : HiddenGame(test.device.path, isOnline ? ServerAddress(test.server) : ServerAddress(),
+                         {.width = 270, .height = 480, .libver = std::move(libver)}) {}
         void Answer(const char* answer) {
             hand.Wait(1);
             hand.Tap(std::string("ConfirmWindow/") + answer);
@@ -111,10 +102,6 @@ struct NewerLibrary : testing::Test {
             EXPECT_EQ(game::assets::GameAssetsController::Instance()->MainUi()->Contains("Newer"), hasTables);
             return hasTables;
         }
-
-        engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
-        engine::Hand hand{stage};
-        app::Session game;
     };
 
     void SetUp() override {

@@ -2,14 +2,10 @@
 
 #include "Places.h"
 #include "TempFolder.h"
-#include "app/session/Session.h"
-#include "engine/Hand.h"
-#include "engine/Stage.h"
-#include "game/map/IMapGame.h"
 #include "game/meta/social/PlayerSocial.h"
 #include "game/player/Player.h"
+#include "online/OnlineGame.h"
 #include "server/Faults.h"
-#include "server/Server.h"
 #include "server/World.h"
 #include "ui/windows/profile/MainSettingsWindow.h"
 #include "ui/windows/social/SignIn.h"
@@ -20,25 +16,14 @@ using engine::Hand;
 using game::player::Player;
 
 // A device on which people sign in to the test network.
-struct Device {
+struct Device : HiddenGame {
     // `network`: how that answers.
     Device(const std::filesystem::path& folder, const devserver::Server& server, const char* network,
            bool playsAtOnce = true)
-        : game({.content = BuildDir() + "/content",
-                .user = folder / "zembrel",
-                .silent = true,
-                .locale = "en",
-                .server = server.Host(),
-                .trusted = server.Certificate(),
-                .testAnswers = {.network = network}},
-               {.playsAtOnce = playsAtOnce}) {
-        playsAtOnce ? WaitForMap() : hand.WaitUntil([] { return Hand::Find("PlayBtn"); }, 30);
-    }
-    void WaitForMap() {
-        stage.RunUntil([&] { return game.IsPlaying() && game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
-        hand.Wait(0.5f);
-        ui::WindowManager::Instance()->CloseAllWindows(true);
-        hand.Wait(0.5f);
+        : HiddenGame(
+              folder / "zembrel", server,
+              {.width = 270, .height = 480, .first = {.playsAtOnce = playsAtOnce}, .answers = {.network = network}}) {
+        playsAtOnce ? ReachMap() : hand.WaitUntil([] { return Hand::Find("PlayBtn"); }, 30);
     }
     // Until the game has been made anew, for who has signed in or out.
     void WaitForOther() {
@@ -52,10 +37,6 @@ struct Device {
     }
     int Stars() { return static_cast<int>(Player::Instance()->GetData().levels.totalStars); }
     void Win(int levels) { Player::Instance()->SetLevel(static_cast<uint32_t>(levels), 1); }
-
-    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
-    Hand hand{stage};
-    app::Session game;
 };
 
 struct SignInTest : testing::Test {
@@ -78,7 +59,7 @@ TEST_F(SignInTest, AFriendPlaysOnMyPhoneAndBothKeepTheirGames) {
     phone.hand.Tap("VersionAlertWindow/Typed");
     phone.hand.Type("yes");
     phone.hand.Tap("VersionAlertWindow/Confirm");
-    phone.WaitForMap();
+    phone.ReachMap();
     EXPECT_EQ(phone.Stars(), 20);
     EXPECT_EQ(Player::Instance()->PlayerId(), "ada");
     phone.hand.WaitUntil([] { return game::meta::PlayerSocial::Instance()->Friends().OnInitialized.Happened(); }, 10);
@@ -106,7 +87,7 @@ TEST_F(SignInTest, ALoginThatComesToNothingLeavesTheButtons) {
         phone.hand.Tap("PlayBtn");
         phone.hand.Wait(1);
         phone.hand.Tap("SocialLoginWindow/Play");
-        phone.WaitForMap();
+        phone.ReachMap();
         EXPECT_EQ(Player::Instance()->PlayerId(), id);
     }
 }

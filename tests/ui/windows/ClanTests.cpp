@@ -6,6 +6,7 @@
 #include "game/player/Player.h"
 #include "game/player/resources/MoneyController.h"
 #include "server/Faults.h"
+#include "server/World.h"
 #include "ui/windows/clans/ClansWindow.h"
 #include "windows/Sample.h"
 
@@ -28,6 +29,20 @@ struct Clans : testing::Test {
         bool isDone = false;
         clans.GetPlayerCurrentClan([&] { isDone = true; });
         ground.hand.WaitUntil([&] { return isDone; });
+    }
+    // What others do to the player in a team of neighbours; without a rank they exclude them.
+    void SetRank(std::optional<int> rank) {
+        const auto uid = static_cast<int>(game::player::Player::Instance()->Settings().Id());
+        ground.server.Change([&](devserver::World& world) {
+            auto& members = world.clans.front().members;
+            std::erase_if(members, [uid](const auto& member) { return member.uid == uid; });
+            if (rank) members.push_back({uid, *rank});
+        });
+        Refresh();
+    }
+    void WaitFor(const char* name) {
+        ground.hand.WaitUntil([name] { return engine::Hand::Find(name) != nullptr; });
+        ground.hand.Wait(1);
     }
     static int Keys() { return game::player::Player::Instance()->Money()->GetHardCount(); }
 
@@ -62,6 +77,32 @@ TEST_F(Clans, AnAnswerThatSaysNothingExcludesNobody) {
     ground.hand.Wait(0.5f);
     EXPECT_TRUE(clans.InClan());
     EXPECT_TRUE(engine::Hand::Find("ChatPage"));
+}
+
+TEST_F(Clans, PagesFollowWhatOthersDoMeanwhile) {
+    ui::OpenClansWindow();
+    WaitFor("CreateButton");
+    ground.hand.Tap("CreateButton");
+    SetRank(devserver::Clan::Deputy);
+    WaitFor("ChatPage");
+    ground.hand.Tap("TeamButton");
+    ground.hand.Tap("TeamPage/Settings");
+    WaitFor("SettingsPage");
+    SetRank(devserver::Clan::Ordinary);
+    WaitFor("ChatPage");
+    SetRank({});
+    WaitFor("AlertWindow");
+    EXPECT_FALSE(engine::Hand::Find("ClansWindow"));
+}
+
+TEST_F(Clans, WhoLeavesIsntExcluded) {
+    SetRank(devserver::Clan::Ordinary);
+    ui::OpenClansWindow();
+    WaitFor("ChatPage");
+    ground.server.Plan(devserver::ReadFault("clan.leaveClan=lost"));
+    clans.LeaveClan(clans.CurrentClan()->id, [](const auto&) {});
+    WaitFor("ClansPage");
+    EXPECT_FALSE(engine::Hand::Find("AlertWindow"));
 }
 
 TEST_F(Clans, ATurnedScreenKeepsThePageAndWhatWasTyped) {

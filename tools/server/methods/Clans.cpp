@@ -46,6 +46,7 @@ enum SystemType { Joined, Left, Promoted, Demoted };
 constexpr size_t MessagesKept = 100;
 constexpr int FewMembers = 5;     // below that others come by themselves
 constexpr int HelpPeriod = 60;    // seconds between two that help by themselves
+constexpr int VisitPeriod = 60;   // and between two that come
 constexpr int SpeakPeriod = 600;  // and between two that say something
 constexpr size_t LongestTitle = 30;
 
@@ -214,12 +215,19 @@ void LetOneAsk(Context& context, Clan& clan) {
         {std::to_string(context.NewId()), context.Now(), bots[turn % bots.size()]->uid, {}, Lives});
 }
 
+// Each time another one: who was sent away doesn't come back at once.
 void LetSomebodyCome(Context& context, Clan& clan) {
     if (std::ssize(clan.members) + std::ssize(clan.joinRequests) >= FewMembers) return;
-    for (Player& player : context.world.players) {
-        if (!player.isBot || context.world.ClanOf(player.uid)) continue;
-        return clan.isPrivate ? AskToEnter(context, clan, player, "") : Enter(context, clan, player);
-    }
+    if (context.Now() < clan.visitStamp + VisitPeriod) return;
+    std::vector<Player*> free;
+    for (Player& player : context.world.players)
+        if (player.isBot && player.language == context.Caller().language && !context.world.ClanOf(player.uid) &&
+            !clan.HasAsked(player.uid))
+            free.push_back(&player);
+    if (free.empty()) return;
+    clan.visitStamp = context.Now();
+    Player& player = *free[static_cast<size_t>(context.Now() / VisitPeriod) % free.size()];
+    clan.isPrivate ? AskToEnter(context, clan, player, "") : Enter(context, clan, player);
 }
 
 void LetHeadsAccept(Context& context, Player& player) {
@@ -227,8 +235,7 @@ void LetHeadsAccept(Context& context, Player& player) {
         const auto isHead = [&](const Clan::Member& member) {
             return member.rank == Clan::Head && context.world.Find(member.uid)->isBot;
         };
-        if (std::ranges::count(clan.joinRequests, player.uid, &Clan::JoinRequest::uid) &&
-            std::ranges::any_of(clan.members, isHead))
+        if (clan.HasAsked(player.uid) && std::ranges::any_of(clan.members, isHead))
             return Try([&] { Enter(context, clan, player); });
     }
 }
@@ -355,8 +362,7 @@ Json JoinRequest(Context& context) {
     Clan& clan = FindClan(context, "clanId");
     Require(!context.world.ClanOf(player.uid), AlreadyInTheClan, "already in a clan");
     Require(player.level >= clan.minLevel, NotEnoughLevel, "the level is too low");
-    Require(!std::ranges::count(clan.joinRequests, player.uid, &Clan::JoinRequest::uid), TooManyRequests,
-            "asked before");
+    Require(!clan.HasAsked(player.uid), TooManyRequests, "asked before");
     if (clan.isPrivate)
         AskToEnter(context, clan, player, context.call.Text("text"));
     else
@@ -371,8 +377,7 @@ Player& Asking(Context& context, Clan& clan) {
         ForgetJoinRequest(clan, player.uid);
         throw Refusal(AlreadyInTheClan, "already in a clan");
     }
-    Require(std::ranges::count(clan.joinRequests, player.uid, &Clan::JoinRequest::uid), CantAcceptUserRequest,
-            "hasn't asked");
+    Require(clan.HasAsked(player.uid), CantAcceptUserRequest, "hasn't asked");
     return player;
 }
 

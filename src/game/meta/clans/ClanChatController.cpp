@@ -59,7 +59,10 @@ void ClanChatController::SendMessage(const std::string& text, std::function<void
 
 void ClanChatController::AskHelp(int id, std::function<void(bool)> onDone) {
     server::ClanAskHelpRequest::Send(id)->Tell(this, [this, onDone = std::move(onDone)](const auto& result) {
-        if (result.IsSuccess()) LogInClan<services::ClanLivesMetaData>(_clans, "lives_request");
+        if (result.IsSuccess())
+            LogInClan<services::ClanLivesMetaData>(_clans, "lives_request");
+        else
+            _enteredClan = 0;  // the player may have come back to the same one
         onDone(result.IsSuccess());
     });
 }

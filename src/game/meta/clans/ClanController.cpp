@@ -49,6 +49,7 @@ void ClanController::SetChatActive(bool active) {
 // ---- What the server tells of it
 
 void ClanController::UpdateCurrentClan(const Clan& clan) {
+    if (std::exchange(_maybeLeft, false) && clan.id <= 0) ForgetClan();
     OnClanUpdated(_clan.get(), clan);
     _clan = std::make_shared<const Clan>(clan);
 }
@@ -168,7 +169,12 @@ void ClanController::JoinClan(int clanId, const std::string& text, OnChange onDo
 void ClanController::LeaveClan(int clanId, OnAnswer onDone) {
     server::ClanLeaveRequest::Send()->Tell(this, [this, clanId, onDone = std::move(onDone)](const auto& result) {
         GameAnalyticsController::LogEvent(services::TeamMetaData({.status = "team_leave", .clan_id = clanId}));
-        if (result.IsSuccess()) ForgetClan();
+        if (result.IsSuccess()) {
+            ForgetClan();
+        } else if (result.error->Type == "client") {
+            _maybeLeft = true;
+            GetPlayerCurrentClan();
+        }
         onDone(result);
     });
 }

@@ -74,6 +74,7 @@ private:
     ClanChatController _chat{*this};
     int _asked = 0;             // requests on their way that bring the clan: nobody else has to ask
     std::string _maybeFounded;  // the title of a clan for which the answer was lost
+    bool _maybeLeft = false;    // the same for who wanted to leave
     core::Juggler::Coroutine _refresh;
     bool _isRefreshing = false;
 };

@@ -67,7 +67,7 @@ void ChatTab::ShowMessages() {
     const auto& chat = Clans().Chat();
     const auto count = static_cast<size_t>(chat.MessageCount());
     const auto isShown = [&](size_t row, size_t message) {
-        return row < _rows.size() && _rows[row]->Id() == chat.GetMessage(static_cast<int>(message)).Id();
+        return row < _rows.size() && _rows[row]->Shows(chat.GetMessage(static_cast<int>(message)));
     };
     while (!_rows.empty() && (count == 0 || !isShown(0, 0))) {
         Destroy(&_rows.front()->object);

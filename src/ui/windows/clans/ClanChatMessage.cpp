@@ -59,9 +59,15 @@ const ClanChatMessage::Part& ClanChatMessage::PartFor(const IClanMessage& messag
     return type == "join" ? _joinClanMesage : none;
 }
 
+// Messages and requests for help are counted apart.
+bool ClanChatMessage::Shows(const IClanMessage& message) const {
+    return _type == message.Type() && _id == message.Id();
+}
+
 // It is as high as its part.
 void ClanChatMessage::Load(const IClanMessage& message) {
-    if (_id != message.Id()) {
+    if (!Shows(message)) {
+        _type = message.Type();
         _id = message.Id();
         if (_part) Destroy(_part.Get());
         const Part& part = PartFor(message);

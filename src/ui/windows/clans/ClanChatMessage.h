@@ -12,7 +12,7 @@ namespace ui {
 class ClanChatMessage final : public engine::Component {
 public:
     void Load(const game::server::IClanMessage& message);
-    const std::string& Id() const { return _id; }
+    bool Shows(const game::server::IClanMessage& message) const;  // also as it was before it changed
     void Fields(engine::FieldList& list) override;
 
 private:
@@ -21,6 +21,7 @@ private:
 
     Part _usualMessage, _playerMessage, _systemMessage, _helpRequestMessage, _joinClanMesage;
     std::string _id;
+    int _type = -1;
     engine::Ref<engine::Object> _part;
 };
 

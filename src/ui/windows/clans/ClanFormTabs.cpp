@@ -75,11 +75,11 @@ void ClanFormTab::AttachListeners() {
             UpdateMain();
         });
     // The other window covers this one, and the screen may turn meanwhile.
-    listeners += _selectIconBtn->OnClick.Add([this, &window = Base()](auto&) {
-        OpenClanGeraldWindow(While(&window,
-                                   [&window, &form = Form()](int id) {
-                                       form.GeraldId = std::max(id, 1);
-                                       window.RedrawTab();
+    listeners += _selectIconBtn->OnClick.Add([this](auto&) {
+        OpenClanGeraldWindow(While(this,
+                                   [this](int id) {
+                                       Form().GeraldId = std::max(id, 1);
+                                       Base().RedrawTab();
                                    }),
                              false);
     });

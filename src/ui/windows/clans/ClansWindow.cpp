@@ -56,13 +56,16 @@ static bool IsFor(Tab tab, int rank) {
         case Tab::Clans:
         case Tab::Create:
         case Tab::FindNoClan: return rank == ClanController::NoClan;
-        default: return rank > ClanController::Member;  // plain members are taken back to the chat
+        case Tab::Settings: return rank > ClanController::Member;
+        default: return rank != ClanController::NoClan;
     }
 }
 
+// Each refresh takes plain members back to the chat.
 void ClansBaseWindow::CheckActiveTab() {
     const int rank = ClanController::Instance()->PlayerRank();
-    if (!IsFor(_activeTabType, rank)) SetActiveTabType(rank == ClanController::NoClan ? Tab::Clans : Tab::Chat);
+    if (rank == ClanController::Member || !IsFor(_activeTabType, rank))
+        SetActiveTabType(rank == ClanController::NoClan ? Tab::Clans : Tab::Chat);
 }
 
 void ClansBaseWindow::SetActiveTabType(Tab type) {
@@ -78,10 +81,13 @@ void ClansBaseWindow::ShowTab(Tab type) {
 void ClansBaseWindow::RedrawTab() { Seen().RedrawTab(); }
 void ClansBaseWindow::ShowAfterOrientation() { Seen().ShowCurrentTab(); }
 
-// Somebody else may let the player in, or exclude them, while they look.
+// Somebody else may let the player in, exclude them or change their rank, while they look.
 void ClansBaseWindow::FollowClan(const ClanController::Clan* before, const ClanController::Clan& now) {
-    if (!before || !_loadCompleted || (before->id > 0) == (now.id > 0)) return;
-    if (now.id > 0) return core::Juggler::Invoke(this, 0, [this] { UpdateData(); });
+    if (!before || !_beShowed) return;
+    if (before->id <= 0 || now.id > 0)
+        return core::Juggler::Invoke(this, 0, [this] {
+            if (_loadCompleted && !IsFor(_activeTabType, ClanController::Instance()->PlayerRank())) UpdateData();
+        });
     const auto locale = game::library::LocaleLibrary::Instance()->Locale();
     Close();
     OpenAlertWindow(locale->windows.alert.title, locale->panels.clan.playerHaveBeenKicked, locale->windows.alert.btn);

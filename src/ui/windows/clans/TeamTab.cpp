@@ -75,10 +75,16 @@ void TeamTab::FollowClan() {
 
 void TeamTab::UpdateData() {
     if (!Clans().InClan()) return Base().UpdateData();
-    _shown = Clans().CurrentClan();
+    const bool isNew = !std::exchange(_shown, Clans().CurrentClan());
     _members = _shown->members;
     std::ranges::stable_sort(_members, std::greater(), &Clan::Member::rate);
-    _scroll->InitData(static_cast<int>(_members.size()));
+    const int count = static_cast<int>(_members.size());
+    if (isNew) {
+        _scroll->InitData(count);
+    } else {  // who has scrolled down stays there
+        _scroll->SetCount(count);
+        _scroll->Refresh();
+    }
     _card->Load(*_shown);
     _settingsBtn->object.SetActive(Clans().PlayerRank() > ClanController::Member);
 }
@@ -98,7 +104,11 @@ void TeamTab::Leave() {
     _leaveBtn->Lock();
     Clans().LeaveClan(Clans().CurrentClan()->id, While(this, [this](const auto& result) {
                           _leaveBtn->Unlock();
-                          result.IsSuccess() ? Base().UpdateData() : PopupAt(*_leaveBtn, NoInternet());
+                          if (result.IsSuccess()) return Base().UpdateData();
+                          // Somebody has made the player the head meanwhile.
+                          using Code = game::server::EClanErrorCodes;
+                          const bool isHead = result.error->Is(static_cast<int>(Code::LeaderCantLeave));
+                          PopupAt(*_leaveBtn, isHead ? Locale().clanInfo.leaderCantLeavePopup : NoInternet());
                       }));
 }
 
