@@ -1,6 +1,7 @@
 // The clans' window for who has none and for each rank, and the windows around it.
 #include <algorithm>
 
+#include "base/Text.h"
 #include "game/player/Player.h"
 #include "server/World.h"
 #include "ui/windows/clans/ClanGeraldWindow.h"
@@ -66,16 +67,17 @@ void Show(Tab tab, int rank) {
 // What others type can only be read.
 void ShowStrangeTexts() {
     Join(Clan::Head);
-    const std::string wide(120, 'W'), high = "a\nb\nc\nd\ne\nf\ng\nh\ni\nj",
-                                      marked = "<size=300>big</size>\t\x01\xF0\x9F\x90\x88";
+    const std::string wide(120, 'W'),
+        high = "a\nb\nc\nd\ne\nf\ng\nh\ni\nj", marked = "<size=300>big</size>\t\x01\xF0\x9F\x90\x88",
+        stacked = "Z" + text::Replace(std::string(20, '+'), "+", "\u0300\u0302\u0330") + "algo \u202Eturned round";
     windows::Ground::Instance()->server.Change([&](devserver::World& world) {
         Clan& clan = *world.FindClan(ClosedCircle);
         clan.title = clan.description = wide;
         world.Find(14)->nickName = high;
         world.Find(15)->nickName = wide;
-        const std::string* texts[] = {&wide, &high, &marked};
-        for (size_t i = 0; i < std::size(texts); ++i)
-            clan.messages[i] = {0, "s" + std::to_string(i), 14, "text", "", *texts[i], clan.messages[i].creation};
+        for (const std::string* text : {&wide, &high, &marked, &stacked})
+            clan.messages.push_back({0, "s" + std::to_string(clan.messages.size()), 14, "text", "", *text,
+                                     clan.messages.back().creation + 1});
     });
     Open(Tab::Chat);
 }
