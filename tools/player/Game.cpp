@@ -9,11 +9,13 @@
 #include "engine/device/Gzip.h"
 #include "game/library/LibrariesData.h"
 #include "game/meta/Areas.h"
+#include "services/TestServices.h"
 
 Game::Game(const Places& places) : _files(places.user), _settings(engine::Folder(places.user)) {
     engine::World::Root().AddChild("Juggler").Add<core::Juggler>();
     core::Juggler::Execute();
     _online.Force(true);
+    services::UseTestServices(_outside, {.adverts = places.adverts}, places.user);
     // Only there a player can be ahead of the clock. A new one isn't, and would be told what it hasn't got yet.
     core::Debug::isDebugBuild = _settings.Has(game::player::Player::PLAYER_DATA_FIELD);
     const std::string tables = places.tables.empty() ? engine::Gunzip(ReadFile(BuildDir() + "/content/Library_en.bin"))
@@ -48,7 +50,4 @@ void Game::Start() {
 
 void Game::RunFrame() { _frame.Run(0); }
 
-void Game::Wait(int64_t seconds) {
-    engine::Clock::Instance().Pass(static_cast<double>(seconds));
-    RunFrame();
-}
+void Game::Wait(int64_t seconds) { _frame.Run(static_cast<float>(seconds)); }

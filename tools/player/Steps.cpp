@@ -7,6 +7,8 @@
 
 #include "base/Text.h"
 #include "core/util/TimeUtil.h"
+#include "devtools/steps/Television.h"
+#include "game/meta/ads/GameAdsController.h"
 #include "player/Diary.h"
 
 static int64_t ReadTime(std::string_view text) {
@@ -34,10 +36,23 @@ static std::string Live(Game& game, int64_t seconds) {
     return diary.Text();
 }
 
+// The next advert needs a moment to load. One that never says how it ended has failed after a minute.
+static std::string WatchTelevision(Game& game) {
+    using services::EAdStatus;
+    const auto& adverts = *game::meta::GameAdsController::Instance();
+    for (int second = 0; second < 3 && !adverts.CanShowAds(game::shared::EAdsPlace::DailyAdsTV); ++second) game.Wait(1);
+    EAdStatus end = EAdStatus::Started;
+    if (auto refusal = devtools::WatchTelevision([&](EAdStatus status) { end = status; }); !refusal.empty())
+        return refusal;
+    while (end == EAdStatus::Started) game.Wait(1);
+    return end == EAdStatus::Watched ? "it was watched" : end == EAdStatus::Skipped ? "it was skipped" : "it failed";
+}
+
 std::string TakeStep(Game& game, std::string_view text) {
     if (text.starts_with("wait:")) return game.Wait(ReadTime(text.substr(5))), "";
     if (text.starts_with("live:")) return Live(game, ReadTime(text.substr(5)));
     if (text == "start") return game.Start(), "";
+    if (text == "tv") return WatchTelevision(game);
     if (text == "kill") {
         std::fflush(stdout);
         std::raise(SIGKILL);

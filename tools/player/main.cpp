@@ -16,6 +16,7 @@ there, on a clock of their own, and print what each changes; ./play goes on with
 options
   --time SECONDS          begins at that Unix time, if the player wasn't changed later
   --tables FILE           has these tables instead of the game's
+  --adverts ANSWER        has them watched, or: skip, fail, silent
 steps
 )";
 
@@ -39,6 +40,8 @@ static int Run(std::vector<std::string_view> arguments) {
     for (; next + 1 < arguments.size() && arguments[next].starts_with("--"); next += 2) {
         if (arguments[next] == "--tables")
             places.tables = arguments[next + 1];
+        else if (arguments[next] == "--adverts")
+            places.adverts = arguments[next + 1];
         else if (auto time = text::ToNumber<int>(arguments[next + 1]); time && arguments[next] == "--time")
             places.time = *time;
         else

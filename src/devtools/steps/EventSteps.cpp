@@ -1,6 +1,6 @@
 #include <fmt/core.h>
 
-#include "devtools/steps/Step.h"
+#include "devtools/steps/Television.h"
 #include "game/meta/ads/GameAdsController.h"
 #include "game/meta/events/EventsController.h"
 #include "game/meta/gifts/DailyAdsTVController.h"
@@ -23,23 +23,25 @@ static Refusal SpinWheel(game::player::Player& player) {
     return {};
 }
 
-// The advert ends in a later frame.
-static Refusal WatchTelevision(game::player::Player&) {
+Refusal WatchTelevision(std::function<void(services::EAdStatus)> onEnd) {
     auto& television = *DailyAdsTVController::Instance();
     const auto answer = television.CheckCanShowAds();
     if (!answer.canShow) return fmt::format("the next advert comes in {} s", answer.seconds);
     if (!game::meta::GameAdsController::Instance()->CanShowAds(game::shared::EAdsPlace::DailyAdsTV))
         return "there is no advert";
     const auto reward = television.DrawNext();
-    game::meta::GameAdsController::Instance()->ShowAd(game::shared::EAdsPlace::DailyAdsTV, {}, [reward](auto end) {
-        if (end != services::EAdStatus::Watched) return;
-        DailyAdsTVController::Instance()->SetLastAdsShowingStamp();
-        if (reward) DailyAdsTVController::Instance()->Take(*reward);
-    });
+    game::meta::GameAdsController::Instance()->ShowAd(
+        game::shared::EAdsPlace::DailyAdsTV, {}, [reward, onEnd = std::move(onEnd)](services::EAdStatus end) {
+            if (end == services::EAdStatus::Watched) {
+                DailyAdsTVController::Instance()->SetLastAdsShowingStamp();
+                if (reward) DailyAdsTVController::Instance()->Take(*reward);
+            }
+            if (onEnd) onEnd(end);
+        });
     return {};
 }
 
 static const Step spin{"spin", "", "spins the lucky wheel", SpinWheel},
-    tv{"tv", "", "watches an advert of the day's television", WatchTelevision};
+    tv{"tv", "", "watches an advert of the day's television", [](game::player::Player&) { return WatchTelevision(); }};
 
 }  // namespace devtools

@@ -107,15 +107,15 @@ std::optional<DropItem> DailyAdsTVController::GetDropInfo(size_t step) {
 
 // ---- Its adverts
 
-int DailyAdsTVController::RepeatTimer() const {
+int DailyAdsTVController::RepeatTimer() {
     const size_t step = _data->takenDropsIds.size();
-    return step < _libItems.size() ? _libItems[step]->repeat : 0;
+    return step < GetLibItems().size() ? GetLibItems()[step]->repeat : 0;
 }
 
-DailyAdsTVController::Answer DailyAdsTVController::CheckCanShowAds() const {
+DailyAdsTVController::Answer DailyAdsTVController::CheckCanShowAds() {
     const int64_t now = Clock().GetTimeStamp();
     const int64_t toNextDay = TimeUtil::SECONDS_PER_DAY - now % TimeUtil::SECONDS_PER_DAY;
-    if (_data->takenDropsIds.size() >= STEPS) return {false, static_cast<int>(toNextDay)};
+    if (_data->takenDropsIds.size() >= GetLibItems().size()) return {false, static_cast<int>(toNextDay)};
     const int64_t toWait = int64_t{_data->lastAdsShowingStamp} + RepeatTimer() - now;
     return toWait < 0 ? Answer{true, 0} : Answer{false, static_cast<int>(std::min(toWait, toNextDay))};
 }

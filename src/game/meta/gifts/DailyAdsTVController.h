@@ -13,7 +13,6 @@ namespace game::meta {
 // server's day decides.
 class DailyAdsTVController final : public player::PlayerSubcontroller {
 public:
-    static constexpr size_t STEPS = 3;
     static DailyAdsTVController* Instance() { return InstanceOf<DailyAdsTVController>::Current(); }
 
     Event<> OnTick;   // each frame
@@ -36,7 +35,7 @@ public:
         bool canShow = false;
         int seconds = 0;  // to wait, if not
     };
-    Answer CheckCanShowAds() const;
+    Answer CheckCanShowAds();
     void SetLastAdsShowingStamp();  // an advert was watched to its end
     bool IsPanelAvailable();
 
@@ -49,7 +48,7 @@ private:
     void Update();
     bool CheckResetTime(int64_t serverTime) const;
     void Reset(int64_t serverTime);
-    int RepeatTimer() const;
+    int RepeatTimer();
 
     InstanceOf<DailyAdsTVController> _instance{this};
     player::DailyAdsTVData* _data = nullptr;
