@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "base/Log.h"
+#include "engine/draw/Texture.h"
 
 static long allocations = 0;  // of the main thread, as good as alone here
 
@@ -44,6 +45,12 @@ double ProcessorMilliseconds() {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
+double Megabytes(const std::set<const engine::Texture*>& textures) {
+    double bytes = 0;
+    for (const auto* texture : textures) bytes += 4. / 3 * 4 * texture->Width() * texture->Height();
+    return bytes / (1 << 20);
 }
 
 }  // namespace bench

@@ -1,6 +1,11 @@
 #pragma once
 #include <algorithm>
 #include <chrono>
+#include <set>
+
+namespace engine {
+class Texture;
+}
 
 // What things cost: one line a figure, "name value unit". Each source has one group and registers it:
 //
@@ -22,6 +27,8 @@ long Allocations();  // by `new`, since the program's start
 
 // Of this thread alone: on a busy machine a single frame's time by the clock tells little.
 double ProcessorMilliseconds();
+
+double Megabytes(const std::set<const engine::Texture*>& textures);  // with the smaller copies that the card keeps
 
 // The average time of one call, in milliseconds.
 template <class F>

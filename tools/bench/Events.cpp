@@ -1,4 +1,5 @@
-// The lucky wheel: from the call that opens it to the end of its first frame, and with all of its reels turning.
+// The lucky wheel: from the call that opens it to the end of its first frame, and with all of its reels turning. Then
+// the pictures of the levels without end, which only those have who have won all others.
 
 #include <algorithm>
 #include <filesystem>
@@ -9,12 +10,24 @@
 #include "engine/Hand.h"
 #include "engine/Stage.h"
 #include "engine/device/OnlineStatus.h"
+#include "engine/draw/Texture.h"
+#include "game/library/ControlLibrary.h"
 #include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
 #include "ui/framework/WindowManager.h"
 #include "ui/windows/gifts/SlotWindow.h"
 
 namespace {
+
+// 0 while they aren't there.
+double PicturesOfTheEvent() {
+    const auto& event = game::meta::EventsController::Instance()->AutoEvent();
+    if (!event.Factory()) return 0;
+    std::set<const engine::Texture*> textures;
+    for (const char* name : {"panel_ico", "windowPic", "AutoEventScreenBg", "autoEventBg"})
+        textures.insert(event.Factory()->GetSprite(name, false)->texture.get());
+    return bench::Megabytes(textures);
+}
 
 void RunEvents() {
     const auto user = std::filesystem::temp_directory_path() / "zembrel-bench";
@@ -53,6 +66,12 @@ void RunEvents() {
     bench::Report("events.reels_ms", spinning, "ms");
     bench::Report("events.reels_draw_calls", stage.window.DrawCalls(), "calls");
     ui::WindowManager::Instance()->CloseAllWindows(true);
+
+    bench::Report("events.pictures_level_20_mb", PicturesOfTheEvent(), "MB");
+    const int last = game::library::ControlLibrary::Instance()->Client()->lastLevel;
+    game::player::Player::Instance()->SetLevel(static_cast<uint32_t>(last), 3);
+    stage.RunUntil([] { return game::meta::EventsController::Instance()->AutoEvent().IsReadyToShow(); });
+    bench::Report("events.pictures_last_level_mb", PicturesOfTheEvent(), "MB");
     engine::OnlineStatus::Instance()->Force({});
     std::filesystem::remove_all(user);
 }

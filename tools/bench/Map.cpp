@@ -24,14 +24,11 @@ using game::map::MapScene;
 constexpr int PARTS = 30, FRAMES = 1200;
 constexpr float WIDTH = 10.8f, HEIGHT = 38.4f;  // of a part
 
-// With the smaller copies that the card keeps of each.
 double TextureMegabytes(const Object& part) {
     std::set<const engine::Texture*> textures;
     for (const auto* renderer : part.GetAllInChildren<engine::SpriteRenderer>())
         if (renderer->Sprite()) textures.insert(renderer->Sprite()->texture.get());
-    double bytes = 0;
-    for (const auto* texture : textures) bytes += 4. / 3 * 4 * texture->Width() * texture->Height();
-    return bytes / (1 << 20);
+    return bench::Megabytes(textures);
 }
 
 void PileParts(const MapScene& map, Object& first) {
