@@ -10,6 +10,7 @@
 #include "game/meta/offers/SpecialOffersController.h"
 #include "game/player/Player.h"
 #include "game/player/resources/BoostsController.h"
+#include "game/player/resources/DropController.h"
 #include "game/player/resources/LiveController.h"
 #include "level/LevelFile.h"
 #include "match3/mechs/input/InputActions.h"
@@ -162,6 +163,19 @@ static void TakeGift(Player& player) {
     player.hand.Wait(4);
 }
 
+static void FinishPlace(Player& player) {
+    const auto reward = game::player::Drops::CreateMoneyDrop(50);
+    ui::ShowZoneRewardGetOverlay("Sunny Terrace", reward,
+                                 game::player::Player::Instance()->Drop()->ApplyAnimatedDrop(reward), {});
+    player.hand.Wait(2);
+}
+
+static void TakeMoreForPlace(Player& player) {
+    player.hand.Tap("ZoneRewardOverlay/TakeMore");
+    player.hand.WaitUntil([] { return !Hand::Find("ZoneRewardOverlay"); }, 20);
+    player.hand.Wait(0.5f);
+}
+
 static void Darken(Player& player) {
     ui::ShowLevelRewardOverlay();
     player.hand.Wait(0.7f);
@@ -262,6 +276,8 @@ const std::vector<State> States = {
     {"chest-taken", WithTheWheel, TakeChest},
     {"gift-box", WithTheWheel, OpenGiftBox},
     {"gift-taken", WithTheWheel, TakeGift},
+    {"place-finished", WithTheWheel, FinishPlace},
+    {"place-taken", WithTheWheel, TakeMoreForPlace},
     {"darkened", WithTheWheel, Darken},
     {"new-place", text::Replace(WithTheWheel, "SlotPanel", "BundleUpdatePanel SlotPanel"), WaitForPlace},
     {"offers", WithAllOffers, MeetOffers},

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "app/session/popups/Steps.h"
+#include "engine/Guard.h"
 
 namespace app {
 
@@ -22,7 +23,9 @@ void MapPopups::ShowMapPopups() {
     hasOpened = false;
     _showing = std::make_shared<core::SerialProcess>();
     for (const popups::Step step : std::exchange(_firstRunCompleted, true) ? Later : AtTheStart)
-        _showing->AddAsyncAction([this, step](core::Action onDone) { step(*this, std::move(onDone)); });
+        _showing->AddAsyncAction([this, step](core::Action onDone) {
+            if (!engine::Guarded([&] { step(*this, onDone); })) onDone();  // those behind it come all the same
+        });
     _showing->Execute();
 }
 

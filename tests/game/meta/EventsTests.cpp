@@ -110,6 +110,18 @@ TEST_F(Events, APurchaseThatCameLateBringsItsReelsAndNoSpin) {
     EXPECT_TRUE(Wheel().IsFreeSpinAvailable());
 }
 
+// The store may answer when the run that it was asked in is over.
+TEST_F(Events, ASpinThatIsPaidInThePauseTakesNothingFromTheNextRun) {
+    TickAt(1'000'000);
+    Wheel().PickupBonus(Wheel().DrawSpin(false));
+    const auto paid = Wheel().DrawSpin(false);
+    TickAt(clock.now + 101);
+    Wheel().PickupBonus(paid);
+    TickAt(clock.now + 50);
+    ASSERT_TRUE(Wheel().IsActive());
+    EXPECT_EQ(Wheel().PaidSpinIndex(), 1);
+}
+
 TEST_F(Events, BehindTheLastLevelOthersFollowByTheirHardness) {
     EXPECT_FALSE(Endless().IsActive());
     run.player.SetLevel(3, 3);
@@ -134,11 +146,14 @@ TEST_F(Events, DamagedRecordsStopNobody) {
     data.roulleteEventItem.isActiveState = true;
     data.autoEventItem.lastProcessedDifficultyCurveIndex = -3;
     data.autoEventItem.currentPlayedLevel = 77;
+    data.autoEventItem.currentPlayedLevelIndex = -5;
     run.player.SetLevel(3, 3);
     run.player.CreateFinalizationProcess()->Execute();
     for (int64_t now : {1'000'000, 1'000'100, 1'000'200}) TickAt(now);
+    EXPECT_TRUE(Wheel().IsReadyToShow());
     EXPECT_LE(Wheel().DrawSpin(false).reels.size(), 5u);
     EXPECT_TRUE(Endless().GetAutoEventLevel());
+    EXPECT_GT(Endless().CurrentLevelEventIndex(), 0);
 }
 
 }  // namespace

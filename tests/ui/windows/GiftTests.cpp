@@ -8,6 +8,7 @@
 #include "game/player/progress/DailyController.h"
 #include "game/player/resources/DropController.h"
 #include "game/player/resources/MoneyController.h"
+#include "game/player/storage/GamePrefsStorage.h"
 #include "ui/components/rewards/GameHudDropController.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/gifts/DailyWindow.h"
@@ -68,12 +69,37 @@ TEST_F(Gifts, TheWheelStopsWhereItWasDrawnAndGivesItOnce) {
     }
 }
 
-// Whatever is drawn, on however many reels: what stands in their frames is together what the player has got, and that
-// in the same frame in which the spin is used up, so that no end of the game comes between.
-TEST_F(Gifts, TheFramesShowWhatWasCredited) {
+using Things = std::map<std::pair<int, int>, int>;  // counts by kind and id
+
+// What is there of all that a spin can bring.
+Things ThingsOf(const PlayerData& data) {
+    Things stock{{{DropItem::INFINITE_LIVES_DROP, 0}, data.lives.infiniteLivesEndStamp / 60}};
+    for (const auto& currency : data.moneyData.currencyCounts)
+        stock[{DropItem::CURRENCY_DROP, currency.currencyId}] = currency.count;
+    for (const auto& boost : data.boostData.boosts) stock[{DropItem::BOOST_DROP, boost.id}] = boost.count;
+    return stock;
+}
+
+Things ThingsInFrames(size_t reels) {
+    Things shown;
+    for (size_t reel = 1; reel <= reels; ++reel)
+        for (const auto* thing :
+             engine::Hand::Find("SlotWindow/Strip" + std::to_string(reel))->GetAllInChildren<ui::DropGroup>())
+            if (std::abs(thing->object.transform.Position().y) < 20)
+                shown[{thing->DropItem().type, thing->DropItem().id}] += thing->DropItem().value;
+    return shown;
+}
+
+// Whatever is drawn, on however many reels: what stands in their frames is together what the player has got. And after
+// each frame that is what a killed game finds at its next start: either the spin is still to be had, or its reward.
+TEST_F(Gifts, TheFramesShowWhatWasCreditedAndNoEndOfTheGameComesBetween) {
     auto& wheel = game::meta::EventsController::Instance()->RouletteEvent();
     player.SetLevel(20, 3);
     wheel.TryOn(player.Clock().GetTimeStamp());
+    player.Drop()->ApplyInstantDrop(Drops(std::vector{InfiniteLivesDropItem(600)}));  // others follow them
+    const auto kept = [] {
+        return FromJson<PlayerData>(*GamePrefsStorage::Instance()->LoadSecure(Player::PLAYER_DATA_FIELD).Data);
+    };
     engine::Hand quick{ground.stage, 0.1f};
     constexpr int Spins = 10;
     for (int spin = 0; spin < Spins; ++spin) {
@@ -84,40 +110,46 @@ TEST_F(Gifts, TheFramesShowWhatWasCredited) {
         }
         ui::OpenSlotWindow();
         quick.Wait(1);
-        auto& root = *static_cast<ui::SlotBaseWindow*>(ui::WindowManager::Instance()->TopWindow());
+        const auto& root = *static_cast<ui::SlotBaseWindow*>(ui::WindowManager::Instance()->TopWindow());
         const size_t reels = root.NextSpin().reels.size();
-        const Drops drawn(root.NextSpin().reward);
-        const auto stock = [&] {
-            const PlayerData& data = player.GetData();
-            return ToJson(data.moneyData) + ToJson(data.boostData) + std::to_string(data.lives.infiniteLivesEndStamp);
-        };
-        const std::string before = stock();
-        const int index = wheel.PaidSpinIndex();
-        const bool wasFree = wheel.IsFreeSpinAvailable();
+        const PlayerData before = kept();
+        const Things stock = ThingsOf(before);
+        Subscription ends = ground.stage.frame.onDraw.Add([&] {
+            const PlayerData found = kept();
+            const RouletteEventItem &was = before.roulleteEventItem, &is = found.roulleteEventItem;
+            const bool isUsed =
+                is.isFreeSpinAvailable != was.isFreeSpinAvailable || is.paidSpinIndex != was.paidSpinIndex;
+            EXPECT_EQ(isUsed, ThingsOf(found) != stock);
+        });
         quick.Tap("SlotWindow/Spin");
-        quick.WaitUntil(
-            [&] {
-                const bool isUsed = wheel.IsFreeSpinAvailable() != wasFree || wheel.PaidSpinIndex() != index;
-                EXPECT_EQ(isUsed, stock() != before);
-                return engine::Hand::Find("AllGoalCompleteOverlay") != nullptr;
-            },
-            30);
-        std::map<std::pair<int, int>, int> shown, given;
-        for (size_t reel = 1; reel <= reels; ++reel)
-            for (const auto* thing :
-                 engine::Hand::Find("SlotWindow/Strip" + std::to_string(reel))->GetAllInChildren<ui::DropGroup>())
-                if (std::abs(thing->object.transform.Position().y) < 20)
-                    shown[{thing->DropItem().type, thing->DropItem().id}] += thing->DropItem().value;
-        for (const auto* items : {&drawn.money, &drawn.boosts})
-            for (const DropItem& item : *items) given[{item.type, item.id}] += item.value;
-        if (drawn.infiniteLives.value > 0)
-            given[{drawn.infiniteLives.type, drawn.infiniteLives.id}] += drawn.infiniteLives.value;
-        EXPECT_EQ(shown, given) << "seed " << spin + 1;
+        quick.WaitUntil([] { return engine::Hand::Find("AllGoalCompleteOverlay") != nullptr; }, 30);
+        ends.reset();
+        Things won = ThingsOf(kept());
+        for (auto& [thing, count] : stock) won[thing] -= count;
+        std::erase_if(won, [](const auto& thing) { return thing.second == 0; });
+        EXPECT_EQ(ThingsInFrames(reels), won) << "seed " << spin + 1;
         quick.Wait(2);
         quick.Tap("AllGoalCompleteOverlay/Take");
         quick.WaitUntil([] { return !engine::Hand::Find("AllGoalCompleteOverlay"); }, 30);
         ui::WindowManager::Instance()->CloseAllWindows(true);
         quick.Wait(0.5f);
+    }
+}
+
+// Each reel stops at the entry that was drawn for it, so no window has to turn a thousand times.
+TEST_F(Gifts, AThousandSpinsGiveWhatTheirReelsStopAt) {
+    using game::shared::DropData;
+    auto& wheel = game::meta::EventsController::Instance()->RouletteEvent();
+    for (int seed = 1; seed <= 1000; ++seed) {
+        engine::random::Seed(static_cast<unsigned>(seed));
+        player.GetData().roulleteEventItem.isFreeSpinAvailable = seed % 5 == 0;
+        player.GetData().roulleteEventItem.paidSpinIndex = std::max(1, seed % 5);
+        const auto spin = wheel.DrawSpin(false);
+        std::vector<std::vector<DropData>> stops;
+        for (size_t reel = 0; reel < spin.reels.size(); ++reel)
+            stops.push_back(
+                wheel.TableOf(static_cast<int>(reel))->rewards.at(static_cast<size_t>(spin.reels[reel].index)).drop);
+        ASSERT_EQ(ToJson(spin.reward), ToJson(DropData::MergeDropDatas(stops))) << "seed " << seed;
     }
 }
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "app/session/popups/Steps.h"
+#include "engine/Guard.h"
 #include "game/player/Player.h"
 #include "game/shared/ITutorial.h"
 #include "ui/windows/gifts/AdminDropWindow.h"
@@ -13,7 +14,8 @@ static void ShowEach(RewardRows rewards, core::Action onDone) {
     if (rewards.empty()) return onDone();
     const auto next = rewards.back();
     rewards.pop_back();
-    ui::OpenRewardWindow(*next, [=] { ShowEach(rewards, onDone); });
+    const bool canRead = engine::Guarded([&] { ui::OpenRewardWindow(*next, [=] { ShowEach(rewards, onDone); }); });
+    if (!canRead) ShowEach(std::move(rewards), std::move(onDone));  // it waits for a later version of the game
 }
 
 void ShowRewards(MapPopups&, core::Action onDone) {

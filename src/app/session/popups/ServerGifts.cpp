@@ -3,6 +3,7 @@
 #include "app/session/popups/Steps.h"
 #include "base/Log.h"
 #include "engine/device/OnlineStatus.h"
+#include "game/library/shop/BoostLibrary.h"
 #include "game/player/Player.h"
 #include "game/player/resources/DropController.h"
 #include "game/player/sync/GameRequestController.h"
@@ -16,7 +17,11 @@ using game::player::ResponseReward;
 
 static std::optional<Drops> ReadGift(const ResponseReward& gift) {
     try {
-        return Drops(gift.drop);
+        Drops drops(gift.drop);
+        for (const auto& boost : drops.boosts)
+            if (!game::library::BoostLibrary::Instance()->GetItem(boost.id))
+                throw std::invalid_argument(fmt::format("there is no boost {}", boost.id));
+        return drops;
     } catch (const std::invalid_argument& unknown) {  // a later version of the game may know it
         logs::Error("the server's gift {}: {}", gift.id, unknown.what());
         return {};

@@ -89,9 +89,10 @@ void AutoEventController::CheckData() {
     if (!IsActive()) return;
     FindLevels();
     const int current = _derivedSaveItem->currentPlayedLevel;
+    int& number = _derivedSaveItem->currentPlayedLevelIndex;
+    number = current == 0 ? 1 : std::max(1, number);  // levels without a number are the saga's
     for (const auto* levels : {&_easy, &_medium, &_hard})
         if (current != 0 && std::ranges::count(*levels, current) > 0) return;
-    if (current == 0) _derivedSaveItem->currentPlayedLevelIndex = 1;
     SetCurrentLevel();
 }
 
@@ -119,8 +120,8 @@ std::vector<int>* AutoEventController::LevelsOf(ELevelHardness hardness) {
 
 void AutoEventController::SetLevelComplete() {
     player::AutoEventItem& item = *_derivedSaveItem;
-    item.currentPlayedLevelIndex = player::Within32Bits(int64_t{item.currentPlayedLevelIndex} + 1);
-    ++item.lastProcessedDifficultyCurveIndex;
+    for (int* count : {&item.currentPlayedLevelIndex, &item.lastProcessedDifficultyCurveIndex})
+        *count = player::Within32Bits(int64_t{*count} + 1);
     item.completedAutoEventLevels.push_back(item.currentPlayedLevel);
     SetCurrentLevel();
 }

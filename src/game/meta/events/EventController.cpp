@@ -61,12 +61,13 @@ void EventController::Init() {
 }
 
 library::Row<EventLibItem> EventController::FindSuitableLibItem() {
+    const std::string type = GameEventsManager::GetEventType(_eventType);
     if (_saveItem->eventId != 0) {
-        if (auto item = EventLibrary::Instance()->GetItem(_saveItem->eventId)) return item;
+        auto item = EventLibrary::Instance()->GetItem(_saveItem->eventId);
+        if (item && item->event.type == type) return item;
         logs::Warning("EventController: libItem of id {} does not exist!", _saveItem->eventId);
         _saveItem->eventId = 0;
     }
-    const std::string type = GameEventsManager::GetEventType(_eventType);
     auto item = EventLibrary::Instance()->GetItemByType(type);
     if (!item) logs::Warning("EventController: libItem of eventType {} does not exist!", type);
     return item;
@@ -103,12 +104,20 @@ bool EventController::BeginsFirstTime() const {
 
 bool EventController::TryOn(int64_t time) {
     if (!_libItem || _saveItem->isActiveState || !SetCurrentEventID() || time == -1 || !CanChangeState()) return false;
+    ForgetDamagedDates(time);
     if (time >= EndOfIteration()) TryBeginNewIteration(time);
     if (BeginsFirstTime())
         _saveItem->beginEventDate = _saveItem->beginEventDateLastIteration = Within32Bits(CurrentTime() - 1);
     if (time >= EndOfIteration() || time < _saveItem->beginEventDateLastIteration) return false;
     _saveItem->stateEndServerTime = Within32Bits(EndOfIteration());
     return TurnOnEvent();
+}
+
+// What has no dates of its own can't have begun a whole period ahead: it would be gone for good.
+void EventController::ForgetDamagedDates(int64_t time) {
+    const int64_t period = int64_t{_duration} + Cooldown();
+    if (_libItem->event.begin != 0 || _saveItem->beginEventDateLastIteration <= time + period) return;
+    _beginServerDate = _saveItem->beginEventDate = _saveItem->beginEventDateLastIteration = 0;
 }
 
 bool EventController::TryOff(int64_t time) {

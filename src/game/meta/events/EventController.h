@@ -57,6 +57,7 @@ private:
     library::Row<library::EventLibItem> FindSuitableLibItem();
     bool SetCurrentEventID();
     bool CanChangeState() const;
+    void ForgetDamagedDates(int64_t time);
     void TryBeginNewIteration(int64_t time);
     int64_t EndOfIteration() const { return int64_t{_saveItem->beginEventDateLastIteration} + _duration; }
 

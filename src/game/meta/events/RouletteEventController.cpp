@@ -121,9 +121,11 @@ RouletteEventController::Spin RouletteEventController::DrawSpin(bool forTutorial
     return spin;
 }
 
-// A run that has begun since then keeps all its spins.
+// If its run has ended since then, the next one keeps all its spins.
 void RouletteEventController::PickupBonus(const Spin& spin) {
-    if (!_derivedSaveItem || spin.iteration != _derivedSaveItem->beginEventDateLastIteration) return;
+    if (!_derivedSaveItem || !_derivedSaveItem->isActiveState ||
+        spin.iteration != _derivedSaveItem->beginEventDateLastIteration)
+        return;
     if (spin.isFree) {
         _derivedSaveItem->isFreeSpinAvailable = false;
     } else if (PaidSpinIndex() == PAID_SPINS) {

@@ -26,6 +26,13 @@ std::vector<int> GameHudDropController::GetParts(int dropCountPerPart, int fullC
     return parts;
 }
 
+int GameHudDropController::TenthOf(const game::player::Drops& drop) {
+    int most = std::max(drop.lives.value, drop.infiniteLives.value);
+    for (const auto* items : {&drop.money, &drop.boosts})
+        for (const DropItem& item : *items) most = std::max(most, item.value);
+    return std::max(1, most / 10);
+}
+
 void GameHudDropController::Register(Receivers& receivers, engine::Object& receiver) {
     std::erase_if(receivers, [&](const auto& other) { return !other || other.Get() == &receiver; });
     receivers.emplace_back(&receiver);

@@ -36,6 +36,8 @@ public:
     engine::Sequence ShowHudDrop(const game::player::Drops& drop, const std::vector<engine::Vec3>& fromPositions,
                                  int transactionId, int dropCountPerPart);
 
+    static int TenthOf(
+        const game::player::Drops& drop);  // so many in an icon that the most of one thing fly in about ten
     static std::vector<int> GetParts(int dropCountPerPart, int fullCount);
 
 private:

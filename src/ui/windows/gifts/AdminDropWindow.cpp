@@ -1,8 +1,6 @@
 #include "ui/windows/gifts/AdminDropWindow.h"
 #include "game/library/texts/GiftTexts.h"
 
-#include <algorithm>
-
 #include "engine/scene/Fields.h"
 #include "game/player/Player.h"
 #include "game/player/resources/DropController.h"
@@ -51,13 +49,11 @@ void AdminDropWindow::Close() {
         from.push_back(item->object.transform.WorldPosition());
         item->Hide();
     }
-    const int keys = _gift->drops.GetMoneyDropByCurrencyId(1).value;
     const engine::Ref<BaseWindow> root = &Root();
-    GameHudDropController::Instance()
-        ->ShowHudDrop(_gift->drops, from, _gift->take(), std::max(1, keys / 10))
-        .OnComplete([root] {
-            if (root) root->Close();
-        });
+    auto& flights = *GameHudDropController::Instance();
+    flights.ShowHudDrop(_gift->drops, from, _gift->take(), flights.TenthOf(_gift->drops)).OnComplete([root] {
+        if (root) root->Close();
+    });
 }
 
 static void OpenGift(const std::string& title, const std::string& text, const Drops& drops, std::function<int()> take,

@@ -129,16 +129,12 @@ engine::Sequence RewardGetOverlay::FlyPage() {
     return Fly(page, from, transaction);
 }
 
-// Many of one thing fly in ten parts.
 engine::Sequence RewardGetOverlay::Fly(const Drops& drops, const std::vector<engine::Vec3>& from, int transactionId) {
     auto& flights = *GameHudDropController::Instance();
     flights.RegisterMoneyReceiver(1, *_keys);
     flights.RegisterReceiver(DropItem::LIVES_DROP, *_hearts);
     flights.RegisterReceiver(DropItem::BOOST_DROP, _closeBtn->object);
-    int most = std::max(drops.lives.value, drops.infiniteLives.value);
-    for (const auto* items : {&drops.money, &drops.boosts})
-        for (const DropItem& item : *items) most = std::max(most, item.value);
-    return flights.ShowHudDrop(drops, from, transactionId, std::max(1, most / 10));
+    return flights.ShowHudDrop(drops, from, transactionId, flights.TenthOf(drops));
 }
 
 void RewardGetOverlay::OnPageTaken() {

@@ -84,7 +84,7 @@ void SlotBaseWindow::Buy() {
                                While(this, [this, spin = _spin](game::meta::SaleEnd end, int transaction) {
                                    if (end == game::meta::SaleEnd::Bought) return Begin(spin, transaction);
                                    Enter(State::Idle);
-                                   if (!Roulette().IsReadyToShow()) Close();
+                                   Roulette().IsReadyToShow() ? PrepareSpin() : Close();  // it may be another run
                                }));
 }
 
