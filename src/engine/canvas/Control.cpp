@@ -15,8 +15,9 @@ void Control::OnPointerExit(const PointerEvent&) { _over = false; }
 void Control::OnPointerDown(const PointerEvent&) { _pressed = true; }
 void Control::OnPointerUp(const PointerEvent&) { _pressed = false; }
 
+// What a group above forbids for a moment, such as a window on its way, is seen by nobody.
 const Color& Control::Wanted() const {
-    if (!IsInteractive()) return _tints.disabled;
+    if (!_interactive) return _tints.disabled;
     return _pressed && _over ? _tints.pressed : _over ? _tints.over : _tints.normal;
 }
 
