@@ -39,6 +39,10 @@ void PurchasingService::OnSuccess(const PurchaseEvent& event) {
     const auto* purchase = dynamic_cast<const OrvexSuccessPurchase*>(&event);
     if (!purchase) return;
     const StoreProduct& product = purchase->PurchaseInfo;
+    if (product.transactionId.empty()) {  // nobody could tell it from the next one
+        logs::Error("The store tells of {} without a transaction", product.id);
+        return;
+    }
     const ReceiptInfo receipt(product.receipt);
     const PurchasingResult result{.ProductInfo = {.Id = product.id,
                                                   .StoreId = product.storeId,

@@ -6,6 +6,7 @@
 
 #include "base/Log.h"
 #include "engine/Clock.h"
+#include "engine/Guard.h"
 #include "engine/device/Folder.h"
 #include "game/library/shop/BankLibrary.h"
 #include "services/Outside.h"
@@ -71,7 +72,8 @@ void TestStore::InitiatePurchase(const std::string& productId) {
 }
 
 void TestStore::Take(const StoreProduct& product, Answer chosen) {
-    if (chosen == Answer::Pay || chosen == Answer::PayAndKill) Sell(product);
+    const bool isPaid = chosen == Answer::Pay || chosen == Answer::PayAndKill;
+    if (isPaid && !TrySell(product)) chosen = Answer::Decline;
     if (chosen == Answer::PayAndKill) std::raise(SIGKILL);
     if (!_listener) return;  // the game is made anew: it hears of what was paid then
     switch (chosen) {
@@ -82,11 +84,14 @@ void TestStore::Take(const StoreProduct& product, Answer chosen) {
     }
 }
 
-void TestStore::Sell(const StoreProduct& product) {
+// Nobody pays for what the books have no room for.
+bool TestStore::TrySell(const StoreProduct& product) {
     _books.push_back(
         {.transaction = fmt::format("TEST.{}.{}", engine::Clock::Instance().UtcMilliseconds(), _books.size()),
          .product = product.id});
-    Keep();
+    if (engine::Guarded([this] { Keep(); })) return true;
+    _books.pop_back();
+    return false;
 }
 
 // The receipt is written as phones write theirs.

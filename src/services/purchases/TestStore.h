@@ -36,7 +36,7 @@ public:
 
 private:
     void Take(const StoreProduct& product, Answer answer);
-    void Sell(const StoreProduct& product);
+    bool TrySell(const StoreProduct& product);
     void Tell(const Entry& entry);
     void Keep() const;
 

@@ -127,6 +127,51 @@ TEST(Purchases, AlwaysAnswer) {
     EXPECT_EQ(start.Keys(), 100);
 }
 
+// Whatever else the store tells meanwhile is kept for the map, or isn't a purchase at all.
+TEST(Purchases, OnlyTheirOwnPaymentEndsThemAndOnce) {
+    const TempFolder device;
+    Start start(device.path, None);
+    const auto report = [](const char* product, const char* transaction) {
+        services::IAP::Events::Instance().OnSuccess_Purchase(
+            services::OrvexSuccessPurchase({.id = product, .storeId = product, .transactionId = transaction}));
+    };
+    start.Buy();
+    report("unknown", "1");
+    report("keys", "");
+    EXPECT_TRUE(start.ends.empty());
+    for (const char* transaction : {"2", "2", "3"}) report("keys", transaction);
+    EXPECT_THAT(start.ends, testing::ElementsAre(SaleEnd::Bought));
+    EXPECT_EQ(start.Keys(), 100);
+    while (start.Shop().TakeLate()) continue;
+    EXPECT_EQ(start.Keys(), 205);
+}
+
+// The goods come at once; the store hears of it when they are stored, so that the next start may ask again.
+TEST(Purchases, AFullDiskTakesNothingBack) {
+    const TempFolder device;
+    const auto place = device.path / "user/settings", away = device.path / "away";
+    {
+        Start start(device.path, Pay);
+        std::filesystem::rename(place, away);
+        start.Buy();
+        EXPECT_EQ(start.Keys(), 100);
+        EXPECT_FALSE(start.IsAllConfirmed());
+        start.run.reset();
+        std::filesystem::remove_all(place);
+        std::filesystem::rename(away, place);
+    }
+    Start next(device.path, Pay);
+    EXPECT_TRUE(next.Shop().TakeLate());
+    EXPECT_EQ(next.Keys(), 100);
+    next.WaitForStore();
+    EXPECT_TRUE(next.IsAllConfirmed());
+
+    std::filesystem::create_directory(device.path / "store.json.new");  // no room for the books
+    next.Buy();
+    EXPECT_EQ(next.ends.back(), SaleEnd::Failed);
+    EXPECT_EQ(next.Keys(), 100);
+}
+
 TEST(Purchases, NobodyPaysForWhatTheTablesLack) {
     const TempFolder device;
     Start start(device.path, Pay);

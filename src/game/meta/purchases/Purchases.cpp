@@ -73,7 +73,7 @@ void Purchases::OnCompleted(const services::PurchasingResult& result) {
         if (isAwaited) End(isCanceled ? SaleEnd::Canceled : SaleEnd::Failed);
         return;
     }
-    if (!isAwaited || product.TransactionId.empty() || IsHandedOver(product.TransactionId)) return;
+    if (!isAwaited || IsHandedOver(product.TransactionId)) return;
     DEBUG_LOG("OnCompleted_PurchaseProcess storeId: {}", product.StoreId);
     End(SaleEnd::Bought, HandOver(product, Sale(_waiting->sale), false));
 }
@@ -167,10 +167,11 @@ std::optional<Purchases::Late> Purchases::TakeLate() {
 
 // It forgets what is confirmed, so the goods have to be on the disk first.
 void Purchases::ConfirmStored() {
-    if (!TheService() || TheService()->PendingProducts.empty()) return;
-    if (!engine::Settings::Instance()->IsOnDisk(player::Player::PLAYER_DATA_FIELD)) return;
-    for (const auto& product : std::deque(TheService()->PendingProducts))
-        if (IsHandedOver(product.TransactionId)) TheService()->FinishPendingPurchase(product.TransactionId);
+    if (!TheService()) return;
+    const auto& pending = TheService()->PendingProducts;
+    const auto done = std::ranges::find_if(pending, [this](auto& paid) { return IsHandedOver(paid.TransactionId); });
+    if (done == pending.end() || !engine::Settings::Instance()->IsOnDisk(player::Player::PLAYER_DATA_FIELD)) return;
+    TheService()->FinishPendingPurchase(std::string(done->TransactionId));
 }
 
 void Purchases::Init() {
