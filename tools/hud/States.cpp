@@ -44,11 +44,13 @@ std::vector<Screen> Screens(int shortSide) {
 
 // ---- The player
 
-Player::Player(const std::filesystem::path& user, const Screen& screen, const char* language)
+Player::Player(const std::filesystem::path& user, const Screen& screen, const char* language,
+               const services::TestAnswers& answers)
     : OnlineGame(user, {.width = static_cast<int>(screen.size.x),
                         .height = static_cast<int>(screen.size.y),
                         .language = language,
-                        .answers = {.store = "pay", .adverts = "watch"}}) {
+                        .answers = answers,
+                        .hasPlayer = answers.store == "ask"}) {
     engine::Screen::Instance().SetInsets({screen.cutOut.x, 0}, {0, screen.cutOut.y});
     engine::random::Seed(7);
 }

@@ -18,7 +18,8 @@ std::vector<Screen> Screens(int shortSide);
 
 class Player : public OnlineGame {
 public:
-    Player(const std::filesystem::path& user, const Screen& screen, const char* language);
+    Player(const std::filesystem::path& user, const Screen& screen, const char* language,
+           const services::TestAnswers& answers = {.store = "pay", .adverts = "watch"});
     ~Player();
 
     void ReachMap();

@@ -13,6 +13,7 @@
 #include "game/player/progress/LevelController.h"
 #include "game/player/progress/StatuesController.h"
 #include "game/player/resources/DropController.h"
+#include "game/shared/ITutorial.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
@@ -94,6 +95,18 @@ static void ShowNextEventLevel(const AfterLevel::OnDone& onDone) {
                            onDone);
 }
 
+// What follows doesn't wait for it.
+static void ShowAdvert(game::shared::EAdsPlace place) {
+    auto& adverts = *game::meta::GameAdsController::Instance();
+    if (adverts.CanShowAds(place)) adverts.ShowAd(place, {}, {});
+}
+
+// The tutorial may go on with the map; a test ends without.
+static bool HasAdvertAfter(const StartLevelEventData& played) {
+    return !played.debugMode &&
+           !game::shared::ITutorial::Instance().IsNeedSwitchToMapScreenAfterLevelComplete(played.level->pointId);
+}
+
 // The best that the player has reached there. A test brings none.
 static int StarsToShow(const StartLevelEventData& played, int stars) {
     if (played.debugMode) return 0;
@@ -107,6 +120,7 @@ void AfterLevel::ShowWin(int stars, const OnDone& onDone) {
     auto goOn = [this, played, onDone](bool closedWindow, bool needsShowComics) {
         const bool goesToMap = closedWindow || needsShowComics || played.debugMode;
         ShowRewards([this, played, onDone, goesToMap] {
+            if (HasAdvertAfter(played)) ShowAdvert(game::shared::EAdsPlace::Victory_curtains);
             if (goesToMap && (played.eventNumber > 0 || played.level->IsUsual())) return onDone({});
             if (played.eventNumber > 0) return ShowNextEventLevel(onDone);
             ShowNextLevel(onDone);
@@ -166,14 +180,7 @@ void AfterLevel::GoToStatueOf(const LevelLibItem& level) {
     });
 }
 
-// What follows doesn't wait for it.
-static void ShowAdvert(game::shared::EAdsPlace place) {
-    auto& adverts = *game::meta::GameAdsController::Instance();
-    if (adverts.CanShowAds(place)) adverts.ShowAd(place, {}, {});
-}
-
 void AfterLevel::ShowNextLevel(const OnDone& onDone) {
-    ShowAdvert(game::shared::EAdsPlace::Victory_curtains);
     const LevelLibItem& played = Match3Scene::Instance()->TargetLevelLibItem();
     if (!played.IsUsual()) {
         GoToStatueOf(played);

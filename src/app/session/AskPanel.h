@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "base/InstanceOf.h"
 #include "engine/canvas/Label.h"
 #include "services/Outside.h"
 
@@ -35,10 +36,12 @@ private:
 // here hangs on it, and what is shown keeps what it is made of.
 class Questions {
 public:
+    static Questions* Instance() { return InstanceOf<Questions>::Current(); }
     ~Questions();
     void TakeTemplates(game::assets::IAssetFactory& firstPicture);  // until then all wait
     void Ask(const std::string& title, const std::vector<std::string>& answers, std::function<void(int)> onAnswer);
     void ShowAdvert(std::function<void(services::Outside::AdvertEnd)> onEnd);
+    bool AreInFront() const { return static_cast<bool>(_shown); }
 
 private:
     struct Question {
@@ -51,6 +54,7 @@ private:
     void ShowQuestion(const Question& question);
     void Answer(int number);
 
+    InstanceOf<Questions> _instance{this};
     std::deque<Question> _waiting;  // the first one is shown
     std::shared_ptr<const engine::Template> _panel, _answer, _advert;
     engine::Ref<engine::Object> _shown;

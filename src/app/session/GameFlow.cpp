@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/session/AskPanel.h"
 #include "base/Log.h"
 #include "base/Text.h"
 #include "core/Juggler.h"
@@ -133,6 +134,7 @@ static void AskToQuit() {
 
 // Out of what is in front. What covers the screen for a moment, or is on its way, goes to its end.
 void GameFlow::GoBack() {
+    if (Questions::Instance()->AreInFront()) return;  // it isn't the game that hears the key
     if (ITutorial::Instance().IsPlaying()) return ITutorial::Instance().ForceAbortTutorialPlaying();
     if (ui::StopSigningIn()) return;
     if (ui::IsScreenCovered() || !_canvas->Interactive()) return;

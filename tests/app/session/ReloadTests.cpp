@@ -14,6 +14,7 @@
 #include "game/player/Player.h"
 #include "services/Outside.h"
 #include "ui/framework/UiCanvas.h"
+#include "ui/framework/WindowManager.h"
 
 namespace {
 
@@ -45,6 +46,8 @@ TEST_F(Reload, LeavesTheQuestionsOfStandInsOpen) {
             title, {"Yes", "No"}, [&heard, title](int answer) { heard += title + std::to_string(answer) + " "; });
     WaitForMap();
     EXPECT_EQ(hand.Read("AskPanel/Title"), "Buy 10 coins?");
+    hand.Strike(engine::Key::Escape);  // isn't for the game behind it
+    EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
     game.TryReloadGame({});
     stage.Run(1 / 60.f);
     hand.Tap("AskPanel/No");
