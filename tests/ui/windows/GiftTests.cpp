@@ -3,7 +3,9 @@
 #include "TempFolder.h"
 #include "engine/Random.h"
 #include "engine/device/OnlineStatus.h"
+#include "game/meta/ads/GameAdsController.h"
 #include "game/meta/events/EventsController.h"
+#include "game/meta/gifts/DailyAdsTVController.h"
 #include "game/player/Player.h"
 #include "game/player/progress/DailyController.h"
 #include "game/player/resources/DropController.h"
@@ -11,6 +13,7 @@
 #include "game/player/storage/GamePrefsStorage.h"
 #include "ui/components/rewards/GameHudDropController.h"
 #include "ui/framework/UiCanvas.h"
+#include "ui/windows/gifts/DailyAdsTVWindow.h"
 #include "ui/windows/gifts/DailyWindow.h"
 #include "ui/windows/gifts/SlotWindow.h"
 #include "windows/Sample.h"
@@ -151,6 +154,46 @@ TEST_F(Gifts, AThousandSpinsGiveWhatTheirReelsStopAt) {
                 wheel.TableOf(static_cast<int>(reel))->rewards.at(static_cast<size_t>(spin.reels[reel].index)).drop);
         ASSERT_EQ(ToJson(spin.reward), ToJson(DropData::MergeDropDatas(stops))) << "seed " << seed;
     }
+}
+
+// The reels that are left behind don't go on when the screen is turned back.
+TEST_F(Gifts, AWheelThatIsTurnedWhileItSpinsIsAtItsEnd) {
+    auto& wheel = game::meta::EventsController::Instance()->RouletteEvent();
+    player.SetLevel(20, 3);
+    wheel.TryOn(player.Clock().GetTimeStamp());
+    ui::OpenSlotWindow();
+    hand.Wait(1);
+    hand.Tap("SlotWindow/Spin");
+    hand.Wait(1);
+    ground.Hold(false);
+    hand.WaitUntil([] { return engine::Hand::Find("AllGoalCompleteOverlay") != nullptr; });
+    hand.Wait(2);
+    hand.Tap("AllGoalCompleteOverlay/Take");
+    hand.WaitUntil([] { return !engine::Hand::Find("AllGoalCompleteOverlay"); }, 20);
+    ground.Hold(true);
+    int ends = 0;
+    auto& reel = *engine::Hand::Find("SlotWindow/Reel1")->Get<ui::TWInfiniteScrollWithSnap>();
+    const Subscription listening = reel.OnSpinDone.Add([&] { ++ends; });
+    hand.Wait(7);
+    EXPECT_EQ(ends, 0);
+    EXPECT_TRUE(hand.Read("SlotWindow/Spin").starts_with("$"));
+}
+
+TEST_F(Gifts, AWatchedAdvertOpensItsChestAndLeadsBackToTheTelevision) {
+    auto& television = *game::meta::DailyAdsTVController::Instance();
+    hand.WaitUntil([&] { return television.IsPanelAvailable(); }, 20);
+    ui::OpenDailyAdsTVWindow();
+    hand.Wait(1);
+    hand.Tap("DailyAdsTVWindow/Watch");
+    hand.WaitUntil([] { return engine::Hand::Find("AllGoalCompleteOverlay") != nullptr; }, 20);
+    EXPECT_TRUE(television.IsTaken(0));
+    hand.Wait(2);
+    hand.Tap("AllGoalCompleteOverlay/Take");
+    hand.WaitUntil([] { return engine::Hand::Find("DailyAdsTVWindow/1/Complete") != nullptr; }, 20);
+    hand.Wait(1);
+    hand.Tap("DailyAdsTVWindow/Watch");  // not yet
+    EXPECT_TRUE(engine::Hand::Find("DailyAdsTVWindow/Timer"));
+    EXPECT_EQ(game::meta::GameAdsController::Instance()->GetShowsCount(game::shared::EAdsPlace::DailyAdsTV), 1);
 }
 
 // Also on a screen that is turned while its things fly.

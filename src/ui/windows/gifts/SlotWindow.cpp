@@ -164,7 +164,14 @@ static std::string PriceOfNextSpin(size_t reels) {
     return item ? Purchases::Instance()->PriceOf(*item) : "";
 }
 
+void SlotWindow::StopReels() {
+    _reels.clear();
+    _playPrizeSequence.Kill();
+    for (const ScrollObject& reel : _scrollObjects) reel.scrollRect->Reset();
+}
+
 void SlotWindow::ShowState() {
+    if (!object.ActiveSelf()) StopReels();  // the screen may have been turned while they ran
     const size_t turning = Base().NextSpin().reels.size();
     for (size_t i = 0; i < _scrollObjects.size(); ++i) {
         ScrollObject& reel = _scrollObjects[i];

@@ -73,6 +73,7 @@ private:
 
     void AttachListeners() override;
     SlotBaseWindow& Base() { return static_cast<SlotBaseWindow&>(Root()); }
+    void StopReels();
     void OnReelDone();
 
     engine::Ref<engine::Label> _title, _description, _timerText;
