@@ -1,17 +1,14 @@
 #pragma once
-#include <filesystem>
-#include <functional>
-#include <string>
+#include "together/Game.h"
 
-#include "engine/Stage.h"
-
-// Two games on one server, each a process of its own, played by touch.
+// What two players do together. After each stage `onStage` is told, in the game of that player.
 namespace together {
 
-// One founds a clan, the other asks to join and is let in, they talk, and one life goes from one to the other. After
-// each stage `onStage` is told, in the game of that player. Throws if it doesn't go on. The program must have no window
-// and no thread yet.
-using OnStage = std::function<void(const std::string& player, const engine::Stage& stage, const std::string& title)>;
+// One founds a clan, the other asks to join and is let in, they talk, and one life goes from one to the other.
 void PlayInOneClan(const std::filesystem::path& folder, const OnStage& onStage);
+
+// One chooses name, picture and frame; the other meets them in the rankings, once when they are new and once when they
+// have changed.
+void ShowFaces(const std::filesystem::path& folder, const OnStage& onStage);
 
 }  // namespace together

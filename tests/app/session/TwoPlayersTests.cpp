@@ -5,12 +5,17 @@
 
 namespace {
 
-TEST(Clans, TwoGamesAreTwoPeopleInOne) {
+TEST(TwoPlayers, AreInOneClan) {
     TempFolder folder;
     int stages = 0;
     EXPECT_NO_THROW(together::PlayInOneClan(
         folder.path, [&](const auto& player, const auto&, const auto&) { stages += player == "head"; }));
     EXPECT_EQ(stages, 4);
+}
+
+TEST(TwoPlayers, SeeEachOthersFaces) {
+    TempFolder folder;
+    EXPECT_NO_THROW(together::ShowFaces(folder.path, [](const auto&...) {}));
 }
 
 }  // namespace

@@ -1,0 +1,53 @@
+#pragma once
+#include <filesystem>
+#include <functional>
+#include <string>
+
+#include "online/OnlineGame.h"
+
+namespace devserver {
+struct World;
+}
+
+// Two games on one server, each a process of its own, played by touch.
+namespace together {
+
+using OnStage = std::function<void(const std::string& player, const engine::Stage& stage, const std::string& title)>;
+
+// One of the two, from the map on.
+class Game final : public HiddenGame {
+public:
+    struct Seat {
+        std::string player;
+        std::filesystem::path folder;  // of both
+        std::string host;
+        const OnStage& onStage;
+    };
+    explicit Game(const Seat& seat);
+
+    void Pass(float seconds) { hand.Wait(seconds); }
+    void Await(const std::function<bool()>& happened);
+    void AwaitExchange();                    // all that has changed is on the server, so others may see it
+    void Tap(const std::string& name);       // as soon as it is there
+    void TapText(const std::string& shown);  // likewise
+    void Type(const char* field, const char* text);
+    void Shoot(const char* title) { _seat.onStage(_seat.player, stage, title); }
+
+private:
+    const Seat _seat;
+};
+
+struct Role {
+    const char* player;
+    void (*play)(Game& game);
+};
+struct Meeting {
+    Role first, second;
+    int pace = 1;                                  // of the server's clock
+    void (*prepare)(devserver::World&) = nullptr;  // before anybody comes
+};
+
+// Throws if one of them doesn't come to the end. The program must have no window and no thread yet.
+void Play(const Meeting& meeting, const std::filesystem::path& folder, const OnStage& onStage);
+
+}  // namespace together
