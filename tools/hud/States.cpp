@@ -92,11 +92,12 @@ void Player::PassTurnsUntil(int left) {
 static const std::string OnTheMap =
                              "NavigatorOnMapPanel ProfilePanel LivesPanel HardCurrencyPanel SettingsPanel "
                              "ChestForStarsPanel ChestForLevelPanel AdvPanel FullscreenPanel GamePanel",
+                         WithAStatue = text::Replace(OnTheMap, "SettingsPanel", "SettingsPanel StatuePanel"),
                          WithTheWheel =
-                             text::Replace(OnTheMap, "GamePanel",
+                             text::Replace(WithAStatue, "GamePanel",
                                            "SlotPanel PiggySpecialOfferPanel SingleSpecialOfferPanel GamePanel"),
                          WithAllOffers = text::Replace(
-                             OnTheMap, "GamePanel",
+                             WithAStatue, "GamePanel",
                              "BundleUpdatePanel SlotPanel WithImageSpecialOfferPanel PiggySpecialOfferPanel GamePanel"),
                          AroundTheBoard = "LevelConditionPanel LevelScorePanel LevelInfoPanel LevelProfilePanel",
                          InALevel = AroundTheBoard + " LevelBoostPanel LevelSettingsPanel";

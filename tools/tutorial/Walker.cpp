@@ -8,7 +8,6 @@
 #include "game/match3scene/Match3Scene.h"
 #include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
-#include "game/player/progress/StatuesController.h"
 #include "game/player/progress/TutorialController.h"
 #include "game/player/resources/LiveController.h"
 #include "ui/framework/WindowManager.h"
@@ -84,7 +83,6 @@ void Walker::GoToStartOf(const StepRow& head) {
     Player& player = *Player::Instance();
     const int won = LevelsBefore(head);
     player.SetLevel(static_cast<uint32_t>(won), 3);
-    player.Statues()->UpdateStatuePanelState();
     player.Tutorial()->ClearAllDataForDebug();
     for (const StepRow& other : Heads())
         if (other->id != head->id) player.Tutorial()->CloseStep(other->id);

@@ -338,6 +338,7 @@ void Player::SetLevel(uint32_t order, int stars) {
     _data.levels.totalStars = order * each;
     _data.levels.currentLevelOrder = order + 1;
     SaveData();
+    if (_isSetUp) _levels->OnCurrentLevelChanged();
 }
 
 void Player::AddTimeHack(int value) { Change(_data.timeHack, Within32Bits(int64_t{_data.timeHack} + value)); }

@@ -8,6 +8,8 @@
 #include "game/map/MapScene.h"
 #include "game/meta/ads/GameAdsController.h"
 #include "game/meta/events/EventsController.h"
+#include "game/player/Player.h"
+#include "game/player/progress/LevelController.h"
 #include "game/shared/App.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
@@ -46,6 +48,10 @@ void GamePanel::ClearOnDestroy() {
     for (SubPanel* panel : SubPanels()) panel->Dispose();
 }
 
+static std::string NextLevel() {
+    return Texts<LevelTexts>()->levelFailed.level + " " + std::to_string(IMapGame::Instance()->CurrentLevelOrder());
+}
+
 void GamePanel::AttachListeners() {
     for (SubPanel* panel : SubPanels()) panel->AttachListeners();
     listeners += _clansBtn->OnClick.Add([](auto&) {
@@ -57,11 +63,12 @@ void GamePanel::AttachListeners() {
     listeners += _bankBtn->OnClick.Add([](auto&) { OpenBankWindow("main_location", "bantik"); });
     listeners += game::meta::GameAdsController::Instance()->OnOffersChanged.Add([this] { UpdateAdsState(); });
     listeners += _playBtn->OnClick.Add([](auto&) { OnPlayClick(); });
+    listeners += game::player::Player::Instance()->Levels()->OnCurrentLevelChanged.Add(
+        [this] { _playBtn->SetText(NextLevel()); });
 }
 
 void GamePanel::Show() {
-    const std::string& level = Texts<LevelTexts>()->levelFailed.level;
-    _playBtn->SetText(level + " " + std::to_string(IMapGame::Instance()->CurrentLevelOrder()));
+    _playBtn->SetText(NextLevel());
     UpdateAdsState();
     Panel::Show();
 }
