@@ -38,6 +38,11 @@ void FreeStatue(const std::filesystem::path& folder, const shots::Screen& screen
     shoot("profile");
     hand.Tap("ProfileWindow/Statues");
     shoot("list");
+    hand.Drag("StatuesWindow/List", {0, 200});  // to the last one
+    hand.Wait(1);
+    hand.Tap("StatuesWindow/View/View");
+    hand.Wait(0.5f);
+    album.Shoot(person.stage, "locked");
     hand.Tap("StatuesWindow/Close");
     hand.Wait(1);
     hand.Tap("ProfileWindow/Close");

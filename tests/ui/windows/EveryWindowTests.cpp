@@ -5,8 +5,10 @@
 #include "engine/canvas/InputField.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Mask.h"
+#include "engine/canvas/ScrollView.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
+#include "ui/framework/WindowsHider.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "windows/Sample.h"
 
@@ -30,6 +32,18 @@ struct EveryWindow : testing::TestWithParam<std::tuple<const windows::Sample*, c
             EXPECT_EQ(twins->CurrentActiveWindow().object.Get<engine::OpacityGroup>()->Opacity(), 1);
         }
         ExpectWholeTexts(window.object);
+        for (const engine::ScrollView* list : window.object.GetAllInChildren<engine::ScrollView>())
+            if (list->IsRunning()) ExpectDragged(list->Viewport());
+    }
+    // Also between its rows, and on those that do nothing when they are touched.
+    static void ExpectDragged(const engine::Rectangle& list) {
+        for (const float part : {0.02f, 0.3f, 0.5f, 0.7f, 0.98f}) {
+            const engine::Vec2 at = list.LocalToScreen(list.Area().Min() + list.Area().Size() * part);
+            const engine::Object* hit = engine::Pointers::Find(at);
+            if (hit && hit->Get<WindowsHider>()) return;  // the window is still coming
+            EXPECT_TRUE(hit && hit->GetInParents<engine::ScrollView>())
+                << list.object.Parent()->name << " lies below " << (hit ? hit->name : "nothing");
+        }
     }
     void ExpectWholeTexts(const engine::Object& object) {
         if (!object.Active()) return;
