@@ -20,6 +20,17 @@ const Json& TextsFor(const Context& context, const std::string& language) {
     return texts ? *texts : *context.texts.Find(DefaultLanguage);
 }
 
+const Json& RewardsFor(const Context& context, const std::string& language) {
+    return *TextsFor(context, language).Find("rewards");
+}
+
+// What still waits for the player is said in the new language, too.
+void SetLanguage(Context& context, Player& player, const std::string& language) {
+    if (Json(player.rewards).Write() == RewardsFor(context, player.language).Write())
+        player.rewards = std::get<Json::List>(RewardsFor(context, language).value);
+    player.language = language;
+}
+
 // Neighbours of the same country, two of whom have written.
 void Introduce(Context& context, Player& player) {
     constexpr int Lives = 1;
@@ -44,7 +55,8 @@ Player& Welcome(Context& context) {
         player->platformId = name;
         player->creation = context.Now();
         player->country = std::get<std::string>(texts.Find("country")->value);
-        player->rewards = std::get<Json::List>(texts.Find("rewards")->value);
+        player->language = context.call.Text("language");
+        player->rewards = std::get<Json::List>(RewardsFor(context, player->language).value);
         if (context.isSociable) Introduce(context, *player);
     }
     return *player;
@@ -61,7 +73,7 @@ Json Library(Context& context, const std::string& version, const std::string& la
 
 Json InitV2(Context& context) {
     Player& player = Welcome(context);
-    player.language = context.call.Text("language");
+    SetLanguage(context, player, context.call.Text("language"));
     player.sessionId = context.call.Number("sessionId");
     const Json& texts = TextsFor(context, player.language);
     Json::List libraries, locales;
