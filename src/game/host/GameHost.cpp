@@ -297,6 +297,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
         return outside;
     }
     const std::shared_ptr<services::Outside> outside = places.outside ? places.outside : MakeOutside(places);
+    const services::NativeMessages nativeMessages;
     engine::OnlineStatus online;
     engine::Speakers speakers;
     engine::Http http;

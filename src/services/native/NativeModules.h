@@ -1,6 +1,8 @@
 #pragma once
 #include <string>
 
+#include "base/Event.h"
+
 // What a phone's own system asks the player. Each hands its calls to the plug-ins.
 namespace services {
 
@@ -19,6 +21,18 @@ enum class EAuthorizationStatus { NotDetermined = 0, Restricted = 1, Denied = 2,
 struct ATTrackingManager {
     static void RequestTrackingAuthorization() {}
     static EAuthorizationStatus AuthorizationStatus() { return EAuthorizationStatus::NotDetermined; }
+};
+
+// Hears what these answer, as long as it is there: any button of the dialog ends the game.
+class NativeMessages {
+public:
+    NativeMessages();
+
+    static inline Event<EAuthorizationStatus> OnDone_TrackingAuthorization;
+    static inline Event<> OnTake_Screenshot;  // the support page wants one
+
+private:
+    Subscription _messages;
 };
 
 }  // namespace services

@@ -15,6 +15,7 @@
 #include "ui/windows/clans/ClanInfoWindow.h"
 #include "ui/windows/profile/StatuesWindow.h"
 #include "ui/windows/screen/WaitingOverlays.h"
+#include "ui/windows/social/SignIn.h"
 
 namespace ui {
 
@@ -42,7 +43,15 @@ void OtherPlayerProfileWindow::Load(const IWindowArgs& args) {
     _starsCount->SetText(_info.rating);
     _portrait->Show(_info.avatarId, _info.frameId);
     _clanBlockBtn->object.SetActive(_info.clan.id != 0);
-    if (_info.clan.id != 0) _clan->Show(_info.clan, _uid);
+    if (_info.clan.id != 0) return _clan->Show(_info.clan, _uid);
+    engine::Rectangle& all = *engine::Rectangle::Of(object);  // needs no room for a team
+    all.SetSize(all.Size() - engine::Vec2{0, engine::Rectangle::Of(_clanBlockBtn->object)->Size().y});
+}
+
+void OtherPlayerProfileWindow::ShowOwnPicture() {
+    _picture = GetPicture(160, 160, While(this, [this](const engine::SpritePtr& face) {
+                              if (face) _portrait->ShowPicture(face);
+                          }));
 }
 
 void OtherPlayerProfileWindow::AttachListeners() {

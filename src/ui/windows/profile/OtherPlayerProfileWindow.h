@@ -18,6 +18,7 @@ public:
         int Uid = 0;
     };
     void Load(const IWindowArgs& args) override;
+    void ShowOwnPicture();  // of the social network, if this is who has signed in
     void Fields(engine::FieldList& list) override;
 
 private:
@@ -31,6 +32,7 @@ private:
     engine::Ref<ClanCard> _clan;
     game::server::UserGetProfileResponse _info;
     int _uid = 0;
+    Subscription _picture;  // on its way
 };
 
 // One of another player's statues.
