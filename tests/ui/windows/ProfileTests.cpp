@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <regex>
+
 #include "TempFolder.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/device/Outside.h"
@@ -18,6 +20,7 @@
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/profile/FramesWindow.h"
 #include "ui/windows/profile/LanguageSettingsWindow.h"
+#include "ui/windows/profile/MainSettingsWindow.h"
 #include "ui/windows/profile/OtherPlayerProfileWindow.h"
 #include "ui/windows/profile/ProfileWindow.h"
 #include "ui/windows/profile/RateUsWindows.h"
@@ -219,6 +222,20 @@ TEST_F(Profile, ChangesTheLanguageOnlyWithANetwork) {
         ui::WindowManager::Instance()->CloseAllWindows(true);
         hand.Wait(1);
     }
+}
+
+// Whoever knows the login is that player.
+TEST_F(Profile, AsksForHelpWithoutItsLogin) {
+    services::TWSupportHelper::Site = "http://help";
+    player.Settings().SetId(12);
+    player.Settings().SetMobileId("secret");
+    Open([] { ui::OpenSettingsWindow(); });
+    hand.Tap("SettingsWindow/Help");
+    const std::string asked = dynamic_cast<engine::StandIn&>(*engine::Outside::Instance()->webView).calls.back();
+    EXPECT_EQ(std::regex_replace(asked, std::regex("=[^&]*"), ""),
+              "Open http://help/site/support.index/?locale&platformId&platform&project&device&build&mobile");
+    EXPECT_NE(asked.find("&platformId=12&"), asked.npos);
+    services::TWSupportHelper::Site.clear();
 }
 
 TEST(SupportPage, LearnsWhatHelpsAndNoMore) {
