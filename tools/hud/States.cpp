@@ -5,6 +5,7 @@
 #include "engine/Random.h"
 #include "game/assets/DownloadDispatcher.h"
 #include "game/map/IMapGame.h"
+#include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/meta/offers/PiggySpecialOfferController.h"
 #include "game/meta/offers/SpecialOffersController.h"
@@ -229,6 +230,11 @@ static void WaitForGoals(Player& player) {
     player.hand.Wait(1);
 }
 
+static void RunOutOfMoves(Player& player) {
+    game::match3scene::ILevelHud::Instance()->ShowNoMoves();
+    player.hand.Wait(0.5f);
+}
+
 static void ChooseBooster(Player& player) {
     player.hand.Tap(Fitting("LevelBoostPanel") + "/17");
     player.hand.Wait(0.7f);
@@ -288,6 +294,7 @@ const std::vector<State> States = {
     {"jar-grows", WithAllOffers, FillJar},
     {"banner", InALevel, StartLevel},
     {"goals", InALevel, WaitForGoals},
+    {"no-moves", InALevel, RunOutOfMoves},
     {"booster", InALevel + " LevelBoostInfoPanel", ChooseBooster},
     {"settings", InALevel, OpenSettings},
     {"few-turns", InALevel + " LevelBoostInfoPanel", UseUpTurns},

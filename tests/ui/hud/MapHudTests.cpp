@@ -5,10 +5,13 @@
 #include "TempFolder.h"
 #include "game/assets/DownloadDispatcher.h"
 #include "game/map/IMapGame.h"
+#include "game/meta/clans/ClanController.h"
+#include "game/player/Player.h"
 #include "game/shared/App.h"
 #include "ui/components/rewards/GameHudDropController.h"
 #include "ui/components/rewards/GameHudPriceController.h"
 #include "ui/framework/UiCanvas.h"
+#include "ui/windows/clans/ClansWindow.h"
 #include "ui/windows/gifts/RewardGetOverlay.h"
 #include "windows/Sample.h"
 
@@ -231,6 +234,25 @@ TEST_F(MapPanels, OpenOneListAtATime) {
     hand.Wait(1);
     EXPECT_EQ(open(), "");
     EXPECT_FALSE(hud.CloseSubPanel());
+}
+
+TEST_F(MapPanels, TellAboveTheChatThatAMessageCantBeLonger) {
+    player::Player::Instance()->SetLevel(20, 2);
+    server::ClanCreateRequest::RequestData wanted;
+    wanted.title = "Two Cats";
+    wanted.icon = wanted.minLevel = 1;
+    meta::ClanController::Instance()->CreateClan(wanted, [](const auto&) {});
+    hand.WaitUntil([] { return meta::ClanController::Instance()->InClan(); });
+    hud.Show();
+    ui::OpenClansWindow();
+    hand.WaitUntil([] { return Hand::Find("ChatPage") != nullptr; });
+    hand.Wait(1);
+    hand.Tap("ChatPage/Typed");
+    for (const float seen : {0.f, 1.f}) {
+        hand.Type(std::string(60, 'o'));
+        hand.Wait(1);
+        EXPECT_EQ(engine::OpacityGroup::Opacity(Hand::Find("PopUpMessagePanelVertical/Message")), seen);
+    }
 }
 
 }  // namespace

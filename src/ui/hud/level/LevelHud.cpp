@@ -104,7 +104,9 @@ LevelPopupText& LevelHud::PopupOverBoard() {
     using game::match3scene::BoardView;
     const match3::GridRect& board = BoardView::Instance()->BoardArea();
     const engine::Vec2 edge{static_cast<float>(board.colCount) * BoardView::CELL_HALF_SIZE, 0};
+    _popup->object.transform.SetScale({1, 1, 1});
     _popup->object.transform.SetWorldPosition(Match3Scene::Instance()->boardCamera->WorldToScreen(edge));
+    UiCanvas::Instance()->KeepOnScreen(*engine::Rectangle::Of(_popup->object));
     return *_popup;
 }
 
