@@ -110,12 +110,21 @@ TEST_F(Clans, ATurnedScreenKeepsThePageAndWhatWasTyped) {
     ground.hand.WaitUntil([] { return engine::Hand::Find("CreateButton") != nullptr; });
     ground.hand.Wait(1);
     ground.hand.Tap("CreateButton");
-    ground.hand.Tap("NameTyped");
-    ground.hand.Type("Two Cats!");
-    ground.hand.Tap("Level/Right");
+    ground.hand.Tap("ChooseEmblem");
+    WaitFor("ClanGeraldWindow");
     ground.Hold(false);
+    ground.server.Plan(devserver::ReadFault("clan.getMyClan=late:5"));  // the page doesn't wait for that
+    ground.hand.Tap("ClanGeraldItem");
+    WaitFor("CreatePage");
+    ground.hand.Tap("Level/Right");
+    ground.hand.Tap("NameTyped");
+    ground.hand.Type("Two Ca!");
+    ground.Hold(true);
+    ground.hand.Type("ts");
     EXPECT_EQ(ground.hand.Read("NameTyped/Letters"), "Two Cats");
     EXPECT_EQ(ground.hand.Read("LevelTyped/Letters"), "2");
+    auto& window = dynamic_cast<ui::ClansBaseWindow&>(*ui::WindowManager::Instance()->TopWindow());
+    EXPECT_EQ(window.SaveStruct().CreateClanTabSaveStruct.GeraldId, 12);
 }
 
 TEST_F(Clans, AMessageThatNobodyGotComesBack) {

@@ -27,6 +27,12 @@ void ClansBaseWindow::Load(const IWindowArgs& args) {
         [this](const auto* before, const auto& now) { FollowClan(before, now); });
 }
 
+// Also when another window has covered this one, and the screen may have been turned meanwhile.
+void ClansBaseWindow::BeginShow() {
+    if (_beShowed) Seen().ShowCurrentTab();
+    UpdateData();
+}
+
 ClansWindow& ClansBaseWindow::Seen() const { return dynamic_cast<ClansWindow&>(CurrentActiveWindow()); }
 
 void ClansBaseWindow::UpdateData() {

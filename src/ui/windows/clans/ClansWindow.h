@@ -53,7 +53,7 @@ public:
     void EndSending() { _isSending = false; }
 
 private:
-    void BeginShow() override { UpdateData(); }
+    void BeginShow() override;
     void ShowAfterOrientation() override;
     ClansWindow& Seen() const;
     void OnRefreshed();
