@@ -1,8 +1,10 @@
 #include "services/analytics/Records.h"
 
+#include <array>
 #include <cmath>
 
 #include "base/Text.h"
+#include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
 #include "game/library/shop/BankLibrary.h"
 #include "services/purchases/PurchasedProductInfo.h"
@@ -62,20 +64,23 @@ const char* AdsWindowMetaData::GetPlace(EAdsPlace from) {
 
 // ---- Adverts
 
-template <class Choice, size_t Count>
-static std::string NameOf(Choice choice, const char* const (&names)[Count]) {
-    const auto number = static_cast<size_t>(choice);
-    return number < Count ? names[number] : "";
+// In small letters, so that a new place has one, too.
+template <class Choice>
+static std::string NameOf(Choice choice) {
+    static constexpr auto names = []<size_t... i>(std::index_sequence<i...>) {
+        return std::array{engine::EnumName<static_cast<Choice>(i)>()...};
+    }
+    (std::make_index_sequence<32>());
+    return text::Lower(names.at(static_cast<size_t>(choice)));
 }
 
 AdsData::AdsData(EAdsPlace place, EAdStatus status, EAdType adType, const StockChange& reward, AdRevenueData revenue)
     : GameEventData("ADS", EBroadcastChannel::Default, "ads"),
-      place(NameOf(place, {"none", "levelfailturns", "lives", "level_fail", "dailyadstv", "lvl_start", "dailybonus",
-                           "mapfinished", "main", "bank", "victory_curtains", "changezone", "daily"})),
-      status(NameOf(status, {"notavailable", "available", "started", "failed", "skipped", "watched"})),
+      place(NameOf(place)),
+      status(NameOf(status)),
       reward(reward),
       revenue(std::move(revenue)) {
-    type = NameOf(adType, {"none", "rewarded", "banner", "interstitial"});
+    type = NameOf(adType);
 }
 
 void AdsData::Fields(JsonFields& list) {
