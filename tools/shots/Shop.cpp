@@ -15,6 +15,7 @@
 #include "game/player/resources/LiveController.h"
 #include "game/player/resources/MoneyController.h"
 #include "hud/States.h"
+#include "offers/Standing.h"
 
 namespace {
 
@@ -85,6 +86,43 @@ void ReachLatePurchase(Visit& visit) {
     }
 }
 
+void Pay(Visit& visit, const std::string& button, const std::string& title) {
+    visit.hand.Tap(button);
+    visit.WaitFor("AskPanel");
+    visit.hand.Tap("AskPanel/Pay");
+    visit.WaitFor("AllGoalCompleteOverlay");
+    visit.hand.Wait(2);
+    visit.hand.Tap("AllGoalCompleteOverlay/Take");
+    visit.Shoot(title, 5);
+}
+
+// Before a level, and out of turns there.
+void BuyPacks(Visit& visit) {
+    game::player::Player& player = *game::player::Player::Instance();
+    visit.hand.Tap("BankWindow/Close");
+    visit.hand.Wait(1);
+    player.SetLevel(20, 3);
+    visit.hand.Tap(hud::Fitting("GamePanel") + "/Play");
+    visit.WaitFor("StartLevelWindow");
+    visit.hand.Wait(1.5f);
+    visit.hand.Tap("StartLevelWindow/3");
+    visit.WaitFor("BoostBuyBankWindow");
+    visit.Shoot("a pack of boosters");
+    Pay(visit, "BoostBuyBankWindow/Buy", "three cat bombs");
+    visit.hand.Tap(Hand::Find("StartLevelWindow/PlayToo") ? "StartLevelWindow/PlayToo" : "StartLevelWindow/Play");
+    visit.WaitFor("LevelStartOverlay");
+    visit.hand.Wait(5);
+    offers::Stand({{game::shared::BankType::TurnsAction}});
+    player.Money()->ChangeMoneyDatas(1, -player.Money()->GetHardCount());
+    visit.person.PassTurnsUntil(0);
+    visit.WaitFor("OutOfTurnsWindow");
+    visit.hand.Wait(1.5f);
+    visit.hand.Tap("OutOfTurnsWindow/Buy");
+    visit.WaitFor("TurnsBankActionWindow");
+    visit.Shoot("a pack of turns");
+    Pay(visit, "TurnsBankActionWindow/Buy", "ten turns");
+}
+
 void BuyOnAndOn(const std::filesystem::path& folder, const shots::Screen& screen) {
     Visit visit(folder, screen, "shop");
     ReachLatePurchase(visit);
@@ -106,6 +144,8 @@ void BuyOnAndOn(const std::filesystem::path& folder, const shots::Screen& screen
     visit.WaitFor("AskPanel");
     visit.hand.Tap("AskPanel/No answer");
     visit.Shoot("No answer");
+    visit.hand.Wait(60);  // then the game no longer waits for one
+    BuyPacks(visit);
 }
 
 const shots::Group shop{"shop", "", [](const auto& folder, const auto&) {
