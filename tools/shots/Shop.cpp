@@ -233,6 +233,17 @@ struct Adverts : Visit {
         Watch("between levels", "Fail");
         Shoot("again");
     }
+    // By the cross. On the map comes another one, each second time.
+    void WinLevel() {
+        game::player::Player::Instance()->Lives()->ChangeLiveDatas(5);
+        WaitForOffer(EAdsPlace::Victory_curtains);
+        hand.Tap("RestartLevelWindow/Play");
+        person.WinLevel();
+        hand.Tap("LevelCompleteWindow/Close");
+        Watch("after a won level", "Close");
+        hand.WaitUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); }, 60);
+        Shoot("map", 8);
+    }
 };
 
 const shots::Group adverts{"adverts", "", [](const auto& folder, const auto&) {
@@ -243,6 +254,7 @@ const shots::Group adverts{"adverts", "", [](const auto& folder, const auto&) {
                                    visit.GetBooster();
                                    visit.GetTurns();
                                    visit.LoseLevel();
+                                   visit.WinLevel();
                                }
                            }};
 
