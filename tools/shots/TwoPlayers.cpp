@@ -23,5 +23,8 @@ const shots::Group clans{"clans", "", [](const auto& folder, const auto&) {
 const shots::Group faces{"faces", "", [](const auto& folder, const auto&) {
                              ShootBoth<together::ShowFaces>(folder, "faces", "sees the other's");
                          }};
+const shots::Group friendship{"befriend", "", [](const auto& folder, const auto&) {
+                                  ShootBoth<together::BecomeFriends>(folder, "befriend", "is alone");
+                              }};
 
 }  // namespace

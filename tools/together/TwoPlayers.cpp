@@ -53,13 +53,6 @@ void PlayHead(Game& game) {
     game.Pass(1);
 }
 
-bool HasLife() {
-    static bool isAsked = false;
-    auto& mails = *game::meta::MailController::Instance();
-    if (!std::exchange(isAsked, true)) mails.GetMail([] { isAsked = false; });
-    return mails.HasLivesMails();
-}
-
 void PlayFriend(Game& game) {
     ui::OpenClansWindow();
     game.Tap("Out/FindButton");
@@ -85,7 +78,7 @@ void PlayFriend(Game& game) {
     game.Tap("Ask");
     game.Pass(1);
     game.Shoot("asks for lives");
-    game.Await([] { return HasLife(); });
+    game.Await(HasLife);
     ui::OpenPostWindow(false);
     game.Pass(2);
     game.Shoot("got one");
@@ -98,6 +91,13 @@ void Prepare(devserver::World& world) {
 }
 
 }  // namespace
+
+bool HasLife() {
+    static bool isAsked = false;
+    auto& mails = *game::meta::MailController::Instance();
+    if (!std::exchange(isAsked, true)) mails.GetMail([] { isAsked = false; });
+    return mails.HasLivesMails();
+}
 
 void PlayInOneClan(const std::filesystem::path& folder, const OnStage& onStage) {
     Play({.first = {"head", PlayHead}, .second = {"friend", PlayFriend}, .pace = 20, .prepare = Prepare}, folder,

@@ -11,4 +11,9 @@ void PlayInOneClan(const std::filesystem::path& folder, const OnStage& onStage);
 // have changed.
 void ShowFaces(const std::filesystem::path& folder, const OnStage& onStage);
 
+// One looks through the rankings, finds the other by the number and sends a life; the other takes it and leaves.
+void BecomeFriends(const std::filesystem::path& folder, const OnStage& onStage);
+
+bool HasLife();  // in the mail; else it asks the server
+
 }  // namespace together

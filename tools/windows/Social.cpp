@@ -33,8 +33,19 @@ void ShowSuggestions() {
     ShowMails();
 }
 
+void FindFriend() {
+    engine::Hand& hand = windows::Ground::Instance()->hand;
+    ui::OpenFriendInviteWindow({});
+    hand.Wait(1);
+    hand.Tap("FriendInviteWindow/Typed");
+    hand.Type("2");
+    hand.Tap("FriendInviteWindow/Find");
+    hand.WaitUntil([] { return engine::Hand::Find("FriendInviteWindow/Found") != nullptr; });
+}
+
 const windows::Sample samples[] = {
     {"FriendInviteWindow", [] { ui::OpenFriendInviteWindow({}); }},
+    {"FriendInviteWindow found", FindFriend},
     {"PostWindow", ShowMails},
     {"PostWindow suggestions", ShowSuggestions},
     {"SocialLoginWindow", [] { ui::OpenSocialLoginWindow([](bool, bool) {}); }, "Play"},

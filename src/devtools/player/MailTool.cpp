@@ -20,12 +20,18 @@ Press Send(const char* title, int kind) {
             }};
 }
 
-const NewTool sendMail{{.name = "SendMail",
-                        .title = "Send mail",
-                        .group = Group::Cheats,
-                        .isVisible = InGame,
-                        .fields = {{"Platform id"}},
-                        .buttons = {Send("Lives", 1), Send("Turns", 2), Cancel(Then::CloseAll)}}};
+// As if that player had sent it; nobody has to.
+void Receive(FormWidget& panel) {
+    game::meta::MailController::Instance()->GetDebugMail(1, std::string(text::Trim(panel.Typed("Platform id"))));
+}
+
+const NewTool sendMail{
+    {.name = "SendMail",
+     .title = "Send mail",
+     .group = Group::Cheats,
+     .isVisible = InGame,
+     .fields = {{"Platform id"}},
+     .buttons = {Send("Lives", 1), Send("Turns", 2), {"Get a life", Then::CloseAll, Receive}, Cancel(Then::CloseAll)}}};
 
 }  // namespace
 }  // namespace devtools

@@ -193,6 +193,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
     void LogOutOnce() {
         if (std::exchange(player.GetData().fbAppIdChangeLogout, true) || player.Settings().SocialId().empty()) return;
         player.GenerateHash();  // this device's own player gets their game back
+        player.Settings().SetChangedHands(true);
         player.Settings().SetSocialId({});
     }
     void RequestAdvertisingId() {  // nothing waits for it

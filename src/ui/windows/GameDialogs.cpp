@@ -47,7 +47,7 @@ void GameDialogs::OpenVersionControlWindow(const game::shared::InitControlData& 
                                            const game::player::PlayerData& local,
                                            const game::player::PlayerData& remote, int64_t remoteStamp,
                                            std::function<void(bool)> callback) {
-    ui::OpenVersionControlWindow(texts, local, remote, remoteStamp, std::move(callback));
+    ui::OpenVersionControlWindow(texts, local, remote, remoteStamp, std::move(callback), false);
 }
 
 }  // namespace ui

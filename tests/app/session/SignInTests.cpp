@@ -1,19 +1,23 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "Places.h"
 #include "TempFolder.h"
+#include "game/meta/profile/AvatarsController.h"
 #include "game/meta/social/PlayerSocial.h"
 #include "game/player/Player.h"
 #include "online/OnlineGame.h"
 #include "server/Faults.h"
 #include "server/World.h"
+#include "services/social/SocialService.h"
 #include "ui/windows/profile/MainSettingsWindow.h"
 #include "ui/windows/social/SignIn.h"
 
 namespace {
 
 using engine::Hand;
+using game::meta::AvatarsController;
 using game::player::Player;
+using testing::ElementsAre;
 
 // A device on which people sign in to the test network.
 struct Device : HiddenGame {
@@ -35,6 +39,21 @@ struct Device : HiddenGame {
         ui::SignIn([](bool isDone) { EXPECT_TRUE(isDone); });
         WaitForOther();
     }
+    // Where there are two games: the other one.
+    void TakeServersGame() {
+        hand.Tap("VersionControlWindow/Right");
+        hand.Wait(1);
+        hand.Tap("VersionAlertWindow/Typed");
+        hand.Type("yes");
+        hand.Tap("VersionAlertWindow/Confirm");
+        hand.WaitUntil([] { return !Hand::Find("VersionControlWindow"); });
+    }
+    void Buy(int bankId) { Player::Instance()->AddBilling({.timestamp = bankId, .bankId = bankId, .price = 1}); }
+    std::vector<int> Bought() {
+        std::vector<int> ids;
+        for (const auto& item : Player::Instance()->GetData().billing.items) ids.push_back(item.bankId);
+        return ids;
+    }
     int Stars() { return static_cast<int>(Player::Instance()->GetData().levels.totalStars); }
     void Win(int levels) { Player::Instance()->SetLevel(static_cast<uint32_t>(levels), 1); }
 };
@@ -48,19 +67,18 @@ TEST_F(SignInTest, AFriendPlaysOnMyPhoneAndBothKeepTheirGames) {
     {
         Device tablet(others.path, server, "ada");
         tablet.Win(20);
+        tablet.Buy(2);
         tablet.SignIn();
         EXPECT_EQ(tablet.Stars(), 20) << "a new account gets the game that is there";
     }
     Device phone(mine.path, server, "ada");
     phone.Win(30);
+    phone.Buy(3);
     phone.SignIn();
-    phone.hand.Tap("VersionControlWindow/Right");
-    phone.hand.Wait(1);
-    phone.hand.Tap("VersionAlertWindow/Typed");
-    phone.hand.Type("yes");
-    phone.hand.Tap("VersionAlertWindow/Confirm");
+    phone.TakeServersGame();
     phone.ReachMap();
     EXPECT_EQ(phone.Stars(), 20);
+    EXPECT_THAT(phone.Bought(), ElementsAre(2));
     EXPECT_EQ(Player::Instance()->PlayerId(), "ada");
     phone.hand.WaitUntil([] { return game::meta::PlayerSocial::Instance()->Friends().OnInitialized.Happened(); }, 10);
     EXPECT_EQ(game::meta::PlayerSocial::Instance()->Friends().FriendsCount(), 11);
@@ -68,7 +86,61 @@ TEST_F(SignInTest, AFriendPlaysOnMyPhoneAndBothKeepTheirGames) {
     ui::SignOut();
     phone.WaitForOther();
     EXPECT_EQ(phone.Stars(), 30);
+    EXPECT_THAT(phone.Bought(), ElementsAre(3));
     EXPECT_FALSE(ui::IsSignedIn());
+}
+
+TEST_F(SignInTest, WhoSignsOutChoosesIfAnotherDeviceHasGoneOn) {
+    Device phone(mine.path, server, "ada");
+    phone.Win(30);
+    phone.SignIn();
+    server.Change([](devserver::World& world) { world.players.back().lastSyncDevice = "tablet"; });
+    phone.ReachMap();
+    phone.Win(35);
+    phone.Buy(3);
+    ui::OpenSettingsWindow();
+    phone.hand.Wait(1);
+    phone.hand.Tap("SettingsWindow/SignOut");
+    phone.hand.WaitUntil([] { return Hand::Find("VersionControlWindow"); });
+    phone.hand.Wait(1);
+    phone.TakeServersGame();
+    phone.WaitForOther();
+    EXPECT_EQ(phone.Stars(), 30);
+    EXPECT_THAT(phone.Bought(), ElementsAre());
+    phone.SignIn();
+    phone.TakeServersGame();
+    phone.ReachMap();
+    EXPECT_EQ(phone.Stars(), 30);
+    EXPECT_THAT(phone.Bought(), ElementsAre(3)) << "which no choice takes back";
+}
+
+TEST_F(SignInTest, WhoCantSignOutStaysAsTheyWere) {
+    using Face = AvatarsController::SocialAvatar;
+    Device phone(mine.path, server, "ada");
+    phone.SignIn();
+    phone.ReachMap();
+    AvatarsController::Instance()->ChangeAvatarsData(Face::Facebook);
+    server.Plan(devserver::ReadFault("sync.setData=missing,always"));
+    ui::OpenSettingsWindow();
+    phone.hand.Wait(1);
+    phone.hand.Tap("SettingsWindow/SignOut");
+    phone.hand.WaitUntil([] { return Hand::Find("InternetAlertWindow"); }, 30);
+    phone.hand.Wait(1);
+    phone.hand.Tap("InternetAlertWindow/Ok");
+    EXPECT_TRUE(ui::IsSignedIn());
+    EXPECT_EQ(AvatarsController::Instance()->GetSocialAvatarId(), Face::Facebook);
+}
+
+// Logins end, and some networks forget them.
+TEST_F(SignInTest, TheSamePersonGoesOnWithTheSameGame) {
+    Device phone(mine.path, server, "ada");
+    phone.Win(30);
+    phone.SignIn();
+    services::FacebookSocialService::Instance()->Logout();
+    phone.SignIn();
+    EXPECT_FALSE(Hand::Find("VersionControlWindow"));
+    EXPECT_TRUE(ui::IsSignedIn());
+    EXPECT_EQ(phone.Stars(), 30);
 }
 
 // Whatever a login comes to, the player goes on as before, and the next one works.
@@ -89,6 +161,26 @@ TEST_F(SignInTest, ALoginThatComesToNothingLeavesTheButtons) {
         phone.hand.Tap("SocialLoginWindow/Play");
         phone.ReachMap();
         EXPECT_EQ(Player::Instance()->PlayerId(), id);
+    }
+}
+
+// What has to be said comes in front of them.
+TEST_F(SignInTest, ALoginThatComesToNothingLeadsBackToTheSettings) {
+    for (const char* answer : {"cancel", "fail", "silent"}) {
+        SCOPED_TRACE(answer);
+        TempFolder own;
+        Device phone(own.path, server, answer);
+        ui::OpenSettingsWindow();
+        phone.hand.Wait(1);
+        for (int attempt = 0; attempt < 2; ++attempt) {
+            phone.hand.Tap("SettingsWindow/SignIn");
+            phone.hand.Wait(1);
+            if (answer == std::string("fail")) phone.hand.Tap("AlertWindow/Ok");
+            if (answer == std::string("silent")) phone.hand.Strike(engine::Key::Escape);
+            phone.hand.Wait(1);
+        }
+        EXPECT_TRUE(ui::CanSignIn());
+        EXPECT_TRUE(Hand::Find("SettingsWindow"));
     }
 }
 

@@ -18,4 +18,9 @@ TEST(TwoPlayers, SeeEachOthersFaces) {
     EXPECT_NO_THROW(together::ShowFaces(folder.path, [](const auto&...) {}));
 }
 
+TEST(TwoPlayers, BecomeFriendsAndSendALife) {
+    TempFolder folder;
+    EXPECT_NO_THROW(together::BecomeFriends(folder.path, [](const auto&...) {}));
+}
+
 }  // namespace

@@ -78,11 +78,33 @@ void MailController::Take(const std::vector<UserMail>& listed) {
         server::MailRemoveRequest::Send(mail.mailId);
     }
     if (!hasNew) return;
+    SetHasNewMail(true);
     DispatchInternalDataChanged();
     OnMailsChanged();
 }
 
+void MailController::SetHasNewMail(bool hasNew) {
+    if (std::exchange(_hasNewMail, hasNew) != hasNew) OnMailReminderChange();
+}
+
+void MailController::ClearMail() { server::MailClearRequest::Send(); }
+
+void MailController::GetDebugMail(int kind, const std::string& platformId) {
+    server::MailReceiveRequest::Send(kind, platformId)->Tell(this, [this](const auto&) { GetMail({}); });
+}
+
 // ---- To the player
+
+int MailController::GetSentCountByMailId(int kind) const {
+    return kind == MailLibrary::LivesLibItem   ? _mailData->livesSentToday
+           : kind == MailLibrary::TurnsLibItem ? _mailData->turnsSentToday
+                                               : 0;
+}
+int MailController::GetRecievedCountByMailId(int kind) const {
+    return kind == MailLibrary::LivesLibItem   ? _mailData->livesRecievedToday
+           : kind == MailLibrary::TurnsLibItem ? _mailData->turnsRecievedToday
+                                               : 0;
+}
 
 static void Say(const std::string& text) {
     const auto locale = library::LocaleLibrary::Instance()->Locale();
@@ -96,7 +118,7 @@ static int DailyLimit(int kind) {
 }
 
 int MailController::LivesLeftToday() const {
-    return std::max(DailyLimit(MailLibrary::LivesLibItem) - _mailData->livesRecievedToday, 0);
+    return std::max(DailyLimit(MailLibrary::LivesLibItem) - GetRecievedCountByMailId(MailLibrary::LivesLibItem), 0);
 }
 
 // While lives are endless another one would be lost.
@@ -130,7 +152,7 @@ void MailController::GetLives(int mailId, core::Action onDone) {
 }
 
 void MailController::GetAllLives(core::Action onDone) {
-    if (!MayTakeLives()) return;
+    if (!HasLivesMails() || !MayTakeLives()) return;
     const int room = std::min(Player::Instance()->Lives()->CountToFull(), LivesLeftToday());
     std::vector<int> ids;
     for (const UserMail& mail : UserLiveMails())
@@ -142,7 +164,7 @@ void MailController::GetAllLives(core::Action onDone) {
 void MailController::GetTurns(std::function<void(int)> onDone) {
     constexpr int Turns = 3;
     if (UserTurnMails().empty()) return;
-    if (_mailData->turnsRecievedToday >= DailyLimit(MailLibrary::TurnsLibItem)) {
+    if (GetRecievedCountByMailId(MailLibrary::TurnsLibItem) >= DailyLimit(MailLibrary::TurnsLibItem)) {
         const auto locale = library::LocaleLibrary::Instance()->Locale();
         return Say(locale->windows.getLivesAlert.limitDoneDescription);
     }

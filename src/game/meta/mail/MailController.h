@@ -22,6 +22,15 @@ public:
     const std::vector<UserMail>& UserLiveMails() const { return _mailData->userLiveMails; }
     const std::vector<UserMail>& UserTurnMails() const { return _mailData->userTurnMails; }
     bool HasLivesMails() const { return _mailData && !UserLiveMails().empty(); }
+    bool TurnsLettersAvailable() const { return _mailData && !UserTurnMails().empty(); }
+    bool HasMails() const { return HasLivesMails() || TurnsLettersAvailable(); }
+    int GetSentCountByMailId(int kind) const;  // today; so do the next ones
+    int GetRecievedCountByMailId(int kind) const;
+
+    // For whoever reminds the player of new letters. Nobody does yet.
+    Event<> OnMailReminderChange;
+    bool HasNewMail() const { return _hasNewMail; }
+    void SetHasNewMail(bool hasNew);
 
     void GetMail(core::Action onDone);
     // Each life is one of today's; where none can be taken an alert says why.
@@ -47,6 +56,10 @@ public:
     bool CheckCanSend(int kind, const std::string& platformId) const;
     void SendMail(int kind, const std::string& platformId, core::Action onDone);
 
+    // For developers: what waits on the server goes; a gift comes, as if that player had sent it.
+    static void ClearMail();
+    void GetDebugMail(int kind, const std::string& platformId);
+
     Life life;
 
     void ReloadData(player::PlayerData& newData) override;
@@ -71,7 +84,7 @@ private:
     InstanceOf<MailController> _instance{this};
     player::MailData* _mailData = nullptr;
     std::vector<PlatformFakeMail> _fakeMails;
-    bool _hasAsked = false;
+    bool _hasAsked = false, _hasNewMail = false;
     core::Juggler::Coroutine _polling;
     bool _isPolling = false;
 };

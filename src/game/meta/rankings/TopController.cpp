@@ -1,5 +1,7 @@
 #include "game/meta/rankings/TopController.h"
 
+#include <algorithm>
+
 #include "base/TypedText.h"
 #include "engine/Clock.h"
 #include "game/shared/NameOf.h"
@@ -9,9 +11,9 @@ namespace game::meta {
 static constexpr size_t LongestClanTitle = 30;
 
 static TopController::Entry EntryOf(const server::GetUserTopResponse::FriendData& player) {
-    return {
-        player.id,    shared::NameOf(player.nickName, player.id), player.rating,
-        player.level, player.clan.id > 0 ? player.clan.icon : 0,  text::OfPlayer(player.clan.title, LongestClanTitle)};
+    const int level = std::max(player.level, 1);  // who has never stored a game
+    return {player.id, shared::NameOf(player.nickName, player.id), player.rating,
+            level,     player.clan.id > 0 ? player.clan.icon : 0,  text::OfPlayer(player.clan.title, LongestClanTitle)};
 }
 
 static TopController::Entry EntryOf(const server::ClanFindResponse::FoundClan& clan) {

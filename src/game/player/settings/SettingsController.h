@@ -27,6 +27,8 @@ public:
     void SetDirty(bool dirty) { Set(_settings.isDirty, dirty); }
     const std::string& Hash() const { return _settings.hash; }
     void SetHash(const std::string& hash) { Set(_settings.hash, hash); }
+    bool HasChangedHands() const { return _settings.hasChangedHands; }
+    void SetChangedHands(bool changed) { Set(_settings.hasChangedHands, changed); }
     const std::string& SocialId() const { return _settings.sid; }
     void SetSocialId(const std::string& id);  // another player goes on at this device; empty: its own
     const std::string& MobileId() const { return _settings.pid; }

@@ -59,15 +59,19 @@ bool SyncManager::IsBehind(const ResponseGame& data) {
     return std::exchange(_isFirstExchange, false) && data.IsThere() && data.syncData.stamp > stamp;
 }
 
+bool SyncManager::IsOfThisDevice(const ResponseGame& data) const {
+    return !_player.Settings().HasChangedHands() &&
+           (data.lastSyncDevice.empty() || data.lastSyncDevice == _player.Settings().Hash());
+}
+
 // A level that is being played belongs to the document that it began with: a later exchange decides.
 void SyncManager::Merge(const ResponseGame& data, core::Action onDone) {
     const bool isDirty = _player.Settings().IsDirty();
     const bool isBehind = IsBehind(data);
     if (isBehind) _player.GenerateHash();  // the server's copy is another device's, also in later runs
-    const bool isSameDevice =
-        !isBehind && (data.lastSyncDevice.empty() || data.lastSyncDevice == _player.Settings().Hash());
+    const bool isSameDevice = !isBehind && IsOfThisDevice(data);
     if (!data.IsThere() || isSameDevice) {
-        MergeInto(_player.GetData(), data.syncData);
+        Choose(Winner::Local, data);
         return isDirty ? Sync(onDone) : onDone();
     }
     if (!isDirty && !_player.IsPlayingLevel()) return Take(Winner::Remote, data, onDone);
@@ -86,39 +90,24 @@ void SyncManager::Finalize(const shared::InitControlData& texts, core::Action on
         }));
 }
 
-void SyncManager::Take(Winner winner, const ResponseGame& data, core::Action onDone) {
-    if (winner == Winner::Remote) {
-        const PlayerData local = _player.GetData();
-        _player.SetData(data.syncData, false);
-        MergeInto(_player.GetData(), local);
-        _player.SavePlayerDataToLocal();  // or the next start would take the older one for the last one
-        _player.Settings().SetDirty(false);
-        if (_player.IsSetUp()) {
-            _player.CreateFinalizationProcess()->Execute();
-            OnDataReplaced();
-        }
-    } else {
-        MergeInto(_player.GetData(), data.syncData);
-    }
-    Sync(std::move(onDone));
+// What another player has bought counts for that one alone.
+void SyncManager::Choose(Winner winner, const ResponseGame& data) {
+    const bool hasChangedHands = _player.Settings().HasChangedHands();
+    _player.Settings().SetChangedHands(false);
+    if (winner == Winner::Local) return MergeInto(_player.GetData(), data.syncData);
+    PlayerData local = _player.GetData();
+    if (hasChangedHands) local.billing = {};
+    _player.SetData(data.syncData, false);
+    MergeInto(_player.GetData(), local);
+    _player.SavePlayerDataToLocal();  // or the next start would take the older one for the last one
+    _player.Settings().SetDirty(false);
+    if (_player.IsSetUp()) _player.CreateFinalizationProcess()->Execute();
 }
 
-// The document belongs to who has played so far, and stays with them.
-void SyncManager::HandOver(const shared::InitControlData& texts, std::function<void(bool)> onDone) {
-    if (!_player.Settings().IsDirty()) return onDone(true);
-    const core::Action send = While(this, [this, onDone] {
-        SyncSetDataRequest::Send()->Tell(this, [onDone](const auto& result) { onDone(result.IsSuccess()); });
-    });
-    SyncGetDataRequest::Send()->Tell(
-        this, [this, texts, send, onDone](const RequestResult<SyncGetDataResponse>& result) {
-            const auto& game = result.data.game;
-            if (!game) return onDone(false);
-            if (!game->IsThere() || game->lastSyncDevice.empty() || game->lastSyncDevice == _player.Settings().Hash())
-                return send();
-            shared::Dialogs::Instance()->OpenVersionControlWindow(
-                texts, _player.GetData(), game->syncData, game->lastSyncStamp,
-                [send, onDone](bool isLocal) { isLocal ? send() : onDone(true); });
-        });
+void SyncManager::Take(Winner winner, const ResponseGame& data, core::Action onDone) {
+    Choose(winner, data);
+    if (winner == Winner::Remote && _player.IsSetUp()) OnDataReplaced();
+    Sync(std::move(onDone));
 }
 
 void SyncManager::Sync(core::Action onDone) {
@@ -134,6 +123,41 @@ void SyncManager::Sync(core::Action onDone) {
         else if (!_player.PlayerId().empty() && _player.ChangeCount() == sent)
             settings.SetDirty(false);
         onDone();
+    });
+}
+
+// ---- Another player
+
+// The document belongs to who has played so far, and stays with them.
+void SyncManager::HandOver(const shared::InitControlData& texts, core::Action onAsking,
+                           std::function<void(bool)> onDone) {
+    if (!_player.Settings().IsDirty()) return onDone(true);
+    SyncGetDataRequest::Send()->Tell(this, [=, this](const RequestResult<SyncGetDataResponse>& result) {
+        const auto& game = result.data.game;
+        if (!game) return onDone(false);
+        if (!game->IsThere() || IsOfThisDevice(*game)) {
+            Choose(Winner::Local, *game);
+            return SendAll(onDone);
+        }
+        onAsking();
+        shared::Dialogs::Instance()->OpenVersionControlWindow(
+            texts, _player.GetData(), game->syncData, game->lastSyncStamp,
+            While(this, [this, game = *game, onDone](bool isLocal) {
+                Choose(isLocal ? Winner::Local : Winner::Remote, game);
+                SendAll([this, isLocal, onDone](bool isSent) {
+                    onDone(isSent);
+                    if (!isLocal) OnDataReplaced();
+                });
+            }));
+    });
+}
+
+// A letter, say, may come on the way: what it brings goes, too.
+void SyncManager::SendAll(std::function<void(bool)> onDone, int attempts) {
+    SyncSetDataRequest::Send()->Tell(this, [=, this, sent = _player.ChangeCount()](const auto& result) {
+        if (!result.IsSuccess()) _player.Settings().SetDirty(true);
+        if (result.IsSuccess() && _player.ChangeCount() != sent && attempts > 1) return SendAll(onDone, attempts - 1);
+        onDone(result.IsSuccess());
     });
 }
 

@@ -22,9 +22,9 @@ public:
     void Sync(core::Action onDone);                                            // sends the document
     void Finalize(const shared::InitControlData& texts, core::Action onDone);  // asks which copy, if that is open
 
-    // Before another player takes this device over: the server gets what it hasn't got, unless another device has gone
-    // on meanwhile and the player wants that game. False: it couldn't be sent.
-    void HandOver(const shared::InitControlData& texts, std::function<void(bool)> onDone);
+    // Before another player takes this device over: the server gets what it hasn't got. Where another device has gone
+    // on meanwhile the player is asked which game stays; `onAsking` comes before that. False: it couldn't be sent.
+    void HandOver(const shared::InitControlData& texts, core::Action onAsking, std::function<void(bool)> onDone);
 
     Event<> OnDataReplaced;  // by the server's, while the game runs: whoever shows the player begins anew
 
@@ -35,7 +35,10 @@ private:
 
     void UpdateData();
     void Take(Winner winner, const ResponseGame& data, core::Action onDone);
+    void Choose(Winner winner, const ResponseGame& data);
+    void SendAll(std::function<void(bool)> onDone, int attempts = 3);
     bool IsBehind(const ResponseGame& data);
+    bool IsOfThisDevice(const ResponseGame& data) const;
     engine::Routine TimerSyncEnumerator();
 
     InstanceOf<SyncManager> _instance{this};

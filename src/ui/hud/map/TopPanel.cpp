@@ -26,7 +26,7 @@ using game::meta::TopController;
 using Tab = TopPanel::TopPanelTabType;
 
 COMPONENT(TopItem, Component, _rank, _topRank, _name, _clanName, _starsCount, _currentLevel, _rankImage, _rankDesign,
-          _emblem, _level, _button, _removeBtn)
+          _emblem, _noClanImage, _level, _button, _removeBtn)
 COMPONENT(TopPanel, SubPanel, _title, _friendsLabel, _playersBtn, _clansBtn, _friendsBtn, _worldBtn, _countryBtn,
           _friendsInviteBtn, _scroll, _loading)
 
@@ -52,7 +52,8 @@ static void LogTop(const char* status, const char* tab = "") {
 static void ShowClanOf(const TopItem::Entry& entry) {
     const engine::Ref<ThrobberLoadingOverlay> waiting = &ShowThrobberLoadingOverlay();
     game::meta::ClanController::Instance()->FindClan(entry.id, [waiting](const auto& result) {
-        if (waiting) waiting->Hide();
+        if (!waiting || !waiting->object.ActiveSelf()) return;  // the player didn't want to wait for it
+        waiting->Hide();
         if (result.HasData() && result.data.id > 0) {
             LogTop("team");
             return OpenClanInfoWindow(result.data, true, false);
@@ -74,6 +75,7 @@ void TopItem::Load(const Entry& entry, int index, core::Action onRemove) {
     _currentLevel->SetText(std::to_string(entry.level));
     _level->SetActive(!isClan);
     _emblem->object.SetActive(entry.icon > 0 || isClan);
+    _noClanImage->SetActive(!_emblem->object.ActiveSelf());
     if (entry.icon > 0 || isClan) _emblem->Show(entry.icon);
     _click = _button->OnClick.Add(
         [entry, isClan](auto&) { isClan ? ShowClanOf(entry) : TryOpenOtherPlayerProfileWindow(entry.id); });

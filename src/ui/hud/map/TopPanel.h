@@ -20,7 +20,7 @@ private:
     engine::Ref<engine::Picture> _rankImage;
     std::vector<engine::SpritePtr> _rankDesign;  // of the first places
     engine::Ref<ClanEmblem> _emblem;
-    engine::Ref<engine::Object> _level;
+    engine::Ref<engine::Object> _noClanImage, _level;
     engine::Ref<BaseButton> _button;
     engine::Ref<IconButton> _removeBtn;
     Subscription _click, _removing;

@@ -122,6 +122,7 @@ void TryOpenOtherPlayerProfileWindow(int uid) {
     using Result = game::server::RequestResult<UserGetProfileResponse>;
     auto& waiting = ShowThrobberLoadingOverlay();
     game::server::UserGetProfileRequest::Send(uid)->Tell(&waiting, [&waiting, uid](const Result& result) {
+        if (!waiting.object.ActiveSelf()) return;  // the player didn't want to wait for it
         waiting.Hide();
         if (result.IsSuccess()) OpenOtherPlayerProfileWindow(result.data, uid, false);
     });

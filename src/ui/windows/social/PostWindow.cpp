@@ -54,6 +54,7 @@ void OpenPostWindow(bool useQueue, engine::Object* opener) {
     args.CloseCallback = [] { services::GameAnalyticsController::LogEvent(services::CloseWindowMetaData("mail")); };
     services::GameAnalyticsController::LogEvent(services::OpenWindowMetaData("mail"));
     MailController::Instance()->CheckMails();
+    MailController::Instance()->SetHasNewMail(false);
     GameWindowManager::OpenWindow<PostWindow>("PostWindow", args, useQueue, opener);
 }
 

@@ -36,12 +36,19 @@ bool CanSignIn() { return HasNetwork() && !Social()->IsLoggedIn(); }
 static void BecomeAnother(const std::string& socialId, bool bringsGame) {
     Player& player = *Player::Instance();
     player.GenerateHash();
+    player.Settings().SetChangedHands(true);
     player.Settings().SetDirty(bringsGame);
     player.Settings().SetSocialId(socialId);  // last: the game is made anew
 }
 
-static void HandOver(std::function<void(bool)> onDone) {
-    SyncManager::Instance()->HandOver(GameRequestController::Instance()->InitResponseControl(), std::move(onDone));
+static void HandOver(core::Action onAsking, std::function<void(bool)> onDone) {
+    SyncManager::Instance()->HandOver(GameRequestController::Instance()->InitResponseControl(), std::move(onAsking),
+                                      std::move(onDone));
+}
+
+// In front of the settings, from which most come.
+static void TellNoInternet(core::Action onClosed = {}) {
+    OpenInternetAlertWindow(std::move(onClosed), true, {}, false);
 }
 
 namespace {
@@ -68,12 +75,14 @@ public:
 
 private:
     void OnSocialLoginDone() {
-        StopWaiting();
         const auto& result = Social()->LoginResult();
-        if (!result.userId.empty()) return HandOver(While(this, [this](bool isSent) { OnHandedOver(isSent); }));
+        if (!result.userId.empty())
+            return HandOver(While(this, [this] { StopWaiting(); }),
+                            While(this, [this](bool isSent) { OnHandedOver(isSent); }));
         if (result.error.empty()) return End(false);
+        StopWaiting();
         const auto& texts = game::library::Texts<game::library::SocialTexts>()->fbSubscriptionError;
-        OpenAlertWindow(texts.title, texts.description, texts.okBtn, While(this, [this] { End(false); }));
+        OpenAlertWindow(texts.title, texts.description, texts.okBtn, While(this, [this] { End(false); }), true, false);
     }
     void OnHandedOver(bool isSent) {
         if (isSent) return End(true);
@@ -82,7 +91,7 @@ private:
     }
     void EndWithoutInternet() {
         StopWaiting();
-        OpenInternetAlertWindow(While(this, [this] { End(false); }));
+        TellNoInternet(While(this, [this] { End(false); }));
     }
     void StopWaiting() {
         _waiting = nullptr;
@@ -105,8 +114,11 @@ void SigningIn::End(bool isSignedIn) {
     SyncManager::Instance()->Activate();
     services::GameAnalyticsController::LogEvent(services::FbLoginMetaData({.status = isSignedIn ? "login" : "error"}));
     _onDone(isSignedIn);
-    if (isSignedIn && Player::Instance()->Settings().SocialId() != Social()->LoginResult().userId)
-        BecomeAnother(Social()->LoginResult().userId, true);
+    if (!isSignedIn) return;
+    game::player::SettingsController& settings = Player::Instance()->Settings();
+    const std::string& id = Social()->LoginResult().userId;
+    if (settings.SocialId() == id) return settings.OnSocialIdChanged();  // the network had only forgotten the login
+    BecomeAnother(id, true);
 }
 
 }  // namespace
@@ -125,20 +137,17 @@ bool StopSigningIn() {
 }
 
 void SignOut() {
-    if (!core::InternetChecker::IsConnectionAvailable()) {
-        OpenInternetAlertWindow();
-        return;
-    }
-    using game::meta::AvatarsController;
-    AvatarsController::Instance()->ChangeAvatarsData(AvatarsController::SocialAvatar::None);
-    const engine::Ref<ThrobberLoadingOverlay> overlay = &ShowThrobberLoadingOverlay();
-    HandOver([overlay](bool isSent) {
+    if (!core::InternetChecker::IsConnectionAvailable()) return TellNoInternet();
+    const engine::Ref<ClocksLoaderOverlay> overlay = &ShowClockLoaderOverlay();
+    const auto stopWaiting = [overlay] {
         if (overlay) overlay->Hide();
-        if (!isSent) {
-            OpenInternetAlertWindow();
-            return;
-        }
+    };
+    HandOver(stopWaiting, [stopWaiting](bool isSent) {
+        stopWaiting();
+        if (!isSent) return TellNoInternet();
+        using game::meta::AvatarsController;
         Social()->Logout();
+        AvatarsController::Instance()->ChangeAvatarsData(AvatarsController::SocialAvatar::None);
         BecomeAnother({}, false);
     });
 }
