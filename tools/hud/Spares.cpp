@@ -3,10 +3,12 @@
 #include "game/assets/GameAssetsController.h"
 #include "hud/States.h"
 #include "ui/components/Countdown.h"
+#include "ui/components/SettingGroup.h"
 #include "ui/components/bars/ImageFilledProgressbar.h"
 #include "ui/components/level/QuitLevelConditionItem.h"
 #include "ui/framework/PopUpMessagePanel.h"
 #include "ui/framework/UiCanvas.h"
+#include "ui/windows/social/PostItems.h"
 
 namespace hud {
 
@@ -47,10 +49,22 @@ static engine::Object& ShowGoal(const std::string& name) {
     return goal;
 }
 
-const std::vector<Spare> Spares = {{"LevelStartPanel", ShowPanel},      {"LevelBottomPanel", ShowPanel},
-                                   {"OrientationPanel", ShowPanel},     {"ProgressPanel", ShowProgress},
-                                   {"TimerPanel", ShowTimer},           {"PopUpMessagePanel", ShowMessage},
-                                   {"QuitLevelConditionItem", ShowGoal}};
+static engine::Object& ShowSetting(const std::string& name) {
+    engine::Object& setting = Make(name);
+    setting.Get<ui::SettingGroup>()->SetSetting("Vibration", true);
+    return setting;
+}
+
+static engine::Object& ShowTurnsMail(const std::string& name) {
+    engine::Object& mail = Make(name);
+    mail.Get<ui::PostTurnsItem>()->Load({.senderFullName = "Mira"});
+    return mail;
+}
+
+const std::vector<Spare> Spares = {
+    {"LevelStartPanel", ShowPanel},       {"LevelBottomPanel", ShowPanel}, {"OrientationPanel", ShowPanel},
+    {"ProgressPanel", ShowProgress},      {"TimerPanel", ShowTimer},       {"PopUpMessagePanel", ShowMessage},
+    {"QuitLevelConditionItem", ShowGoal}, {"SettingGroup", ShowSetting},   {"PostTurnsItem", ShowTurnsMail}};
 
 void Remove(engine::Object& spare) {
     if (auto* panel = spare.Get<ui::Panel>())
