@@ -75,6 +75,7 @@ struct Server::Parts {
         ReadWorld();
         world.isEverybodyAdmin = places.isEverybodyAdmin;
         http.set_tcp_nodelay(true);  // or each answer takes 40 ms more
+        http.set_keep_alive_max_count(1000);  // each new connection costs the game a millisecond or more
         http.Post(R"(/vaderuzoza-\w+/.+)", [this](const httplib::Request& request, httplib::Response& response,
                                                   const httplib::ContentReader& read) {
             Send(response, AnswerCall(request.target, ReceiveForm(request, read)), "application/json");
