@@ -14,7 +14,7 @@ static float UnitsOfAPixel(const engine::Object& object) {
 }
 
 void SafeArea::Start() {
-    _screen = ScreenWatcher::Instance()->OnRectDimensionsChanged.Add([this] { Apply(); });
+    _screen = ScreenWatcher::Instance()->OnRectDimensionsChanged.Add(While(this, [this] { Apply(); }));
     Apply();
 }
 

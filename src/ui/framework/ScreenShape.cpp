@@ -9,7 +9,7 @@ namespace ui {
 COMPONENT(ScreenShape)
 
 void ScreenShape::Created() {
-    _screen = ScreenWatcher::Instance()->OnRectDimensionsChanged.Add([this] { Fit(); });
+    _screen = ScreenWatcher::Instance()->OnRectDimensionsChanged.Add(While(this, [this] { Fit(); }));
     Fit();
 }
 

@@ -51,6 +51,12 @@ TEST_F(Fitting, SafeAreaMovesAwayFromItsSidesAndFollowsTheScreen) {
     EXPECT_EQ(it.AnchoredPosition(), (engine::Vec2{5, 7}));
 }
 
+TEST_F(Fitting, WhatGoesInTheFrameInWhichTheScreenChangesIsLeftAlone) {
+    engine::Destroy(&Make(R"(<SafeArea side="Top"/>)").object);
+    Screen::Instance().SetSize({500, 960});
+    hub.Run(1);
+}
+
 TEST_F(Fitting, WhatWasDrawnForAnotherRoomIsScaled) {
     const std::pair<const char*, float> cases[] = {
         {R"(<ChildrenFitter/>)", 0.8f},
