@@ -7,13 +7,16 @@
 #include "check/LibraryCheck.h"
 #include "check/Shelf.h"
 #include "check/TutorialCheck.h"
+#include "core/Juggler.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/OpacityGroup.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Font.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Template.h"
+#include "ui/framework/OrientableWindow.h"
 #include "ui/framework/ScreenWatcher.h"
 
 namespace fs = std::filesystem;
@@ -74,11 +77,22 @@ void ShowAll(const Renderer& land, Camera& eye, Stage& stage) {
     eye.SetSize(all.height / 2);
 }
 
+// Nobody opens windows here: they wouldn't fade in, and both twins would be seen.
+void Reveal(const Object& top) {
+    const bool isUpright = ui::ScreenWatcher::Instance()->IsVertical();
+    for (const ui::OrientableWindow* twins : top.GetAllInChildren<ui::OrientableWindow>())
+        (isUpright ? twins->HorizontalWindow() : twins->VerticalWindow()).object.SetActive(false);
+    for (const ui::BaseWindow* window : top.GetAllInChildren<ui::BaseWindow>())
+        window->object.Get<OpacityGroup>()->SetOpacity(1);
+}
+
 void Show(const Template& shown, Stage& stage, const std::string& picture) {
+    World::Root().AddChild("ScreenWatcher").Add<ui::ScreenWatcher>();
     Object& top = World::Root().AddChild("Top");
     if (shown.IsOnCanvas()) {
         top.Add<Canvas>();
         shown.Instantiate(top);
+        Reveal(top);
     } else {
         auto& eye = top.AddChild("Eye").Add<Camera>();
         eye.SetSize(9.35f);  // as boards are seen
@@ -88,6 +102,7 @@ void Show(const Template& shown, Stage& stage, const std::string& picture) {
     Hand hand(stage);
     hand.Wait(1);
     hand.Shoot(picture);
+    core::AppQuitUtil::isAppQuitting = true;  // windows may stay open
 }
 
 int Tell(const std::vector<std::string>& complaints) {

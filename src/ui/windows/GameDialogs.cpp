@@ -12,7 +12,7 @@
 namespace ui {
 
 void GameDialogs::OpenAlert(const std::string& title, const std::string& text, const std::string& button) {
-    OpenAlertWindow(title, text, button);
+    OpenAlertWindow(title, text, button, {}, true, false);  // in front of the window that asks for it
 }
 
 void GameDialogs::ShowReward(const game::player::Drops& drops, std::optional<int> transaction, Action onDone) {

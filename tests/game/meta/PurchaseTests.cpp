@@ -146,6 +146,20 @@ TEST(Purchases, OnlyTheirOwnPaymentEndsThemAndOnce) {
     EXPECT_EQ(start.Keys(), 205);
 }
 
+// Kinds such as the wheel's spins draw their goods.
+TEST(Purchases, ALateOneShowsWhatItHasBrought) {
+    int draws = 0;
+    const TempFolder device;
+    Start start(device.path, None);
+    start.Shop().Tell(start.Offer(1).item->type,
+                      {.reward = [&](auto&) { return game::player::Drops::CreateMoneyDrop(++draws); }});
+    services::IAP::Events::Instance().OnSuccess_Purchase(
+        services::OrvexSuccessPurchase({.id = "keys", .storeId = "keys", .transactionId = "1"}));
+    const auto late = start.Shop().TakeLate();
+    ASSERT_TRUE(late);
+    EXPECT_EQ(late->reward.GetMoneyDropByCurrencyId(1).value, start.Keys());
+}
+
 // The goods come at once; the store hears of it when they are stored, so that the next start may ask again.
 TEST(Purchases, AFullDiskTakesNothingBack) {
     const TempFolder device;

@@ -11,7 +11,6 @@
 
 namespace {
 
-using engine::Hand;
 using game::meta::MailController;
 
 struct Mails : testing::Test {
@@ -57,7 +56,7 @@ TEST_F(Mails, GiveNoMoreLivesThanThereIsRoomFor) {
     EXPECT_EQ(mails.UserLiveMails().size(), 3);
     ground.hand.Tap("PostWindow/TakeAll");
     ground.hand.Wait(1);
-    EXPECT_TRUE(Hand::Find("AlertWindow"));
+    ground.hand.Tap("AlertWindow/Ok");  // in front of the mails
     EXPECT_EQ(mails.UserLiveMails().size(), 3);
 }
 

@@ -152,13 +152,13 @@ std::optional<Purchases::Late> Purchases::TakeLate() {
     if (!TheService()) return {};
     for (const auto& product : TheService()->PendingProducts) {
         if (IsHandedOver(product.TransactionId)) continue;
-        const Sale sale{.item = library::BankLibrary::Instance()->GetItemByStoreId(product.Id)};
+        Sale sale{.item = library::BankLibrary::Instance()->GetItemByStoreId(product.Id)};
         if (!sale.item || !HasGoods(sale)) {
             logs::Error("{} is paid, but there is nothing to hand over for it", product.Id);
             continue;
         }
-        const player::Drops reward = RewardOf(sale);
-        return Late{reward, HandOver(services::PurchasedProductInfo(product), sale, true)};
+        sale.reward = RewardOf(sale);  // some kinds draw it anew each time
+        return Late{sale.reward, HandOver(services::PurchasedProductInfo(product), sale, true)};
     }
     return {};
 }

@@ -52,6 +52,7 @@ public:
     std::string PriceOf(const BankLibItem& item) const;  // in the player's money, as text
     bool IsForSale(const BankLibItem& item) const;       // the store knows it
     player::Drops RewardOf(const Sale& sale) const;
+    bool IsStoreSilent() const { return _waiting && _waiting->left < Patience - 2; }  // a purchase waits for its answer
     // One at a time. The transaction is that of the reward, for whoever shows it. An answer comes in any case, at the
     // latest a minute after the store has left the screen.
     void Buy(const Sale& sale, std::function<void(SaleEnd, int transaction)> onDone);

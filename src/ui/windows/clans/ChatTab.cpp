@@ -132,6 +132,7 @@ void ChatTab::OnMessageSent(const std::string& text, bool isSent) {
 
 void ChatTab::OnAskLivesBtnClick() {
     const auto kind = game::library::ClanHelpRequestLibrary::Instance()->GetItemByMailType(HelpType::Lives);
+    if (!kind) return;
     _askLivesBtn->Lock();
     Clans().Chat().AskHelp(kind->id, While(this, [this](bool) {
                                if (IsRunning()) Clans().GetPlayerCurrentClan(While(this, [this] { ShowNewest(); }));

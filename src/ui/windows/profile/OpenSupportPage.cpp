@@ -11,7 +11,7 @@ void OpenSupportPage() {
     const auto& settings = game::player::Player::Instance()->Settings();
     if (services::TWSupportHelper::OpenSupportWebView(settings.Locale(), settings.Id())) return;
     const auto& texts = game::library::Texts<game::library::AlertTexts>()->alert;
-    OpenAlertWindow(texts.title, texts.somethingDescription, texts.btn);
+    OpenAlertWindow(texts.title, texts.somethingDescription, texts.btn, {}, true, false);
 }
 
 }  // namespace ui

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "base/Text.h"
+#include "base/TypedText.h"
 #include "core/util/InternetChecker.h"
 #include "engine/scene/Fields.h"
 #include "game/assets/GameAssetsController.h"
@@ -30,6 +31,7 @@ COMPONENT(OtherPlayerStatuesWindow, Window, _title, _closeBtn, _scroll)
 // ---- The profile
 
 void OtherPlayerProfileWindow::Load(const IWindowArgs& args) {
+    constexpr size_t LongestRating = 10;  // it comes as a text
     const auto& wish = dynamic_cast<const OtherPlayerProfileWindowArgs&>(args);
     _info = wish.Info;
     _uid = wish.Uid;
@@ -40,7 +42,7 @@ void OtherPlayerProfileWindow::Load(const IWindowArgs& args) {
     _statuesBtn->SetText(texts.collectionButton);
     _playerName->SetText(game::shared::NameOf(_info.nickName, _uid));
     _levelCount->SetText(std::to_string(_info.level));
-    _starsCount->SetText(_info.rating);
+    _starsCount->SetText(text::OfPlayer(_info.rating, LongestRating));
     _portrait->Show(_info.avatarId, _info.frameId);
     _clanBlockBtn->object.SetActive(_info.clan.id != 0);
     if (_info.clan.id != 0) return _clan->Show(_info.clan, _uid);
@@ -64,7 +66,7 @@ void OtherPlayerProfileWindow::AttachListeners() {
 // As it is now: the profile may have been open for long.
 void OtherPlayerProfileWindow::OpenClan() {
     using Result = game::server::RequestResult<game::server::ClanGetCurrentResponse>;
-    if (!core::InternetChecker::IsConnectionAvailable()) return (void)OpenInternetAlertWindow();
+    if (!core::InternetChecker::IsConnectionAvailable()) return (void)OpenInternetAlertWindow({}, true, {}, false);
     Close();
     game::server::ClanFindByIDRequest::Send(_info.clan.id)->Tell(UiCanvas::Instance(), [](const Result& result) {
         if (result.IsSuccess() && result.data.id > 0) OpenClanInfoWindow(result.data, false, false);

@@ -8,7 +8,6 @@
 #include "game/player/Player.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
-#include "services/purchases/PurchasingService.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
 #include "ui/windows/shop/BuyInStore.h"
@@ -197,14 +196,6 @@ void BankWindow::ClearOnDestroy() {
     _sequence.Kill();
     _slide.Kill();
     Window::ClearOnDestroy();
-}
-
-// The store may still be on its way, or not have answered at the start.
-static void TellShopIsClosed(core::Action onClosed, bool useQueue) {
-    services::WakeStore();
-    const auto texts = game::library::Texts<game::library::ShopTexts>();
-    OpenAlertWindow(texts->bank.closed, texts->bank.closedDescription, texts->adsAlert.btn, std::move(onClosed), true,
-                    useQueue);
 }
 
 void OpenBankWindow(const std::string& bankPlaceTag, const std::string& from, bool useQueue, engine::Object* opener,

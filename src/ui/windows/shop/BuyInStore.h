@@ -7,4 +7,7 @@ namespace ui {
 // on its way to the counters. Then comes the answer.
 void BuyInStore(game::meta::Sale sale, std::function<void(bool bought)> onDone);
 
+// The store may still be on its way, or not have answered.
+void TellShopIsClosed(core::Action onClosed = {}, bool useQueue = false);
+
 }  // namespace ui

@@ -12,7 +12,7 @@ namespace ui {
 void WatchAdvert(game::shared::EAdsPlace place, const game::player::Drops& drops, std::function<void(bool)> onDone) {
     auto& adverts = *game::meta::GameAdsController::Instance();
     if (!engine::OnlineStatus::Instance()->IsOnline()) {
-        OpenInternetAlertWindow();
+        OpenInternetAlertWindow({}, true, {}, false);
         return onDone(false);
     }
     if (!adverts.CanShowAds(place)) {
