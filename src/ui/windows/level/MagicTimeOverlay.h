@@ -15,9 +15,11 @@ public:
 private:
     void Created() override;
     void AttachListeners() override;
+    void ShowFittingDescription();
 
     engine::Ref<engine::Object> _text;
-    engine::Ref<engine::Label> _tapDescription;
+    engine::Ref<engine::Label> _tapDescription;      // below the board
+    engine::Ref<engine::Label> _sideTapDescription;  // beside the board, on a screen that lies
     core::Action _onSkip;
 };
 

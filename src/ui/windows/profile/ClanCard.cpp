@@ -5,6 +5,7 @@
 #include "base/TypedText.h"
 #include "engine/scene/Fields.h"
 #include "game/library/texts/ClanTexts.h"
+#include "ui/components/people/TypedLabel.h"
 
 namespace ui {
 
@@ -16,7 +17,7 @@ void ClanCard::Show(const game::server::ClanGetCurrentResponse& clan, int64_t ui
     const auto member =
         std::ranges::find_if(clan.members, [uid](const auto& one) { return one.uid >= 0 && one.uid == uid; });
     const bool isKnown = member != clan.members.end() && member->rank >= 0 && member->rank <= 2;
-    _clanName->SetText(text::OfPlayer(clan.title, 32));
+    ShowName(*_clanName, text::OfPlayer(clan.title, 32));
     _clanRank->SetText(isKnown ? *ranks[member->rank] : "#unknown");
     _clanStars->SetText(std::to_string(clan.rate));
     _emblem->Show(clan.icon);
