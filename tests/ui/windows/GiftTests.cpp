@@ -15,6 +15,7 @@
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/gifts/DailyAdsTVWindow.h"
 #include "ui/windows/gifts/DailyWindow.h"
+#include "ui/windows/gifts/RewardGetOverlay.h"
 #include "ui/windows/gifts/SlotWindow.h"
 #include "windows/Sample.h"
 
@@ -194,6 +195,22 @@ TEST_F(Gifts, AWatchedAdvertOpensItsChestAndLeadsBackToTheTelevision) {
     hand.Tap("DailyAdsTVWindow/Watch");  // not yet
     EXPECT_TRUE(engine::Hand::Find("DailyAdsTVWindow/Timer"));
     EXPECT_EQ(game::meta::GameAdsController::Instance()->GetShowsCount(game::shared::EAdsPlace::DailyAdsTV), 1);
+}
+
+// The overlay that offers it makes way until the player has read that.
+TEST_F(Gifts, WhyThereIsNoAdvertIsToldInFront) {
+    const auto& adverts = *game::meta::GameAdsController::Instance();
+    hand.WaitUntil([&] { return adverts.CanShowAds(game::shared::EAdsPlace::MapFinished); }, 20);
+    const Drops reward = Drops::CreateMoneyDrop(50);
+    ui::ShowZoneRewardGetOverlay("Sunny Terrace", reward, player.Drop()->ApplyAnimatedDrop(reward), {});
+    hand.Wait(3);
+    engine::OnlineStatus::Instance()->Force(false);
+    hand.Tap("ZoneRewardOverlay/TakeMore");
+    hand.Wait(1.5f);
+    hand.Tap("InternetAlertWindow/Ok");
+    hand.Wait(1.5f);
+    hand.Tap("ZoneRewardOverlay/Take");
+    hand.WaitUntil([] { return !engine::Hand::Find("ZoneRewardOverlay"); }, 20);
 }
 
 // Also on a screen that is turned while its things fly.

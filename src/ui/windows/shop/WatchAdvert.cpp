@@ -11,15 +11,16 @@ namespace ui {
 
 void WatchAdvert(game::shared::EAdsPlace place, const game::player::Drops& drops, std::function<void(bool)> onDone) {
     auto& adverts = *game::meta::GameAdsController::Instance();
+    const core::Action onRead = [onDone] { onDone(false); };  // an overlay that asks makes way until then
     if (!engine::OnlineStatus::Instance()->IsOnline()) {
-        OpenInternetAlertWindow({}, true, {}, false);
-        return onDone(false);
+        OpenInternetAlertWindow(onRead, true, {}, false);
+        return;
     }
     if (!adverts.CanShowAds(place)) {
         const auto texts = game::library::LocaleLibrary::Instance()->Locale();
         const auto& alert = texts->windows.adsAlert;
-        OpenAlertWindow(alert.title, alert.description, alert.btn, {}, true, false);
-        return onDone(false);
+        OpenAlertWindow(alert.title, alert.description, alert.btn, onRead, true, false);
+        return;
     }
     adverts.ShowAd(place, drops, [onDone = std::move(onDone)](services::EAdStatus end) {
         onDone(end == services::EAdStatus::Watched);
