@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Action.h"
 #include "game/meta/purchases/Purchases.h"
 
 namespace ui {
