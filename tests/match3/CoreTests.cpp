@@ -223,7 +223,7 @@ TEST(LevelRound, CanBeLoadedAgainAfterAFailure) {
     M3Exception::ForgetFirst();
     LevelRound round;
     Level level;
-    level.Import(JsonLevelImporter(ReadFile(SourceDir() + "/tests/match3/levels/plain.json"), "test"));
+    level.Import(*LevelImporterFactory::CreateImporterFromFile(SourceDir() + "/tests/match3/levels/plain.json"));
     level.RandomSeed = -1;
     EXPECT_THROW(round.Load(&level), M3Exception);
     level.RandomSeed = 7;

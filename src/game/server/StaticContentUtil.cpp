@@ -16,25 +16,34 @@ namespace {
 constexpr size_t LongestText = 64u << 20;
 constexpr float LongestDownload = 60;
 
-// Empty for an empty one: the download fails then, and nobody is asked.
-std::string FullUrl(const std::string& subUrl) {
-    if (!subUrl.empty()) return RequestController::Instance()->GetFullStaticUrl(subUrl);
-    logs::Error("invalid sub url: ");
-    return {};
+using StaticContentUtil::StaticUrl;
+
+// Empty if something is missing: the download fails then, and nobody is asked.
+std::string FullUrl(const StaticUrl& staticUrl, const std::string& subUrl) {
+    if (staticUrl && staticUrl->empty()) {
+        logs::Error("invalid static url: ");
+        return {};
+    }
+    if (subUrl.empty()) {
+        logs::Error("invalid sub url: ");
+        return {};
+    }
+    return staticUrl ? *staticUrl + subUrl : RequestController::Instance()->GetFullStaticUrl(subUrl);
 }
 
-HttpRequest TextRequest(const std::string& subUrl, float timeout) {
-    const std::string url = FullUrl(subUrl);
+HttpRequest TextRequest(const std::string& subUrl, float timeout, const StaticUrl& staticUrl) {
+    const std::string url = FullUrl(staticUrl, subUrl);
     logs::Info("FULL URL: {}", url);
     return {.url = url, .timeout = timeout, .limit = LongestText};
 }
 
 // Nothing for a name that is refused.
-std::optional<HttpRequest> FileRequest(const StaticContentUtil::Job& job, const engine::Folder& folder, float timeout) {
+std::optional<HttpRequest> FileRequest(const StaticContentUtil::Job& job, const engine::Folder& folder, float timeout,
+                                       const StaticUrl& staticUrl) {
     try {
         const std::filesystem::path file = folder.PathOf(job.file);
         std::filesystem::create_directories(file.parent_path());
-        return HttpRequest{.url = FullUrl(job.subUrl), .file = file, .timeout = timeout};
+        return HttpRequest{.url = FullUrl(staticUrl, job.subUrl), .file = file, .timeout = timeout};
     } catch (const std::exception& failure) {
         logs::Error("url loading failed: {}", failure.what());
         return {};
@@ -54,13 +63,14 @@ public:
     using Token = std::shared_ptr<const StaticContentUtil::CancellationToken>;
 
     Batch(StaticContentUtil::Jobs jobs, const engine::Folder& folder, OnDone onDone, OnProgress onProgress,
-          float timeout, Token token)
+          float timeout, Token token, StaticUrl staticUrl)
         : _jobs(std::move(jobs)),
           _folder(folder),
           _onDone(std::move(onDone)),
           _onProgress(std::move(onProgress)),
           _timeout(timeout),
-          _token(std::move(token)) {
+          _token(std::move(token)),
+          _staticUrl(std::move(staticUrl)) {
         core::Juggler::InvokeAfterWaitFrame(
             this, [this] { ProcessJobs(); }, 0);  // nobody is answered in the call
     }
@@ -81,7 +91,7 @@ private:
         if (_done == _jobs.size()) return End(true);
         while (_begun < _jobs.size() && _active.size() < StaticContentUtil::MAX_PARALLEL_DOWNLOAD_COUNT) {
             const size_t number = _begun++;
-            const auto request = FileRequest(_jobs[number], _folder, _timeout);
+            const auto request = FileRequest(_jobs[number], _folder, _timeout, _staticUrl);
             if (!request) return End(false);
             _active[number] =
                 engine::Http::Instance()->Send(*request, [this, number, url = request->url](const HttpAnswer& answer) {
@@ -104,6 +114,7 @@ private:
     const OnProgress _onProgress;
     const float _timeout;
     const Token _token;
+    const StaticUrl _staticUrl;
     size_t _begun = 0, _done = 0;
     std::map<size_t, std::unique_ptr<engine::HttpCall>> _active;
 };
@@ -111,8 +122,9 @@ private:
 }  // namespace
 
 std::unique_ptr<engine::HttpCall> StaticContentUtil::LoadTextAsync(
-    const std::string& subUrl, float timeout, std::function<void(const std::optional<std::string>&)> onDone) {
-    const HttpRequest request = TextRequest(subUrl, timeout);
+    const std::string& subUrl, float timeout, std::function<void(const std::optional<std::string>&)> onDone,
+    const StaticUrl& staticUrl) {
+    const HttpRequest request = TextRequest(subUrl, timeout, staticUrl);
     return engine::Http::Instance()->Send(request,
                                           [url = request.url, onDone = std::move(onDone)](const HttpAnswer& answer) {
                                               if (IsThere(url, answer)) return onDone(answer.body);
@@ -121,33 +133,37 @@ std::unique_ptr<engine::HttpCall> StaticContentUtil::LoadTextAsync(
 }
 
 std::unique_ptr<engine::HttpCall> StaticContentUtil::DownloadToFileAsync(const Job& job, const engine::Folder& folder,
-                                                                         std::function<void(bool)> onDone) {
-    return DownloadFilesAsync({job}, folder, std::move(onDone));
+                                                                         std::function<void(bool)> onDone,
+                                                                         const StaticUrl& staticUrl) {
+    return DownloadFilesAsync({job}, folder, std::move(onDone), {}, LongestDownload, {}, staticUrl);
 }
 
-std::unique_ptr<engine::HttpCall> StaticContentUtil::DownloadFilesAsync(
-    Jobs jobs, const engine::Folder& folder, std::function<void(bool)> onDone,
-    std::function<void(size_t, size_t)> onProgress, float timeoutPerFile,
-    std::shared_ptr<const CancellationToken> token) {
+std::unique_ptr<engine::HttpCall> StaticContentUtil::DownloadFilesAsync(Jobs jobs, const engine::Folder& folder,
+                                                                        std::function<void(bool)> onDone,
+                                                                        std::function<void(size_t, size_t)> onProgress,
+                                                                        float timeoutPerFile,
+                                                                        std::shared_ptr<const CancellationToken> token,
+                                                                        StaticUrl staticUrl) {
     return std::make_unique<Batch>(std::move(jobs), folder, std::move(onDone), std::move(onProgress), timeoutPerFile,
-                                   std::move(token));
+                                   std::move(token), std::move(staticUrl));
 }
 
-std::optional<std::string> StaticContentUtil::LoadText(const std::string& subUrl, float timeout) {
-    const HttpRequest request = TextRequest(subUrl, timeout);
+std::optional<std::string> StaticContentUtil::LoadText(const std::string& subUrl, float timeout,
+                                                       const StaticUrl& staticUrl) {
+    const HttpRequest request = TextRequest(subUrl, timeout, staticUrl);
     auto answers = engine::Http::Instance()->SendAndWait({request});
     if (!IsThere(request.url, answers[0])) return {};
     return std::move(answers[0].body);
 }
 
-bool StaticContentUtil::DownloadToFile(const Job& job, const engine::Folder& folder) {
-    return DownloadFiles({job}, folder);
+bool StaticContentUtil::DownloadToFile(const Job& job, const engine::Folder& folder, const StaticUrl& staticUrl) {
+    return DownloadFiles({job}, folder, staticUrl);
 }
 
-bool StaticContentUtil::DownloadFiles(const Jobs& jobs, const engine::Folder& folder) {
+bool StaticContentUtil::DownloadFiles(const Jobs& jobs, const engine::Folder& folder, const StaticUrl& staticUrl) {
     std::vector<HttpRequest> requests;
     for (const Job& job : jobs) {
-        const auto request = FileRequest(job, folder, LongestDownload);
+        const auto request = FileRequest(job, folder, LongestDownload, staticUrl);
         if (!request) return false;
         requests.push_back(*request);
     }

@@ -1,8 +1,18 @@
 #include "match3/core/LevelImporterFactory.h"
 
+#include "base/File.h"
 #include "match3/core/M3.h"
 
 namespace match3 {
+
+std::shared_ptr<const JsonLevelImporter> LevelImporterFactory::CreateImporterFromJsonText(std::string_view jsonText,
+                                                                                          std::string fileName) {
+    return std::make_shared<JsonLevelImporter>(jsonText, std::move(fileName));
+}
+
+std::shared_ptr<const JsonLevelImporter> LevelImporterFactory::CreateImporterFromFile(const std::string& fileName) {
+    return CreateImporterFromJsonText(ReadFile(fileName), fileName);
+}
 
 std::shared_ptr<const JsonLevelImporter> LevelImporterFactory::CreateImporterFromBackup(const BackupLevelData& backup,
                                                                                         std::string fileName) {
@@ -13,7 +23,7 @@ std::shared_ptr<const JsonLevelImporter> LevelImporterFactory::CreateImporterFro
                                     {"buildVer", int64_t{M3::Version}},
                                     {"buildCoreVer", int64_t{M3::CoreVersion}},
                                     {"blocks", blocks}};
-    return std::make_shared<JsonLevelImporter>(level.Write(), std::move(fileName));
+    return CreateImporterFromJsonText(level.Write(), std::move(fileName));
 }
 
 }  // namespace match3

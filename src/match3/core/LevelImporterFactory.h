@@ -19,6 +19,9 @@ struct BackupLevelData {
 };
 
 struct LevelImporterFactory {
+    static std::shared_ptr<const JsonLevelImporter> CreateImporterFromJsonText(std::string_view jsonText,
+                                                                               std::string fileName);
+    static std::shared_ptr<const JsonLevelImporter> CreateImporterFromFile(const std::string& fileName);
     // As if it had been read from that file, by this version of the game.
     static std::shared_ptr<const JsonLevelImporter> CreateImporterFromBackup(const BackupLevelData& backup,
                                                                              std::string fileName);

@@ -1,10 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "Places.h"
-#include "base/File.h"
 #include "game/library/TestLibrary.h"
 #include "game/match3scene/ScoreController.h"
-#include "match3/core/LevelImporter.h"
+#include "match3/core/LevelImporterFactory.h"
 #include "match3/mechs/turn/TurnLevelMech.h"
 
 namespace {
@@ -15,7 +14,8 @@ struct Score : testing::Test {
         library.emplace(R"({"control":{"client":{"levels":{"hackedStarsOnLevels":")" + levels +
                         R"("},"m3":{"score":{"match":10,"goal":100,"turnForStars":150,"win":1000}}}}})");
         level.Clear();
-        level.Import(match3::JsonLevelImporter(ReadFile(SourceDir() + "/tests/match3/levels/plain.json"), "plain"));
+        level.Import(
+            *match3::LevelImporterFactory::CreateImporterFromFile(SourceDir() + "/tests/match3/levels/plain.json"));
         level.levelId = 12;
         turns = level.GetMech<match3::TurnLevelMech>()->TurnCount;
         score.Load(&mech, level);

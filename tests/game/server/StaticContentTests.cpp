@@ -76,4 +76,13 @@ TEST_F(StaticFiles, FailTogetherAndLeaveWhatWasThere) {
     EXPECT_EQ(Download(std::make_shared<StaticContentUtil::CancellationToken>(true)), "failed");
 }
 
+TEST_F(StaticFiles, ComeFromAnotherPlaceIfThatIsNamed) {
+    const std::string place = controller.GetFullStaticUrl("");
+    controller.GetAuthData().staticUrl = "https://localhost:1/";
+    EXPECT_TRUE(StaticContentUtil::DownloadToFile(jobs[0], files, place));
+    EXPECT_TRUE(IsWhole(jobs[0]));
+    for (const StaticContentUtil::StaticUrl& wrong : {StaticContentUtil::StaticUrl{}, StaticContentUtil::StaticUrl("")})
+        EXPECT_FALSE(StaticContentUtil::LoadText(jobs[0].subUrl, 5, wrong));
+}
+
 }  // namespace
