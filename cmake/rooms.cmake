@@ -26,6 +26,7 @@ endfunction()
 
 # test_room(match3 match3): the test program of all sources under tests/match3. CTest knows each case by its name, for
 # ./test -R NAME; a run of all takes them in few processes, since most cases begin with a game that starts.
+# That and joined sources (the release preset) halve what a clean build with all tests costs.
 function(test_room path)
   string(REPLACE "/" "_" name ${path})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${path}/*.cpp)
