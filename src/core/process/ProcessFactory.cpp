@@ -63,7 +63,10 @@ private:
         _operation = std::exchange(_make, {})();
         if (CurrentState() == State::InProgress) _listening = _operation->completed.Add(Done());
     }
-    void PerformCleanup() override { _listening.reset(); }
+    void PerformCleanup() override {
+        _listening.reset();
+        _operation.reset();
+    }
     float PerformGetInProgressRatio() override { return _operation ? _operation->progress : 0; }
     std::function<std::shared_ptr<engine::AsyncOperation>()> _make;
     std::shared_ptr<engine::AsyncOperation> _operation;

@@ -5,15 +5,21 @@
 
 namespace engine {
 
-static Routine Load(std::shared_ptr<AsyncOperation> operation, std::string name, Assets& assets) {
+// The assets live at least as long as whoever waits for the scene: before each use of them somebody must still wait.
+static Routine Load(std::weak_ptr<AsyncOperation> waitedFor, std::string name, Assets& assets) {
     co_await NextFrame();
-    auto scene = assets.Find<const Template>(name);
-    if (!scene) throw std::runtime_error("no scene '" + name + "'");
-    operation->progress = 0.5f;
+    std::shared_ptr<const Template> scene;
+    if (auto operation = waitedFor.lock()) {
+        scene = assets.Find<const Template>(name);
+        if (!scene) throw std::runtime_error("no scene '" + name + "'");
+        operation->progress = 0.5f;
+    }
     co_await NextFrame();
-    scene->Instantiate(World::Root());
-    operation->progress = 1;
-    operation->completed.Raise();
+    if (auto operation = waitedFor.lock()) {
+        scene->Instantiate(World::Root());
+        operation->progress = 1;
+        operation->completed.Raise();
+    }
 }
 
 std::shared_ptr<AsyncOperation> LoadScene(std::string name, Assets& assets) {

@@ -189,13 +189,15 @@ TEST_F(Templates, AFewThatUseEachOtherTenfoldAreRefused) {
     EXPECT_THROW(Find<const Template>("T8"), TemplateError);
 }
 
+struct SceneFiles : Assets {
+    std::shared_ptr<void> FindAny(const std::type_info&, std::string_view name) override {
+        return std::make_shared<Template>(std::string(name), "<object><object name='1'/><object name='2'/></object>",
+                                          "scene.xml", *this);
+    }
+};
+
 TEST(Scenes, StandBesideEachOtherAndGoAlone) {
-    struct Files : Assets {
-        std::shared_ptr<void> FindAny(const std::type_info&, std::string_view name) override {
-            return std::make_shared<Template>(
-                std::string(name), "<object><object name='1'/><object name='2'/></object>", "scene.xml", *this);
-        }
-    } files;
+    SceneFiles files;
     Frame frame;
     auto map = LoadScene("Map", files), level = LoadScene("Level", files);
     int done = 0;
@@ -210,6 +212,24 @@ TEST(Scenes, StandBesideEachOtherAndGoAlone) {
     survivor->SetParent(World::Root());
     Destroy(loaded);
     EXPECT_TRUE(survivor && !other && World::Root().Find("Level/2"));
+}
+
+TEST(Scenes, AreNotMadeOnceNobodyWaitsForThem) {
+    for (int framesBefore : {0, 1}) {
+        Frame frame;
+        auto files = std::make_unique<SceneFiles>();
+        auto old = LoadScene("Map", *files);
+        for (int i = 0; i < framesBefore; ++i) frame.Run(0.1f);
+        old.reset();
+        files = std::make_unique<SceneFiles>();
+        for (int i = 0; i < 3; ++i) frame.Run(0.1f);
+        EXPECT_TRUE(World::Root().Children().empty());
+        auto next = LoadScene("Map", *files);
+        for (int i = 0; i < 3; ++i) frame.Run(0.1f);
+        EXPECT_EQ(World::Root().Children().size(), 1u);
+        Destroy(World::Root().Find("Map"));
+        frame.Run(0.1f);
+    }
 }
 
 }  // namespace
