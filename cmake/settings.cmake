@@ -14,6 +14,9 @@ if(CMAKE_UNITY_BUILD AND CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
   add_compile_options(-Wno-subobject-linkage)
 endif()
 
+# All rooms share one precompiled header, and so must agree in what it was made with. SDL asks for this in half of them.
+add_compile_definitions(_REENTRANT)
+
 # Paths relative to the project: reports stay short, and work trees side by side share one compiler cache.
 add_compile_options(-ffile-prefix-map=${CMAKE_SOURCE_DIR}=.)
 
