@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "bot/TrialPortals.h"
 #include "match3/TestRound.h"
 #include "match3/core/MechApiStateData.h"
 #include "match3/core/Roles.h"
@@ -9,7 +10,6 @@
 #include "match3/mechs/match/MatchMech.h"
 #include "match3/mechs/simpletile/SimpleTileMech.h"
 #include "match3/mechs/spawn/SpawnMech.h"
-#include "play/TrialPortals.h"
 
 namespace match3 {
 namespace {

@@ -1,4 +1,4 @@
-#include "play/Judge.h"
+#include "bot/Judge.h"
 
 #include <gtest/gtest.h>
 

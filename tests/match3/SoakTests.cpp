@@ -3,12 +3,12 @@
 
 #include <random>
 
+#include "bot/Bot.h"
+#include "bot/Referee.h"
 #include "match3/TestRound.h"
 #include "match3/core/Replay.h"
 #include "match3/core/ReplayData.h"
 #include "match3/mechs/input/InputActions.h"
-#include "play/Bot.h"
-#include "play/Referee.h"
 
 namespace match3 {
 namespace {

@@ -2,11 +2,11 @@
 
 #include <stdexcept>
 
+#include "bot/Letters.h"
 #include "match3/core/LevelImporter.h"
 #include "match3/core/M3Exception.h"
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/startboost/StartBoostLevelMech.h"
-#include "play/Letters.h"
 
 using namespace match3;
 

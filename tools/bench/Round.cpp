@@ -4,6 +4,8 @@
 #include <vector>
 
 #include "Bench.h"
+#include "bot/Bot.h"
+#include "bot/Referee.h"
 #include "level/LevelDrawing.h"
 #include "match3/core/Level.h"
 #include "match3/core/LevelImporter.h"
@@ -13,8 +15,6 @@
 #include "match3/core/Replay.h"
 #include "match3/mechs/score/ScoreMech.h"
 #include "match3/mechs/shuffle/ShuffleMech.h"
-#include "play/Bot.h"
-#include "play/Referee.h"
 
 namespace {
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "bot/Judge.h"
 #include "match3/core/Level.h"
 #include "match3/core/LevelImporter.h"
 #include "match3/mechs/board/BoardLevelMech.h"
 #include "match3/mechs/shell/ShellMech.h"
 #include "match3/mechs/timerbomb/TimerBombMech.h"
-#include "play/Judge.h"
 
 using namespace match3;
 

@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "base/Text.h"
+#include "bot/SteppedRound.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -15,7 +16,6 @@
 #include "match3/core/LevelImporter.h"
 #include "match3/core/MechApi.h"
 #include "match3/mechs/tutorial/TutorialMech.h"
-#include "play/SteppedRound.h"
 
 using namespace game::library;
 using game::shared::TutorialObject;

@@ -6,6 +6,7 @@
 #include <array>
 #include <stdexcept>
 
+#include "bot/Letters.h"
 #include "match3/core/BoardCell.h"
 #include "match3/core/LevelImporter.h"
 #include "match3/core/LoadingResult.h"
@@ -18,7 +19,6 @@
 #include "match3/mechs/input/InputMech.h"
 #include "match3/mechs/startboost/StartBoostLevelMech.h"
 #include "match3/mechs/tutorial/TutorialLevelMech.h"
-#include "play/Letters.h"
 
 using namespace match3;
 
@@ -28,7 +28,8 @@ Player::Player(const Arguments& arguments) : _arguments(arguments) {
     _level.GetMech<StartBoostLevelMech>()->BoostIds = arguments.startBoosts;
     if (!arguments.replay.empty()) LoadReplay(arguments.replay);
     if (arguments.bot) _bot.emplace(*arguments.bot, arguments.seed);
-    if (auto* script = _level.GetMech<TutorialLevelMech>(true)) script->Enabled = !arguments.bot;  // it does as it likes
+    if (auto* script = _level.GetMech<TutorialLevelMech>(true))
+        script->Enabled = !arguments.bot;  // it does as it likes
     _round.extraMechs = arguments.extraMechs;
     if (int result = _round.Load(&_level)) throw std::runtime_error(GetLoadingResultMessageByCode(result));
     _api->listener = this;

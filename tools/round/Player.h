@@ -4,15 +4,15 @@
 #include <string>
 #include <vector>
 
+#include "bot/Bot.h"
+#include "bot/Elements.h"
+#include "bot/Referee.h"
 #include "match3/core/Level.h"
 #include "match3/core/LevelRound.h"
 #include "match3/core/MechApi.h"
 #include "match3/core/Replay.h"
 #include "match3/core/StartBoostId.h"
 #include "match3/mechs/magictime/MagicTimeMech.h"
-#include "play/Bot.h"
-#include "play/Elements.h"
-#include "play/Referee.h"
 
 // What `round` is asked for on its command line.
 struct Arguments {

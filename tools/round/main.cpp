@@ -8,14 +8,14 @@
 #include <sstream>
 
 #include "base/Text.h"
+#include "bot/TrialPortals.h"
+#include "bot/Verdict.h"
 #include "level/LevelDrawing.h"
 #include "level/LevelFile.h"
 #include "match3/core/M3.h"
 #include "match3/core/MechId.h"
 #include "match3/core/Roles.h"
 #include "match3/mechs/input/InputActions.h"
-#include "play/TrialPortals.h"
-#include "play/Verdict.h"
 #include "round/Player.h"
 
 using namespace match3;

@@ -8,6 +8,7 @@
 #include "Shots.h"
 #include "app/session/Session.h"
 #include "base/Log.h"
+#include "bot/RecordedRound.h"
 #include "engine/Random.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "game/match3scene/Match3Scene.h"
@@ -17,7 +18,6 @@
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/input/InputMech.h"
 #include "match3/mechs/match/MatchMech.h"
-#include "play/RecordedRound.h"
 
 namespace {
 

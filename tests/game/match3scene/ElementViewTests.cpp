@@ -5,6 +5,8 @@
 #include <cmath>
 
 #include "Places.h"
+#include "bot/Elements.h"
+#include "bot/RecordedRound.h"
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/LevelOnScreen.h"
 #include "match3/TestLevel.h"
@@ -14,8 +16,6 @@
 #include "match3/mechs/mouse/MouseMech.h"
 #include "match3/mechs/mummy/MummyMech.h"
 #include "match3/mechs/shuffle/ShuffleMech.h"
-#include "play/Elements.h"
-#include "play/RecordedRound.h"
 
 // Each element is played as match3/rounds/ has it, in every recorded round whose level is small and has one. What is
 // seen is told by names alone: of the element's templates, which begin with its own, and of their pictures. So a new

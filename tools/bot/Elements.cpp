@@ -1,4 +1,4 @@
-#include "play/Elements.h"
+#include "bot/Elements.h"
 
 #include <fmt/format.h>
 

@@ -1,4 +1,4 @@
-#include "play/RecordedRound.h"
+#include "bot/RecordedRound.h"
 
 #include <fstream>
 

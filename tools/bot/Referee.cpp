@@ -1,4 +1,4 @@
-#include "play/Referee.h"
+#include "bot/Referee.h"
 
 #include "match3/core/MechApi.h"
 #include "match3/mechs/input/InputMech.h"

@@ -1,4 +1,4 @@
-#include "play/SteppedRound.h"
+#include "bot/SteppedRound.h"
 
 #include <stdexcept>
 

@@ -1,4 +1,4 @@
-#include "play/Prospects.h"
+#include "bot/Prospects.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
 #pragma once
 #include <memory>
 
+#include "bot/Referee.h"
 #include "match3/core/LevelRound.h"
 #include "match3/core/M3Randomizer.h"
 #include "match3/mechs/input/InputActions.h"
-#include "play/Referee.h"
 
 // A round without a clock: it stands still when the player can move, and after each move runs on to the next. Its turns
 // don't run out, and nothing more happens once the goals are reached.

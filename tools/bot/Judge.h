@@ -3,10 +3,10 @@
 #include <string>
 #include <vector>
 
+#include "bot/SteppedRound.h"
 #include "match3/core/Level.h"
 #include "match3/core/M3Randomizer.h"
 #include "match3/core/StartBoostId.h"
-#include "play/SteppedRound.h"
 
 // Has a level played, to see how hard it is. People are somewhere between its two players.
 class Judge {

@@ -1,4 +1,4 @@
-#include "play/Bot.h"
+#include "bot/Bot.h"
 
 #include "match3/core/BoardCell.h"
 #include "match3/core/MechApi.h"

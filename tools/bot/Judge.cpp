@@ -1,9 +1,11 @@
-#include "play/Judge.h"
+#include "bot/Judge.h"
 
 #include <algorithm>
 #include <limits>
 #include <stdexcept>
 
+#include "bot/Bot.h"
+#include "bot/Prospects.h"
 #include "match3/core/LevelImporter.h"
 #include "match3/core/MechApi.h"
 #include "match3/core/MechApiStateData.h"
@@ -12,8 +14,6 @@
 #include "match3/mechs/startboost/StartBoostLevelMech.h"
 #include "match3/mechs/turn/TurnLevelMech.h"
 #include "match3/mechs/tutorial/TutorialLevelMech.h"
-#include "play/Bot.h"
-#include "play/Prospects.h"
 
 using namespace match3;
 

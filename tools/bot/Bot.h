@@ -2,8 +2,8 @@
 #include <memory>
 #include <vector>
 
+#include "bot/Referee.h"
 #include "match3/core/M3Randomizer.h"
-#include "play/Referee.h"
 
 namespace match3 {
 class BaseInputAction;

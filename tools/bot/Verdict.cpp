@@ -1,4 +1,4 @@
-#include "play/Verdict.h"
+#include "bot/Verdict.h"
 
 #include <fmt/format.h>
 
@@ -8,8 +8,8 @@
 
 #include "base/Ordered.h"
 #include "base/Text.h"
+#include "bot/Judge.h"
 #include "level/LevelFile.h"
-#include "play/Judge.h"
 
 namespace {
 

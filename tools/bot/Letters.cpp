@@ -1,4 +1,4 @@
-#include "play/Letters.h"
+#include "bot/Letters.h"
 
 #include "match3/core/BaseMech.h"
 #include "match3/core/MechId.h"
