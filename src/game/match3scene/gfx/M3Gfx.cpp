@@ -33,12 +33,7 @@
 
 namespace game::match3scene {
 
-MechsGfx::MechsGfx() {
-    auto make = []<class... T>(std::unique_ptr<T>&... gfx) { ((gfx = std::make_unique<T>()), ...); };
-    make(input, simpleTile, chain, shell, chest, portal, tablet, dirt, line, bomb, owl, colorBomb, combo, coin, catBomb,
-         blockTile, rune, snitch, timerBomb, sand, bubble, footing, chameleon, mouse, mummy, rotator, generator,
-         magicTime, boost, startBoost);
-}
+MechsGfx::MechsGfx() = default;
 MechsGfx::~MechsGfx() = default;
 
 BoardGfx::BoardGfx() {

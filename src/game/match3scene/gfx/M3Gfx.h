@@ -6,71 +6,47 @@
 
 namespace game::match3scene {
 
-class BlockTileMechGfx;
-class BombMechGfx;
-class BoostMechGfx;
-class BubbleMechGfx;
-class CatBombMechGfx;
-class ChainMechGfx;
-class ChameleonMechGfx;
-class ChestMechGfx;
-class CoinMechGfx;
-class ColorBombMechGfx;
-class ComboMechGfx;
-class DirtMechGfx;
-class FootingMechGfx;
-class GeneratorMechGfx;
-class InputMechGfx;
-class LineMechGfx;
-class MagicTimeMechGfx;
-class MouseMechGfx;
-class MummyMechGfx;
-class OwlMechGfx;
-class PortalMechGfx;
-class RotatorMechGfx;
-class RuneMechGfx;
-class SandMechGfx;
-class ShellMechGfx;
-class SimpleTileMechGfx;
-class SnitchMechGfx;
-class StartBoostMechGfx;
-class TabletMechGfx;
-class TimerBombMechGfx;
+// One mechanic's graphics, made with the scene. Only M3Gfx.cpp knows the class, so that a changed view compiles by
+// itself.
+template <class Gfx>
+struct Made : std::unique_ptr<Gfx> {
+    Made() : std::unique_ptr<Gfx>(std::make_unique<Gfx>()) {}
+};
 
-// The graphics of each mechanic. Only declared here, so that a changed view compiles by itself; M3Gfx.cpp makes them.
+// The graphics of all mechanics. M3Gfx.cpp includes the view of each.
 struct MechsGfx {
     MechsGfx();
     ~MechsGfx();
-    std::unique_ptr<InputMechGfx> input;
-    std::unique_ptr<SimpleTileMechGfx> simpleTile;
-    std::unique_ptr<ChainMechGfx> chain;
-    std::unique_ptr<ShellMechGfx> shell;
-    std::unique_ptr<ChestMechGfx> chest;
-    std::unique_ptr<PortalMechGfx> portal;
-    std::unique_ptr<TabletMechGfx> tablet;
-    std::unique_ptr<DirtMechGfx> dirt;
-    std::unique_ptr<LineMechGfx> line;
-    std::unique_ptr<BombMechGfx> bomb;
-    std::unique_ptr<OwlMechGfx> owl;
-    std::unique_ptr<ColorBombMechGfx> colorBomb;
-    std::unique_ptr<ComboMechGfx> combo;
-    std::unique_ptr<CoinMechGfx> coin;
-    std::unique_ptr<CatBombMechGfx> catBomb;
-    std::unique_ptr<BlockTileMechGfx> blockTile;
-    std::unique_ptr<RuneMechGfx> rune;
-    std::unique_ptr<SnitchMechGfx> snitch;
-    std::unique_ptr<TimerBombMechGfx> timerBomb;
-    std::unique_ptr<SandMechGfx> sand;
-    std::unique_ptr<BubbleMechGfx> bubble;
-    std::unique_ptr<FootingMechGfx> footing;
-    std::unique_ptr<ChameleonMechGfx> chameleon;
-    std::unique_ptr<MouseMechGfx> mouse;
-    std::unique_ptr<MummyMechGfx> mummy;
-    std::unique_ptr<RotatorMechGfx> rotator;
-    std::unique_ptr<GeneratorMechGfx> generator;
-    std::unique_ptr<MagicTimeMechGfx> magicTime;
-    std::unique_ptr<BoostMechGfx> boost;
-    std::unique_ptr<StartBoostMechGfx> startBoost;
+    Made<class InputMechGfx> input;
+    Made<class SimpleTileMechGfx> simpleTile;
+    Made<class ChainMechGfx> chain;
+    Made<class ShellMechGfx> shell;
+    Made<class ChestMechGfx> chest;
+    Made<class PortalMechGfx> portal;
+    Made<class TabletMechGfx> tablet;
+    Made<class DirtMechGfx> dirt;
+    Made<class LineMechGfx> line;
+    Made<class BombMechGfx> bomb;
+    Made<class OwlMechGfx> owl;
+    Made<class ColorBombMechGfx> colorBomb;
+    Made<class ComboMechGfx> combo;
+    Made<class CoinMechGfx> coin;
+    Made<class CatBombMechGfx> catBomb;
+    Made<class BlockTileMechGfx> blockTile;
+    Made<class RuneMechGfx> rune;
+    Made<class SnitchMechGfx> snitch;
+    Made<class TimerBombMechGfx> timerBomb;
+    Made<class SandMechGfx> sand;
+    Made<class BubbleMechGfx> bubble;
+    Made<class FootingMechGfx> footing;
+    Made<class ChameleonMechGfx> chameleon;
+    Made<class MouseMechGfx> mouse;
+    Made<class MummyMechGfx> mummy;
+    Made<class RotatorMechGfx> rotator;
+    Made<class GeneratorMechGfx> generator;
+    Made<class MagicTimeMechGfx> magicTime;
+    Made<class BoostMechGfx> boost;
+    Made<class StartBoostMechGfx> startBoost;
 };
 
 // The board itself: a picture under every cell, and what runs along the rim.
