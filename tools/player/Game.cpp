@@ -9,22 +9,23 @@
 #include "engine/device/Gzip.h"
 #include "game/library/LibrariesData.h"
 #include "game/meta/Areas.h"
+#include "game/player/document/PlayerData.h"
 #include "services/TestServices.h"
 
-Game::Game(const Places& places) : _files(places.user), _settings(engine::Folder(places.user)) {
+Game::Game(const Setup& setup) : _files(setup.user), _settings(engine::Folder(setup.user)) {
     engine::World::Root().AddChild("Juggler").Add<core::Juggler>();
     core::Juggler::Execute();
     _online.Force(true);
-    services::UseTestServices(_outside, {.adverts = places.adverts}, places.user);
+    services::UseTestServices(_outside, {.adverts = setup.adverts}, setup.user);
     // Only there a player can be ahead of the clock. A new one isn't, and would be told what it hasn't got yet.
     core::Debug::isDebugBuild = _settings.Has(game::player::Player::PLAYER_DATA_FIELD);
-    const std::string tables = places.tables.empty() ? engine::Gunzip(ReadFile(BuildDir() + "/content/Library_en.bin"))
-                                                     : ReadFile(places.tables);
+    const std::string tables = setup.tables.empty() ? engine::Gunzip(ReadFile(BuildDir() + "/content/Library_en.bin"))
+                                                    : ReadFile(setup.tables);
     _tables.LoadData(std::make_shared<game::library::LibrariesData>(FromJson<game::library::LibrariesData>(tables)));
 
     // Time doesn't go back: the player may have waited in an earlier run.
     const int64_t changed = std::get<int64_t>(Document().Find("stamp")->value);
-    const int64_t now = places.time.value_or(core::TimeUtil::GetTimestamp());
+    const int64_t now = setup.time.value_or(core::TimeUtil::GetTimestamp());
     engine::Clock::Instance().TakeInHand(std::max(now, changed) * 1000);
     engine::random::Seed(1);
 }

@@ -14,13 +14,13 @@
 // The player without the game around it, on a clock taken in hand.
 class Game {
 public:
-    struct Places {
+    struct Setup {
         std::filesystem::path user;     // where the game keeps its player
         std::filesystem::path tables;   // a document with tables; those of the game if there is none
         std::optional<int64_t> time;    // at which it begins, in Unix time; now, or when the player was last changed
         std::string adverts = "watch";  // how they end: watch, skip, fail or silent
     };
-    explicit Game(const Places& places);
+    explicit Game(const Setup& setup);
 
     void Start();     // the game's start; the one that runs ends first
     Json Document();  // of the player who runs, or the one that is kept

@@ -35,26 +35,26 @@ static void PrintStep(Game& game, std::string_view step) {
 
 // The folder first, then options, then steps.
 static int Run(std::vector<std::string_view> arguments) {
-    Game::Places places{.user = arguments.at(0)};
+    Game::Setup setup{.user = arguments.at(0)};
     size_t next = 1;
     for (; next + 1 < arguments.size() && arguments[next].starts_with("--"); next += 2) {
         if (arguments[next] == "--tables")
-            places.tables = arguments[next + 1];
+            setup.tables = arguments[next + 1];
         else if (arguments[next] == "--adverts")
-            places.adverts = arguments[next + 1];
+            setup.adverts = arguments[next + 1];
         else if (auto time = text::ToNumber<int>(arguments[next + 1]); time && arguments[next] == "--time")
-            places.time = *time;
+            setup.time = *time;
         else
             throw Failure(fmt::format("what is {} {}? See --help", arguments[next], arguments[next + 1]));
     }
     if (next == arguments.size()) {
-        engine::Settings settings{engine::Folder(places.user)};
+        engine::Settings settings{engine::Folder(setup.user)};
         const auto document = game::player::GamePrefsStorage().LoadSecure(game::player::Player::PLAYER_DATA_FIELD);
         if (!document.Data) throw Failure("there is no player that can be read");
         fmt::print("{}\n", Json::Parse(*document.Data).Write(true));
         return 0;
     }
-    Game game(places);
+    Game game(setup);
     arguments[--next] = "start";
     for (; next < arguments.size(); ++next) PrintStep(game, arguments[next]);
     return 0;

@@ -64,17 +64,17 @@ Call::Values ReceiveForm(const httplib::Request& request, const httplib::Content
 }  // namespace
 
 struct Server::Parts {
-    Parts(const Places& places, Log log)
-        : content(places.content),
-          accounts(places.accounts),
-          course(places.course),
-          isSociable(places.isSociable),
+    Parts(const Setup& setup, Log log)
+        : content(setup.content),
+          accounts(setup.accounts),
+          course(setup.course),
+          isSociable(setup.isSociable),
           log(std::move(log)) {
-        std::filesystem::create_directories(places.accounts);
+        std::filesystem::create_directories(setup.accounts);
         certificate.Write(accounts.PathOf(CertificateFile));
         ReadWorld();
-        world.isEverybodyAdmin = places.isEverybodyAdmin;
-        http.set_tcp_nodelay(true);  // or each answer takes 40 ms more
+        world.isEverybodyAdmin = setup.isEverybodyAdmin;
+        http.set_tcp_nodelay(true);           // or each answer takes 40 ms more
         http.set_keep_alive_max_count(1000);  // each new connection costs the game a millisecond or more
         http.Post(R"(/vaderuzoza-\w+/.+)", [this](const httplib::Request& request, httplib::Response& response,
                                                   const httplib::ContentReader& read) {
@@ -88,9 +88,9 @@ struct Server::Parts {
             Send(response, Answer(name, name, [&] { return NetworkPage(page, world, host, Milliseconds()); }),
                  "application/octet-stream");
         });
-        const int port = places.port ? http.bind_to_port("127.0.0.1", places.port) ? places.port : -1
-                                     : http.bind_to_any_port("127.0.0.1");
-        if (port < 0) throw std::runtime_error(fmt::format("port {} is taken", places.port));
+        const int port = setup.port ? http.bind_to_port("127.0.0.1", setup.port) ? setup.port : -1
+                                    : http.bind_to_any_port("127.0.0.1");
+        if (port < 0) throw std::runtime_error(fmt::format("port {} is taken", setup.port));
         host = fmt::format("127.0.0.1:{}", port);
         thread = std::thread([this] { http.listen_after_bind(); });
         while (!http.is_running()) std::this_thread::yield();
@@ -222,7 +222,7 @@ struct Server::Parts {
     std::thread thread;
 };
 
-Server::Server(const Places& places, Log log) : _parts(std::make_unique<Parts>(places, std::move(log))) {}
+Server::Server(const Setup& setup, Log log) : _parts(std::make_unique<Parts>(setup, std::move(log))) {}
 Server::~Server() = default;
 
 const std::string& Server::Host() const { return _parts->host; }

@@ -15,17 +15,17 @@ struct World;
 // clans; and the packed content as plain files. It answers in threads of its own until it is destroyed.
 class Server {
 public:
-    struct Places {
+    struct Setup {
         std::filesystem::path content;   // as it was packed
         std::filesystem::path accounts;  // a folder; what is there goes on
         int port = 0;                    // 0: any that is free
         engine::Course course;           // of its clock; games need the same
         bool isEverybodyAdmin = false;
-        bool isSociable = false;         // who is new finds three friends and two letters
+        bool isSociable = false;  // who is new finds three friends and two letters
     };
     using Log = std::function<void(const std::string&)>;  // a line for each request; called by any thread
 
-    explicit Server(const Places& places, Log log = {});
+    explicit Server(const Setup& setup, Log log = {});
     ~Server();  // waits for games that are still connected
 
     const std::string& Host() const;            // with its port

@@ -45,7 +45,7 @@ using Folder = std::filesystem::path;
 using Strings = std::vector<std::string>;
 
 struct Options {
-    devserver::Server::Places places;
+    devserver::Server::Setup setup;
     std::vector<devserver::Fault> faults;
     std::string player;  // empty: the usual one
     bool isOffline = false;
@@ -80,14 +80,14 @@ constexpr struct {
      [](Options& options, const auto& value) {
          const auto port = text::ToNumber<uint16_t>(value);
          if (!port) throw std::runtime_error(fmt::format("{} is no port", value));
-         options.places.port = *port;
+         options.setup.port = *port;
      }},
-    {"--accounts", [](Options& options, const auto& value) { options.places.accounts = value; }},
-    {"--content", [](Options& options, const auto& value) { options.places.content = value; }},
+    {"--accounts", [](Options& options, const auto& value) { options.setup.accounts = value; }},
+    {"--content", [](Options& options, const auto& value) { options.setup.content = value; }},
     {"--fault", [](Options& options, const auto& value) { options.faults.push_back(devserver::ReadFault(value)); }},
-    {"--ahead", [](Options& options, const auto& value) { options.places.course.ahead = ReadTime(value) * 1000; }},
+    {"--ahead", [](Options& options, const auto& value) { options.setup.course.ahead = ReadTime(value) * 1000; }},
     {"--pace",
-     [](Options& options, const auto& value) { options.places.course.pace = static_cast<int>(ReadTime(value)); }},
+     [](Options& options, const auto& value) { options.setup.course.pace = static_cast<int>(ReadTime(value)); }},
     {"--as",
      [](Options& options, const auto& value) {
          if (value.empty() || value.starts_with('.') || value.find('/') != std::string::npos)
@@ -97,11 +97,11 @@ constexpr struct {
 };
 
 Options ReadOptions(const Strings& arguments) {
-    Options options{.places = {.content = BuildDir() + "/content", .isSociable = true}};
-    options.places.course.begin = Now();
+    Options options{.setup = {.content = BuildDir() + "/content", .isSociable = true}};
+    options.setup.course.begin = Now();
     for (auto argument = arguments.begin(); argument != arguments.end(); ++argument) {
         if (*argument == "--offline" || *argument == "--admin") {
-            (*argument == "--admin" ? options.places.isEverybodyAdmin : options.isOffline) = true;
+            (*argument == "--admin" ? options.setup.isEverybodyAdmin : options.isOffline) = true;
             continue;
         }
         if (argument + 1 == arguments.end()) throw std::runtime_error(fmt::format("{} wants a value", *argument));
@@ -188,9 +188,9 @@ std::string TimeOf(const Strings& arguments) {
 }
 
 int Join(const Options& options, const Meeting& meeting, const Folder& player) {
-    if (options.game.empty() || !options.faults.empty() || options.places.isEverybodyAdmin)
+    if (options.game.empty() || !options.faults.empty() || options.setup.isEverybodyAdmin)
         throw std::runtime_error("a server runs there already: end it first");
-    if (TimeOf(meeting.Invitation()) != TimeOf(CourseOf(options.places.course)))
+    if (TimeOf(meeting.Invitation()) != TimeOf(CourseOf(options.setup.course)))
         throw std::runtime_error("a server runs there already, with another --ahead or --pace: end it first");
     fmt::print("joins the server that runs\n");
     return RunOnline(options.game, meeting.Invitation(), player);
@@ -198,35 +198,35 @@ int Join(const Options& options, const Meeting& meeting, const Folder& player) {
 
 // Both for today and for later: that plays with copies.
 int Run(const Options& options) {
-    const bool isToday = options.places.course.IsUsual();
+    const bool isToday = options.setup.course.IsUsual();
     const Folder today = DataFolder(), data = isToday ? today : today / "zembrel-later",
                  player = PlayersFolder(data, options.player);
     const auto copyPlayer = [&] {
         if (!isToday) CopyAnew(PlayersFolder(today, options.player) / "zembrel", player / "zembrel");
     };
     setenv("XDG_DATA_HOME", player.c_str(), true);
-    const Strings course = CourseOf(options.places.course);
+    const Strings course = CourseOf(options.setup.course);
     if (options.isOffline) {
         copyPlayer();
         return RunWith(options.game, course);
     }
 
-    Server::Places places = options.places;
-    if (places.accounts.empty()) places.accounts = data / "zembrel-server";
+    Server::Setup setup = options.setup;
+    if (setup.accounts.empty()) setup.accounts = data / "zembrel-server";
     std::optional<Meeting> meeting;
     std::optional<Server> server;
     Strings invitation;
     try {
-        meeting.emplace(places.accounts);
+        meeting.emplace(setup.accounts);
         if (!isToday && meeting->IsFirst())  // nobody plays with the copies of last time any more
             for (const char* last : {"zembrel", "zembrel-players"}) std::filesystem::remove_all(data / last);
         if (!std::filesystem::exists(player / "zembrel")) copyPlayer();
         if (meeting->IsFirst()) {
-            if (!isToday && options.places.accounts.empty()) CopyAnew(today / "zembrel-server", places.accounts);
-            server.emplace(places, [](const std::string& line) { fmt::print("server: {}\n", line); });
+            if (!isToday && options.setup.accounts.empty()) CopyAnew(today / "zembrel-server", setup.accounts);
+            server.emplace(setup, [](const std::string& line) { fmt::print("server: {}\n", line); });
             for (const devserver::Fault& fault : options.faults) server->Plan(fault);
             std::filesystem::create_directories(player / "zembrel");
-            invitation = Invite(*server, places.course, *meeting);
+            invitation = Invite(*server, setup.course, *meeting);
         }
     } catch (const std::exception& why) {
         if (options.game.empty()) throw;

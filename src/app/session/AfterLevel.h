@@ -5,7 +5,7 @@
 #include "game/library/map/ZoneLibrary.h"
 #include "game/match3scene/ILevelGame.h"
 #include "game/player/rewards/Drops.h"
-#include "game/shared/App.h"
+#include "game/shared/IApp.h"
 
 namespace app {
 

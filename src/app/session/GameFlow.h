@@ -8,7 +8,7 @@
 #include "engine/canvas/OpacityGroup.h"
 #include "game/app/App.h"
 #include "game/player/settings/SettingsController.h"
-#include "game/shared/App.h"
+#include "game/shared/IApp.h"
 #include "ui/components/rewards/GameHudDropController.h"
 #include "ui/components/rewards/GameHudPriceController.h"
 #include "ui/hud/level/LevelHud.h"

@@ -11,10 +11,10 @@
 
 namespace app {
 
-Session::Session(const game::host::GameHost::Places& places, const FirstLevel& first)
-    : _places(places), _hasTutorial(first.hasTutorial), _devtools(places.hasPlayer) {
+Session::Session(const game::host::GameHost::Setup& setup, const FirstLevel& first)
+    : _setup(setup), _hasTutorial(first.hasTutorial), _devtools(setup.hasPlayer) {
     game::player::SessionGameSettings::DebugSetSeed = first.seed;
-    _places.outside = MakeOutside();
+    _setup.outside = MakeOutside();
     Begin(first);
 }
 
@@ -22,9 +22,9 @@ Session::~Session() = default;
 
 std::shared_ptr<services::Outside> Session::MakeOutside() {
     auto outside = std::make_shared<services::Outside>();
-    services::UseTestServices(*outside, _places.testAnswers, _places.user);
-    if (_places.printsPlugins) outside->plugins = std::make_shared<core::PrintedPlugins>(outside->plugins);
-    if (!_places.hasPlayer) return outside;
+    services::UseTestServices(*outside, _setup.testAnswers, _setup.user);
+    if (_setup.printsPlugins) outside->plugins = std::make_shared<core::PrintedPlugins>(outside->plugins);
+    if (!_setup.hasPlayer) return outside;
     outside->UseDesktop();
     outside->ask = [this](auto& title, auto& answers, auto onAnswer) {
         _questions.Ask(title, answers, std::move(onAnswer));
@@ -34,9 +34,9 @@ std::shared_ptr<services::Outside> Session::MakeOutside() {
 }
 
 void Session::Begin(const FirstLevel& first) {
-    _host = std::make_unique<game::host::GameHost>(_places);
-    _places.locale.clear();  // from now on the player's choice counts
-    _places.libver.reset();
+    _host = std::make_unique<game::host::GameHost>(_setup);
+    _setup.locale.clear();  // from now on the player's choice counts
+    _setup.libver.reset();
     _reloadWanted = _host->OnReloadWanted([this] { TryReloadGame({}); });
     _userType = _host->OnUserType([this](const std::string& type) { _devtools.OnAuthorized(type); });
     _canvas = _host->OnCanvas([this, isLevel = first.IsAsked()](auto& firstPicture) {
@@ -70,8 +70,8 @@ void Session::TryPlayCertainLevel(const game::shared::LevelWish& wish) {
 
 // What is ended in one frame has gone for good in the next.
 void Session::TryReloadGame(const game::shared::ReloadWish& wish) {
-    if (wish.libver) _places.libver = wish.libver;
-    if (wish.forgetServer) _places.server.clear();
+    if (wish.libver) _setup.libver = wish.libver;
+    if (wish.forgetServer) _setup.server.clear();
     if (_reload) return;
     _reload = engine::OnPollDevices().Add([this] {
         if (_host) {

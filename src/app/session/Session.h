@@ -14,9 +14,9 @@ class TutorialController;
 namespace app {
 
 // The game: the map, or a level that a developer wants to see, and on from there.
-class Session final : public game::shared::App {
+class Session final : public game::shared::IApp {
 public:
-    Session(const game::host::GameHost::Places& places, const FirstLevel& first);
+    Session(const game::host::GameHost::Setup& setup, const FirstLevel& first);
     ~Session() override;
 
     bool IsPlaying() const;  // a scene is on the screen; throws if there is no such level
@@ -31,7 +31,7 @@ private:
 
     Questions _questions;
     game::match3scene::LevelSnapshot _levelSnapshot;
-    game::host::GameHost::Places _places;
+    game::host::GameHost::Setup _setup;
     const bool _hasTutorial;
     devtools::HUDAccess _devtools;
     std::unique_ptr<game::host::GameHost> _host;

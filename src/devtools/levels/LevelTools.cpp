@@ -8,7 +8,7 @@
 #include "devtools/hud/TakeStep.h"
 #include "game/library/ControlLibrary.h"
 #include "game/match3scene/ILevelGame.h"
-#include "game/shared/App.h"
+#include "game/shared/IApp.h"
 
 namespace devtools {
 namespace {
@@ -76,7 +76,7 @@ Refusal SetLevel(FormWidget& panel) {
     if (!LevelOnMap(won)) return NoSuchLevel(won);
     const int stars = std::clamp(text::ToNumber<int>(panel.Typed("Stars each")).value_or(0), 0, 3);
     Refusal refusal = TakeStep("level", won + 1, stars);
-    if (refusal.empty()) game::shared::App::Instance()->TryReloadGame({});
+    if (refusal.empty()) game::shared::IApp::Instance()->TryReloadGame({});
     return refusal;
 }
 
@@ -84,7 +84,7 @@ Refusal StartLevel(FormWidget& panel) {
     const int number = panel.Number("Play level");
     const auto level = goesById ? LevelLibrary::Instance()->GetItem(number) : LevelOnMap(number);
     if (!level) return NoSuchLevel(number);
-    game::shared::App::Instance()->TryPlayCertainLevel({.levelId = level->id, .debugMode = true});
+    game::shared::IApp::Instance()->TryPlayCertainLevel({.levelId = level->id, .debugMode = true});
     return {};
 }
 

@@ -7,7 +7,7 @@
 #include "engine/device/Outside.h"
 #include "engine/scene/Fields.h"
 #include "game/match3scene/Match3Scene.h"
-#include "game/shared/App.h"
+#include "game/shared/IApp.h"
 #include "match3/core/M3Exception.h"
 #include "match3/core/Replay.h"
 
@@ -104,7 +104,7 @@ Refusal ReplayWidget::ExecuteReplay() {
     const int id = Number(LevelId);
     if (!game::library::LevelLibrary::Instance()->GetItem(id))
         return fmt::format("Нужный уровень не найден!\nid = {}", id);
-    game::shared::App::Instance()->TryPlayCertainLevel({.levelId = id, .debugMode = true, .replay = replay});
+    game::shared::IApp::Instance()->TryPlayCertainLevel({.levelId = id, .debugMode = true, .replay = replay});
     return {};
 }
 

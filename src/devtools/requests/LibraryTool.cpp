@@ -5,7 +5,7 @@
 #include "engine/device/Settings.h"
 #include "game/player/Player.h"
 #include "game/server/RequestController.h"
-#include "game/shared/App.h"
+#include "game/shared/IApp.h"
 
 namespace devtools {
 namespace {
@@ -39,7 +39,7 @@ void ForgetHost() {
 }
 
 void Reload(const std::string& libver) {
-    game::shared::App::Instance()->TryReloadGame(
+    game::shared::IApp::Instance()->TryReloadGame(
         {.libver = libver, .forgetServer = std::exchange(isHostChosen, false)});
 }
 

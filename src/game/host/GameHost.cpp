@@ -32,6 +32,7 @@
 #include "game/meta/profile/FramesController.h"
 #include "game/player/Player.h"
 #include "game/player/RecordedPlayer.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/storage/GamePrefsStorage.h"
 #include "game/player/sync/GameRequestController.h"
 #include "game/server/PingController.h"
@@ -79,13 +80,13 @@ std::shared_ptr<assets::AssetFactory> ShippedBundle(const char* name) {
 }  // namespace
 
 struct GameHost::Parts final : GameAssetsController::Game {
-    explicit Parts(const Places& places)
-        : places(places),
-          files(places.content),
-          user(places.user),
-          settings(engine::Folder(places.user)),
-          speakers(places.silent),
-          http(places.trusted) {
+    explicit Parts(const Setup& setup)
+        : setup(setup),
+          files(setup.content),
+          user(setup.user),
+          settings(engine::Folder(setup.user)),
+          speakers(setup.silent),
+          http(setup.trusted) {
         core::Debug::isDebugBuild = DEVELOPMENT_BUILD;
         core::Hardware::Initialize();
         core::Juggler::Execute();
@@ -177,8 +178,8 @@ struct GameHost::Parts final : GameAssetsController::Game {
 
     void InitLocalLibrary(core::Action done) {
         trial.TakeBack();
-        if (!places.locale.empty()) player.Settings().SetLocale(places.locale);
-        ForgetTablesOfOtherBuilds(engine::Folder(places.content), player.Settings(), storage);
+        if (!setup.locale.empty()) player.Settings().SetLocale(setup.locale);
+        ForgetTablesOfOtherBuilds(engine::Folder(setup.content), player.Settings(), storage);
         library.LoadDataFromLocal(done);
     }
     void InitGameServices() { services::GoogleSocialService(outside->gameServices).Initialize({}); }
@@ -216,10 +217,10 @@ struct GameHost::Parts final : GameAssetsController::Game {
     }
     // A run without a server is offline, whatever the network says; one on this machine needs none.
     void CreateRequestController() {
-        const std::string host = places.server.empty() ? core::ServerConfig::GetHostUrl() : places.server;
+        const std::string host = setup.server.empty() ? core::ServerConfig::GetHostUrl() : setup.server;
         if (host.empty() || core::ServerConfig::IsDevServer(host)) online.Force(!host.empty());
         session.emplace(player, sync, host);
-        session->wantedLibver = places.libver;
+        session->wantedLibver = setup.libver;
         changes += session->OnUserType.Add([this](const std::string& type) { onUserType(type); });
         librarySwitch.emplace(player, *session, library, trial);
         changes += librarySwitch->content.OnProgress.Add(
@@ -286,18 +287,18 @@ struct GameHost::Parts final : GameAssetsController::Game {
     }
 
     Life life;
-    const Places places;
+    const Setup setup;
     engine::ShippedFiles files;
     engine::UserFolder user;
     engine::Settings settings;
     core::DebugLogger errors;  // from here on: who has nobody to send them to keeps them
     ErrorReports reports{errors};
-    static std::shared_ptr<services::Outside> MakeOutside(const Places& places) {
+    static std::shared_ptr<services::Outside> MakeOutside(const Setup& setup) {
         auto outside = std::make_shared<services::Outside>();
-        services::UseTestServices(*outside, places.testAnswers, places.user);
+        services::UseTestServices(*outside, setup.testAnswers, setup.user);
         return outside;
     }
-    const std::shared_ptr<services::Outside> outside = places.outside ? places.outside : MakeOutside(places);
+    const std::shared_ptr<services::Outside> outside = setup.outside ? setup.outside : MakeOutside(setup);
     const services::NativeMessages nativeMessages;
     engine::OnlineStatus online;
     engine::Speakers speakers;
@@ -339,7 +340,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
     Subscriptions changes;
 };
 
-GameHost::GameHost(const Places& places) : _parts(std::make_unique<Parts>(places)) {}
+GameHost::GameHost(const Setup& setup) : _parts(std::make_unique<Parts>(setup)) {}
 GameHost::~GameHost() = default;
 
 Subscription GameHost::OnCanvas(std::function<void(assets::IAssetFactory&)> handler) {

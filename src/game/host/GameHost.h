@@ -23,7 +23,7 @@ namespace game::host {
 // Nothing is played yet: whoever wants something of it makes it once this is ready. Frames run outside.
 class GameHost {
 public:
-    struct Places {
+    struct Setup {
         std::filesystem::path content;  // what came with the game
         std::filesystem::path user;     // what it keeps
         bool silent = false;
@@ -36,7 +36,7 @@ public:
         bool printsPlugins = false;              // each call to a native module
         std::shared_ptr<services::Outside> outside = {};  // what outlives this; without it there is one only for this
     };
-    explicit GameHost(const Places& places);
+    explicit GameHost(const Setup& setup);
     ~GameHost();
 
     // The canvas is there long before all else, and with it, until that comes, what the first picture is made of.

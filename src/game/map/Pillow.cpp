@@ -9,7 +9,7 @@
 #include "game/library/LocaleLibrary.h"
 #include "game/map/IMapGame.h"
 #include "game/map/MapScene.h"
-#include "game/shared/App.h"
+#include "game/shared/IApp.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
 
@@ -178,7 +178,7 @@ void Pillow::OnClick() {
         return game.OpenInternetAlert({});
     } else {
         RecordClick(*_libItem);
-        shared::App::Instance()->TryPlayCertainLevel({.levelId = _libItem->id, .from = shared::OpenFrom::FromPillow});
+        shared::IApp::Instance()->TryPlayCertainLevel({.levelId = _libItem->id, .from = shared::OpenFrom::FromPillow});
     }
     OnClickEvent();
 }

@@ -10,6 +10,7 @@
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/LiveController.h"
@@ -216,7 +217,7 @@ TEST(PlayerInTheGame, GetsBackWhatALevelTookThatCantBeLoaded) {
         run.hand.WaitUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
         run.hand.Wait(1);
         engine::OnlineStatus::Instance()->Force(false);
-        game::shared::App::Instance()->TryPlayCertainLevel({.levelId = GameRun::LevelItem(1)->id});
+        game::shared::IApp::Instance()->TryPlayCertainLevel({.levelId = GameRun::LevelItem(1)->id});
         run.hand.Wait(1);
         EXPECT_EQ(run.hand.Read("StartLevelWindow/Wanted"), "Check your internet connection and try again.");
         for (const char* button : {"StartLevelWindow/Play", "InternetAlertWindow/Ok", "StartLevelWindow/Close"}) {

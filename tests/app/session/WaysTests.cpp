@@ -11,6 +11,7 @@
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/LiveController.h"
@@ -104,7 +105,7 @@ struct WaysOfALevel : testing::TestWithParam<Manner> {
     static void Trigger(int action) { Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(action); }
     void PlayNextLevel(bool debugMode) {
         const auto& levels = game::library::LevelLibrary::Instance()->LevelsByOrder();
-        game::shared::App::Instance()->TryPlayCertainLevel(
+        game::shared::IApp::Instance()->TryPlayCertainLevel(
             {.levelId = levels[static_cast<size_t>(player.Levels()->CurrentLevelOrder())]->id, .debugMode = debugMode});
     }
     void Tap(std::string name) {

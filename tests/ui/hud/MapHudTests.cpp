@@ -7,7 +7,7 @@
 #include "game/map/IMapGame.h"
 #include "game/meta/clans/ClanController.h"
 #include "game/player/Player.h"
-#include "game/shared/App.h"
+#include "game/shared/IApp.h"
 #include "ui/components/rewards/GameHudDropController.h"
 #include "ui/components/rewards/GameHudPriceController.h"
 #include "ui/framework/UiCanvas.h"
@@ -20,7 +20,7 @@ namespace {
 using namespace game;
 using engine::Hand;
 
-struct Map final : map::IMapGame, shared::App {
+struct Map final : map::IMapGame, shared::IApp {
     int current = 7, raw = 7, asked = 0;
 
     int CurrentLevelOrder() const override { return current; }

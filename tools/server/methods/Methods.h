@@ -16,7 +16,7 @@ struct Context {
     const Json& texts;  // what the server itself says, by language
     std::string host;
     int64_t now;      // in milliseconds
-    bool isSociable;  // see Server::Places
+    bool isSociable;  // see Server::Setup
 
     int64_t Now() const { return now / 1000; }
     Player& Caller() const;        // refuses the call if nobody is known by that name

@@ -10,7 +10,7 @@
 #include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"
-#include "game/shared/App.h"
+#include "game/shared/IApp.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
 #include "ui/windows/alerts/AlertWindow.h"
@@ -27,7 +27,7 @@ using game::library::LevelTexts;
 using game::library::Texts;
 using game::map::IMapGame;
 using game::map::MapScene;
-using game::shared::App, game::shared::OpenFrom;
+using game::shared::IApp, game::shared::OpenFrom;
 
 COMPONENT(GamePanel, Panel, _bankBtn, _clansBtn, _playBtn, _topBtn, _navigatorBtn, _bankHint, _clansHint, _playHint,
           _topHint, _navigatorHint, _navigator, _topPanel, _clansHighlightArea, _playHighlightArea, _bankReminder)
@@ -84,7 +84,7 @@ void GamePanel::OnPlayClick() {
         if (!MapScene::IsInReach(*next)) return game.OpenInternetAlert({});
         services::GameAnalyticsController::LogEvent(
             services::NextLevelMetaData({.status = "open", .id = static_cast<uint32_t>(next->id)}));
-        return App::Instance()->TryPlayCertainLevel({.levelId = next->id, .from = OpenFrom::FromGamePanel});
+        return IApp::Instance()->TryPlayCertainLevel({.levelId = next->id, .from = OpenFrom::FromGamePanel});
     }
     if (game::meta::EventsController::Instance()->AutoEvent().IsReadyToShow())
         return OpenAutoEventTransitionWindow([] { IMapGame::Instance()->TryShowAutoEvent(); });

@@ -5,7 +5,7 @@
 #include "game/library/texts/LevelTexts.h"
 #include "game/map/IMapGame.h"
 #include "game/meta/events/EventsController.h"
-#include "game/shared/App.h"
+#include "game/shared/IApp.h"
 #include "ui/components/rewards/GameHudDropController.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
 
@@ -26,9 +26,9 @@ static void PlayNext() {
     const auto& event = game::meta::EventsController::Instance()->AutoEvent();
     const auto level = event.IsReadyToShow() ? event.GetAutoEventLevel() : nullptr;
     if (!level) return game::map::IMapGame::Instance()->OnHardcoreEventDone();  // the saga has grown meanwhile
-    game::shared::App::Instance()->TryPlayCertainLevel({.levelId = level->id,
-                                                        .from = game::shared::OpenFrom::FromGamePanel,
-                                                        .eventNumber = event.CurrentLevelEventIndex()});
+    game::shared::IApp::Instance()->TryPlayCertainLevel({.levelId = level->id,
+                                                         .from = game::shared::OpenFrom::FromGamePanel,
+                                                         .eventNumber = event.CurrentLevelEventIndex()});
 }
 
 void HomePanel::AttachListeners() {

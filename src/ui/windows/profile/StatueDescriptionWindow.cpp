@@ -11,7 +11,7 @@
 #include "game/player/progress/LevelController.h"
 #include "game/player/progress/StatuesController.h"
 #include "game/player/resources/DropController.h"
-#include "game/shared/App.h"
+#include "game/shared/IApp.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
 #include "ui/components/rewards/DropGroup.h"
@@ -134,7 +134,7 @@ void StatueDescriptionWindow::OnUncharmBtnClick() {
     if (_onTryLevelPlay) _onTryLevelPlay();
     const int level = _bonusLevel;
     Close();
-    game::shared::App::Instance()->TryPlayCertainLevel({.levelId = level, .from = game::shared::OpenFrom::FromStatue});
+    game::shared::IApp::Instance()->TryPlayCertainLevel({.levelId = level, .from = game::shared::OpenFrom::FromStatue});
 }
 
 // ---- Opening

@@ -28,16 +28,16 @@ struct ReloadWish {
 };
 
 // What windows, panels and the map ask of the game as a whole.
-class App {
+class IApp {
 public:
-    static App* Instance() { return InstanceOf<App>::Current(); }
-    virtual ~App() = default;
+    static IApp* Instance() { return InstanceOf<IApp>::Current(); }
+    virtual ~IApp() = default;
 
     virtual void TryPlayCertainLevel(const LevelWish& wish) = 0;  // opens its start window
     virtual void TryReloadGame(const ReloadWish& wish) = 0;       // all of it is made anew within the next frames
 
 private:
-    InstanceOf<App> _instance{this};
+    InstanceOf<IApp> _instance{this};
 };
 
 }  // namespace game::shared
