@@ -8,6 +8,7 @@
 #include "game/map/IMapGame.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/progress/LevelController.h"
 #include "match3/mechs/turn/TurnMech.h"
 

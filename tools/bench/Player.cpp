@@ -4,6 +4,7 @@
 #include "Bench.h"
 #include "engine/device/Settings.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/storage/GamePrefsStorage.h"
 
 namespace {

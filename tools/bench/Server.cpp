@@ -10,6 +10,7 @@
 #include "engine/device/OnlineStatus.h"
 #include "engine/device/Settings.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/storage/GamePrefsStorage.h"
 #include "game/player/sync/GameRequestController.h"
 #include "server/Server.h"

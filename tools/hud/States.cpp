@@ -10,6 +10,7 @@
 #include "game/meta/offers/PiggySpecialOfferController.h"
 #include "game/meta/offers/SpecialOffersController.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/DropController.h"
 #include "game/player/resources/LiveController.h"

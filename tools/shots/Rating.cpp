@@ -5,6 +5,7 @@
 #include "game/map/IMapGame.h"
 #include "game/match3scene/ILevelGame.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "hud/States.h"
 
 namespace {

@@ -3,6 +3,7 @@
 #include "game/meta/mail/MailController.h"
 #include "game/meta/rankings/TopController.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/resources/LiveController.h"
 #include "server/World.h"
 #include "together/TwoPlayers.h"

@@ -1,6 +1,7 @@
 #include "game/library/prompts/RateUsWindowLibrary.h"
 #include "game/meta/rating/RateUsController.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "ui/windows/profile/RateUsWindows.h"
 #include "windows/Sample.h"
 

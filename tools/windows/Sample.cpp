@@ -4,6 +4,7 @@
 #include "game/library/shop/BoostLibrary.h"
 #include "game/meta/purchases/Purchases.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/LiveController.h"
 #include "game/player/resources/MoneyController.h"

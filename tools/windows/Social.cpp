@@ -1,6 +1,7 @@
 #include "game/meta/mail/MailController.h"
 #include "game/meta/social/PlayerSocial.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "ui/windows/social/FriendInviteWindow.h"
 #include "ui/windows/social/PostWindow.h"
 #include "ui/windows/social/ReferalWindow.h"

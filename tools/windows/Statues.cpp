@@ -1,5 +1,6 @@
 #include "game/library/map/LevelLibrary.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/progress/StatuesController.h"
 #include "ui/windows/profile/StatueDescriptionWindow.h"

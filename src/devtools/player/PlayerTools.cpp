@@ -6,6 +6,7 @@
 
 #include "devtools/hud/FormWidget.h"
 #include "devtools/hud/TakeStep.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/progress/DailyController.h"
 
 namespace devtools {

@@ -8,6 +8,7 @@
 #include "game/meta/offers/OfferNames.h"
 #include "game/meta/offers/SpecialOffersController.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 
 namespace devtools {
 

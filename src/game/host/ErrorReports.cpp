@@ -3,6 +3,7 @@
 #include "core/device/OperatingSystem.h"
 #include "game/library/GameLibraryController.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/server/requests/Connection.h"
 
 namespace game::host {

@@ -4,6 +4,7 @@
 #include "core/log/Debug.h"
 #include "core/util/InternetChecker.h"
 #include "game/assets/GameAssetsController.h"
+#include "game/player/document/PlayerData.h"
 #include "game/server/StaticContentUtil.h"
 #include "game/shared/Dialogs.h"
 #include "services/native/Omnidesk.h"

@@ -7,6 +7,7 @@
 #include "engine/device/Settings.h"
 #include "game/library/LocalLibraryProvider.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 
 namespace game::host {
 

@@ -14,6 +14,7 @@
 #include "engine/device/Settings.h"
 #include "game/library/ControlLibrary.h"
 #include "game/player/Targeting.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/progress/ABTestController.h"
 #include "game/player/progress/ChestsController.h"
 #include "game/player/progress/DailyController.h"
@@ -32,7 +33,10 @@
 namespace game::player {
 
 Player::Player(core::IStorage& storage, std::function<Areas()> makeFurtherAreas)
-    : _storage(storage), _makeFurtherAreas(std::move(makeFurtherAreas)) {}
+    : _storage(storage),
+      _makeFurtherAreas(std::move(makeFurtherAreas)),
+      _data(std::make_unique<PlayerData>()),
+      _deviceClock(_data->timeHack) {}
 Player::~Player() { Dispose(); }
 
 std::shared_ptr<core::Process> Player::CreateInitProcess() {
@@ -70,12 +74,12 @@ void Player::ReadLocalData() {
     const std::string stored = _storage.LoadSecure(PLAYER_DATA_FIELD).Data.value_or("");
     try {
         if (stored.empty()) return RegisterNewPlayer();
-        _data = FromJson<PlayerData>(stored);
+        *_data = FromJson<PlayerData>(stored);
     } catch (const JsonError&) {
         core::Debug::LogError("PlayerController -> ReadLocalData: can't parse player data!");
         return RegisterNewPlayer();
     }
-    CountSession(_data);
+    CountSession(*_data);
     if (_settings.Hash().empty()) GenerateHash();  // the settings were lost
 }
 
@@ -84,8 +88,8 @@ void Player::RegisterNewPlayer() {
     // What can't be read is kept for those who may help; the new document takes its place.
     if (const std::string unreadable = _storage.Load(PLAYER_DATA_FIELD).Data.value_or(""); !unreadable.empty())
         _storage.Save(UNREADABLE_DATA_FIELD, unreadable);
-    _data = {};
-    _isCreated = _data.lacksInitialDrops = true;
+    *_data = {};
+    _isCreated = _data->lacksInitialDrops = true;
     _settings.SetDirty(true);
     GenerateHash();
     SaveData();
@@ -134,14 +138,14 @@ void Player::SetupControllers() {
     if (_areas.empty()) MakeAreas();
     for (auto& area : _areas) {
         if (_isSetUp) area->Clear();
-        area->ReloadData(_data);
+        area->ReloadData(*_data);
         area->Init();
     }
     _isSetUp = true;
 }
 
 void Player::ValidateData() {
-    if (!std::exchange(_data.lacksInitialDrops, false)) return;
+    if (!std::exchange(_data->lacksInitialDrops, false)) return;
     DEBUG_LOG("<color=black>Player.FillPlayerWithDefaultData</color>");
     // One by one: a kind that this version doesn't know yet must not keep new players out.
     for (auto& reward : library::ControlLibrary::Instance()->Client()->initialDrops) {
@@ -175,12 +179,12 @@ void Player::TryAbortLastPlayingLevel() {
 }
 
 void Player::SetData(const PlayerData& data, bool needFlushCache) {
-    _data = data;
+    *_data = data;
     _needFlushSave |= needFlushCache;
 }
 
 void Player::SaveData() {
-    _data.stamp = Within32Bits(core::TimeUtil::GetTimestamp());
+    _data->stamp = Within32Bits(core::TimeUtil::GetTimestamp());
     _settings.SetDirty(true);
     _needFlushSave = true;
     ++_changeCount;
@@ -192,7 +196,7 @@ void Player::LateUpdate() {
 
 bool Player::SavePlayerDataToLocal() {
     _needFlushSave = false;
-    return _isStored = _storage.SaveSecure(PLAYER_DATA_FIELD, ToJson(_data));
+    return _isStored = _storage.SaveSecure(PLAYER_DATA_FIELD, ToJson(*_data));
 }
 
 // A full disk isn't tried in each frame: it may have room again with the next change, or when the player leaves.
@@ -207,7 +211,7 @@ void Player::OnPause(bool paused) {
         _pausedAt = now;
         StoreWhatIsPending();
     } else if (const auto left = std::exchange(_pausedAt, {}); left && now - *left >= NewSessionAfter) {
-        CountSession(_data);
+        CountSession(*_data);
         services::GameAnalyticsController::LogEvent(services::SessionsData("return"));
     }
 }
@@ -224,7 +228,7 @@ void Player::StartLevel(const library::LevelLibItem& level) {
 }
 
 void Player::TakeBackStart() {
-    _data.levels.isPlayingLevel = _data.lives.hasReservedLife = false;
+    _data->levels.isPlayingLevel = _data->lives.hasReservedLife = false;
     SaveData();
 }
 
@@ -236,12 +240,12 @@ void Player::FinishLevel(const shared::LevelResult& result) {
 }
 
 bool Player::TestStartBoostExperienced(int boostId) const {
-    return std::ranges::count(_data.experiencedStartBoostIds, boostId) > 0;
+    return std::ranges::count(_data->experiencedStartBoostIds, boostId) > 0;
 }
 
 void Player::SetStartBoostExperienced(int boostId) {
     if (TestStartBoostExperienced(boostId)) return;
-    _data.experiencedStartBoostIds.push_back(boostId);
+    _data->experiencedStartBoostIds.push_back(boostId);
     SaveData();
 }
 
@@ -252,7 +256,7 @@ void Player::OnTransactionsDone() {
 }
 
 bool Player::CheckTargeting(const std::vector<shared::ResponseTargeting>& targeting) const {
-    return player::CheckTargeting(targeting, _data, _settings.Locale());
+    return player::CheckTargeting(targeting, *_data, _settings.Locale());
 }
 
 int Player::CurrentLevelOrder() const {
@@ -260,15 +264,19 @@ int Player::CurrentLevelOrder() const {
     return control ? std::min(RawCurrentLevelOrder(), control->lastLevel) : RawCurrentLevelOrder();
 }
 
+int Player::RawCurrentLevelOrder() const { return Within32Bits(_data->levels.currentLevelOrder); }
+int Player::LastEnabledPlayerLevel() const { return _data->lastEnabledLevelOnLib; }
+void Player::SetLastEnabledPlayerLevel(int level) { Change(_data->lastEnabledLevelOnLib, level); }
+
 Player::LibraryMode Player::GetCurrentLibraryMode() const {
     if (engine::Settings::Instance()->Has(HACKED_LIBVER_PLAYER_PREFS_KEY)) return LibraryMode::Hack;
-    return _data.abTestData.id != 0 ? LibraryMode::Ab : LibraryMode::Main;
+    return _data->abTestData.id != 0 ? LibraryMode::Ab : LibraryMode::Main;
 }
 
 std::string Player::GetCurrentLibver() const {
     switch (GetCurrentLibraryMode()) {
         case LibraryMode::Main: return "";
-        case LibraryMode::Ab: return _data.abTestData.libver;
+        case LibraryMode::Ab: return _data->abTestData.libver;
         case LibraryMode::Hack: return engine::Settings::Instance()->Get(HACKED_LIBVER_PLAYER_PREFS_KEY);
         case LibraryMode::Undefined: break;
     }
@@ -287,17 +295,17 @@ void Player::SetLibraryMode(LibraryMode mode, const std::string& libver, int abI
 
 void Player::SetMainLibraryMode() {
     engine::Settings::Instance()->Delete(HACKED_LIBVER_PLAYER_PREFS_KEY);
-    OnLibraryModeChosen(_data.abTestData.SetMainMode());
+    OnLibraryModeChosen(_data->abTestData.SetMainMode());
 }
 
 void Player::SetAbLibraryMode(int abId, const std::string& abLibver, const std::string& abTrack) {
     engine::Settings::Instance()->Delete(HACKED_LIBVER_PLAYER_PREFS_KEY);
-    OnLibraryModeChosen(_data.abTestData.SetAbMode(abId, abLibver, abTrack));
+    OnLibraryModeChosen(_data->abTestData.SetAbMode(abId, abLibver, abTrack));
 }
 
 void Player::SetHackLibraryMode(const std::string& hackLibver) {
     engine::Settings::Instance()->Set(HACKED_LIBVER_PLAYER_PREFS_KEY, hackLibver);
-    OnLibraryModeChosen(_data.abTestData.SetMainMode());
+    OnLibraryModeChosen(_data->abTestData.SetMainMode());
 }
 
 void Player::OnLibraryModeChosen(bool documentChanged) {
@@ -306,41 +314,54 @@ void Player::OnLibraryModeChosen(bool documentChanged) {
 }
 
 void Player::AddBilling(const BillingItem& item) {
-    if (_data.billing.AddItem(item)) SaveData();
+    if (_data->billing.AddItem(item)) SaveData();
 }
 
+bool Player::IsPayer() const { return !_data->billing.items.empty(); }
+
 bool Player::CheckAndUpdateLevelShowRange(const library::BankLibItem& bankLibItem) {
-    return player::CheckAndUpdateLevelShowRange(bankLibItem, _data);
+    return player::CheckAndUpdateLevelShowRange(bankLibItem, *_data);
 }
 
 void Player::CheckAndAddNewLevelRangeDataForOldOffer(const library::BankLibItem& bankLibItem) {
-    player::CheckAndAddNewLevelRangeDataForOldOffer(bankLibItem, _data);
+    player::CheckAndAddNewLevelRangeDataForOldOffer(bankLibItem, *_data);
+}
+
+int Player::GetLevelShowRangeItemLimitShows(int bankId) const {
+    return _data->LevelRangeShowsData.GetBankShows(bankId);
 }
 
 void Player::AddShowToLevelShowRangeItem(int bankId) {
-    _data.LevelRangeShowsData.UpdateRangeShowItemShowCount(bankId);
+    _data->LevelRangeShowsData.UpdateRangeShowItemShowCount(bankId);
     SaveData();
 }
+
+const std::string& Player::FirebaseToken() const { return _data->firebaseNotificationToken; }
+void Player::SetFirebaseToken(const std::string& token) { Change(_data->firebaseNotificationToken, token); }
+const std::string& Player::AfAdset() const { return _data->afAdset; }
+const std::string& Player::AfCampaign() const { return _data->afCampaign; }
+const std::string& Player::AfAttribution() const { return _data->afAttribution; }
+bool Player::IDFARequested() const { return _data->idfaRequested; }
 
 void Player::SetAfConversionData(const std::string& adset, const std::string& campaign,
                                  const std::string& attribution) {
     DEBUG_LOG("SetAfConversionData adset={} campaign={} attribution={}", adset, campaign, attribution);
-    _data.afAdset = adset;
-    _data.afCampaign = campaign;
-    _data.afAttribution = attribution;
+    _data->afAdset = adset;
+    _data->afCampaign = campaign;
+    _data->afAttribution = attribution;
     SaveData();
 }
 
 void Player::SetLevel(uint32_t order, int stars) {
     const auto each = static_cast<uint32_t>(stars < 1 ? 1 + engine::random::Below(3) : stars);
-    _data.levels.isPlayingLevel = false;
-    _data.levels.stars.assign(order, each);
-    _data.levels.totalStars = order * each;
-    _data.levels.currentLevelOrder = order + 1;
+    _data->levels.isPlayingLevel = false;
+    _data->levels.stars.assign(order, each);
+    _data->levels.totalStars = order * each;
+    _data->levels.currentLevelOrder = order + 1;
     SaveData();
     if (_isSetUp) _levels->OnCurrentLevelChanged();
 }
 
-void Player::AddTimeHack(int value) { Change(_data.timeHack, Within32Bits(int64_t{_data.timeHack} + value)); }
+void Player::AddTimeHack(int value) { Change(_data->timeHack, Within32Bits(int64_t{_data->timeHack} + value)); }
 
 }  // namespace game::player

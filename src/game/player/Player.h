@@ -4,7 +4,6 @@
 #include "core/storage/Storage.h"
 #include "game/player/DeviceClock.h"
 #include "game/player/PlayerSubcontroller.h"
-#include "game/player/document/PlayerData.h"
 #include "game/player/settings/SettingsController.h"
 #include "game/shared/LevelResult.h"
 
@@ -14,6 +13,9 @@ struct LevelLibItem;
 }  // namespace game::library
 
 namespace game::player {
+
+struct BillingItem;
+struct PlayerData;
 
 class ABTestController;
 class BoostsController;
@@ -74,7 +76,7 @@ public:
 
     // The same object for the player's whole life. Whoever changes it calls SaveData; controllers tell of their
     // changes.
-    PlayerData& GetData() { return _data; }
+    PlayerData& GetData() { return *_data; }
     void SetData(const PlayerData& data, bool needFlushCache);  // the server's copy, for instance
     void SaveData();                                            // the document has changed: store it, tell the server
     bool SavePlayerDataToLocal();                               // now; false: it isn't on the disk
@@ -91,15 +93,15 @@ public:
     void FinishLevel(const shared::LevelResult& result);
     bool TestStartBoostExperienced(int boostId) const;
     void SetStartBoostExperienced(int boostId);
-    int LastEnabledPlayerLevel() const { return _data.lastEnabledLevelOnLib; }
-    void SetLastEnabledPlayerLevel(int level) { Change(_data.lastEnabledLevelOnLib, level); }
+    int LastEnabledPlayerLevel() const;
+    void SetLastEnabledPlayerLevel(int level);
     void SyncControllersFakeDatas();  // what is shown is what is there
     void OnTransactionsDone();        // the same, once neither rewards nor costs fly any more
 
     // What rooms below ask: from the document, so also before there is any controller.
     bool CheckTargeting(const std::vector<shared::ResponseTargeting>& targeting) const override;
     int CurrentLevelOrder() const override;
-    int RawCurrentLevelOrder() const override { return Within32Bits(_data.levels.currentLevelOrder); }
+    int RawCurrentLevelOrder() const override;
 
     // Which tables the player has: the main ones, those of a test, or any that a developer has forced on this device.
     enum class LibraryMode { Undefined = 0, Main = 1, Ab = 2, Hack = 3 };
@@ -113,21 +115,21 @@ public:
     void SetHackLibraryMode(const std::string& hackLibver);
 
     void AddBilling(const BillingItem& item);  // once, however often it is told
-    bool IsPayer() const { return !_data.billing.items.empty(); }
+    bool IsPayer() const;
 
     // Offers that are shown so many times in a range of levels.
     bool CheckAndUpdateLevelShowRange(const library::BankLibItem& bankLibItem);  // false: not at this level
     void CheckAndAddNewLevelRangeDataForOldOffer(const library::BankLibItem& bankLibItem);
-    int GetLevelShowRangeItemLimitShows(int bankId) const { return _data.LevelRangeShowsData.GetBankShows(bankId); }
+    int GetLevelShowRangeItemLimitShows(int bankId) const;
     void AddShowToLevelShowRangeItem(int bankId);
 
-    const std::string& FirebaseToken() const { return _data.firebaseNotificationToken; }
-    void SetFirebaseToken(const std::string& token) { Change(_data.firebaseNotificationToken, token); }
-    const std::string& AfAdset() const { return _data.afAdset; }
-    const std::string& AfCampaign() const { return _data.afCampaign; }
-    const std::string& AfAttribution() const { return _data.afAttribution; }
+    const std::string& FirebaseToken() const;
+    void SetFirebaseToken(const std::string& token);
+    const std::string& AfAdset() const;
+    const std::string& AfCampaign() const;
+    const std::string& AfAttribution() const;
     void SetAfConversionData(const std::string& adset, const std::string& campaign, const std::string& attribution);
-    bool IDFARequested() const { return _data.idfaRequested; }
+    bool IDFARequested() const;
     std::string AdvertisingId;  // of the device
 
     // For developers.
@@ -162,10 +164,10 @@ private:
     InstanceOf<Player> _instance{this};
     core::IStorage& _storage;
     std::function<Areas()> _makeFurtherAreas;
-    PlayerData _data;
+    const std::unique_ptr<PlayerData> _data;
     PlayerGameSettings _settingsData;
     SettingsController _settings{_settingsData};
-    DeviceClock _deviceClock{_data.timeHack};
+    DeviceClock _deviceClock;
     const shared::ServerClock* _serverClock = nullptr;
     bool _needFlushSave = false, _isStored = true, _isCreated = false, _isSetUp = false;
     std::optional<int64_t> _pausedAt;

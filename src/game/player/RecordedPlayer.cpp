@@ -4,6 +4,7 @@
 #include "game/library/map/LevelLibrary.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/LiveController.h"

@@ -18,6 +18,7 @@
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/progress/DailyController.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/resources/LiveController.h"

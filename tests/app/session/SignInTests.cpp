@@ -5,6 +5,7 @@
 #include "game/meta/profile/AvatarsController.h"
 #include "game/meta/social/PlayerSocial.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "online/OnlineGame.h"
 #include "server/Faults.h"
 #include "server/World.h"

@@ -2,6 +2,7 @@
 #include "engine/Clock.h"
 #include "game/match3scene/LevelOnScreen.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "match3/core/MechId.h"
 #include "match3/core/Replay.h"
 #include "match3/mechs/turn/TurnMech.h"

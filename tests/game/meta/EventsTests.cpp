@@ -5,6 +5,7 @@
 #include "engine/device/OnlineStatus.h"
 #include "game/meta/events/EventsController.h"
 #include "game/player/PlayerRun.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/rewards/Drops.h"
 
 namespace {

@@ -11,6 +11,7 @@
 #include "game/meta/offers/WithImageSpecialOfferController.h"
 #include "game/meta/purchases/Purchases.h"
 #include "game/player/PlayerRun.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/resources/MoneyController.h"
 #include "services/Outside.h"
 #include "services/purchases/PurchasingService.h"

@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "game/player/PlayerRun.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/resources/MoneyController.h"
 #include "services/Outside.h"
 #include "services/purchases/PurchasingService.h"

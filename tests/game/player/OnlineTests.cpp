@@ -9,6 +9,7 @@
 #include "engine/device/Http.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/host/GameHost.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/sync/GameRequestController.h"
 #include "server/Faults.h"
 #include "server/Server.h"

@@ -2,6 +2,7 @@
 
 #include "LogLines.h"
 #include "PlayerRun.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/resources/MoneyController.h"
 
 namespace {

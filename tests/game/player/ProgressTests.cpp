@@ -2,6 +2,7 @@
 
 #include "PlayerRun.h"
 #include "engine/device/OnlineStatus.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/progress/ChestsController.h"
 #include "game/player/progress/DailyController.h"
 #include "game/player/progress/LevelController.h"

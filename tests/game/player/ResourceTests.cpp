@@ -2,6 +2,7 @@
 
 #include "LogLines.h"
 #include "PlayerRun.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/DropController.h"
 #include "game/player/resources/LiveController.h"

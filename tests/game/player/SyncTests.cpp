@@ -3,6 +3,7 @@
 #include "PlayerRun.h"
 #include "TestDialogs.h"
 #include "engine/device/OnlineStatus.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/sync/GameRequestController.h"
 #include "game/server/PingController.h"
 #include "game/server/ScriptedServer.h"
@@ -70,8 +71,8 @@ TEST_F(SessionTest, BeginsOnceForAllThatWaitForIt) {
 }
 
 TEST_F(SessionTest, IsTriedAgainByTheNextRequestWhenItHasFailed) {
-    server.Says("initV2",
-                {"500", R"({"response":{"libraryList":[{}]}})", text::Replace(Greeting, R"("77")", R"("7 7")"), Greeting});
+    server.Says("initV2", {"500", R"({"response":{"libraryList":[{}]}})",
+                           text::Replace(Greeting, R"("77")", R"("7 7")"), Greeting});
     server.Says("authorize", {"500", Copy("mine", 0)});
     EXPECT_THAT(Ask("a"), ElementsAre("initV2", "a"));
     EXPECT_THAT(Ask("b"), ElementsAre("initV2", "b")) << "half an answer is none";

@@ -7,6 +7,7 @@
 #include "game/meta/events/EventsController.h"
 #include "game/meta/gifts/DailyAdsTVController.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/progress/DailyController.h"
 #include "game/player/resources/DropController.h"
 #include "game/player/resources/MoneyController.h"

@@ -3,6 +3,7 @@
 #include "TempFolder.h"
 #include "game/meta/mail/MailController.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/resources/LiveController.h"
 #include "server/Faults.h"
 #include "server/World.h"

@@ -3,6 +3,7 @@
 #include "TempFolder.h"
 #include "game/meta/offers/SpecialOffersController.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/resources/DropController.h"
 #include "game/player/resources/MoneyController.h"
 #include "offers/Standing.h"

@@ -11,6 +11,7 @@
 #include "game/meta/profile/MyDataController.h"
 #include "game/meta/rating/RateUsController.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/progress/StatuesController.h"
 #include "game/player/resources/DropController.h"

@@ -3,6 +3,7 @@
 #include "app/session/popups/Steps.h"
 #include "engine/Guard.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/shared/ITutorial.h"
 #include "ui/windows/gifts/AdminDropWindow.h"
 

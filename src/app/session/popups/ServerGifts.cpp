@@ -5,6 +5,7 @@
 #include "engine/device/OnlineStatus.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/resources/DropController.h"
 #include "game/player/sync/GameRequestController.h"
 #include "ui/windows/gifts/AdminDropWindow.h"

@@ -6,6 +6,7 @@
 #include "game/library/ControlLibrary.h"
 #include "game/player/Player.h"
 #include "game/player/RecordedPlayer.h"
+#include "game/player/document/PlayerData.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
 

@@ -5,6 +5,7 @@
 #include "game/library/ControlLibrary.h"
 #include "game/meta/clans/ClanController.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/sync/PlayerRequests.h"
 #include "game/shared/NameOf.h"
 #include "services/analytics/GameAnalyticsController.h"

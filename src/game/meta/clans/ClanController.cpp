@@ -5,6 +5,7 @@
 #include "engine/device/OnlineStatus.h"
 #include "game/library/ControlLibrary.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/resources/MoneyController.h"
 #include "game/scenes/SceneController.h"
 #include "services/analytics/GameAnalyticsController.h"

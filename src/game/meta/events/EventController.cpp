@@ -6,6 +6,7 @@
 #include "engine/device/OnlineStatus.h"
 #include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
+#include "game/player/document/ResourceData.h"
 
 namespace game::meta {
 

@@ -7,6 +7,7 @@
 #include "engine/device/OnlineStatus.h"
 #include "game/meta/ads/GameAdsController.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/resources/DropController.h"
 
 namespace game::meta {

@@ -9,6 +9,7 @@
 #include "game/library/social/MailLibrary.h"
 #include "game/meta/clans/ClanController.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/resources/LiveController.h"
 #include "game/scenes/SceneController.h"
 #include "game/server/requests/Mail.h"

@@ -6,6 +6,7 @@
 #include "game/meta/offers/SpecialOffersController.h"
 #include "game/meta/purchases/Purchases.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 
 namespace game::meta {
 

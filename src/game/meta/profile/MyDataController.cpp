@@ -2,6 +2,7 @@
 
 #include "base/TypedText.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/shared/NameOf.h"
 
 namespace game::meta {

@@ -9,6 +9,7 @@
 #include "engine/device/Settings.h"
 #include "game/player/Player.h"
 #include "game/player/RecordedPlayer.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/resources/DropController.h"
 #include "services/Outside.h"
 #include "services/analytics/GameAnalyticsController.h"

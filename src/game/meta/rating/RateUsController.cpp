@@ -5,6 +5,7 @@
 #include "core/util/TimeUtil.h"
 #include "game/library/ControlLibrary.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/progress/LevelController.h"
 
 namespace game::meta {

@@ -5,6 +5,7 @@
 #include "game/library/map/LevelLibrary.h"
 #include "game/library/map/ZoneLibrary.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/progress/LevelController.h"
 
 namespace game::player {

@@ -3,6 +3,7 @@
 #include "core/util/TimeUtil.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 
 namespace game::player {
 

@@ -5,6 +5,7 @@
 #include "game/library/ControlLibrary.h"
 #include "game/library/map/StatueLibrary.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/progress/StatuesController.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/LevelRecords.h"

@@ -1,6 +1,7 @@
 #include "game/player/progress/StatuesController.h"
 
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/progress/LevelController.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"

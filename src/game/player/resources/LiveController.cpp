@@ -4,6 +4,7 @@
 #include "game/library/ControlLibrary.h"
 #include "game/library/TimeUtil.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 
 namespace game::player {
 

@@ -9,6 +9,7 @@
 #include "engine/device/Outside.h"
 #include "engine/motion/Frame.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/shared/Dialogs.h"
 
 namespace game::player {

@@ -4,6 +4,7 @@
 #include "engine/device/OnlineStatus.h"
 #include "game/library/ControlLibrary.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/sync/Merge.h"
 #include "game/shared/Dialogs.h"
 

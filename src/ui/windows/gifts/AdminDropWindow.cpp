@@ -3,6 +3,7 @@
 
 #include "engine/scene/Fields.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/resources/DropController.h"
 #include "ui/components/rewards/GameHudDropController.h"
 #include "ui/framework/ScreenWatcher.h"
