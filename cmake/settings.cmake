@@ -17,6 +17,9 @@ endif()
 # All rooms share one precompiled header, and so must agree in what it was made with. SDL asks for this in half of them.
 add_compile_definitions(_REENTRANT)
 
+# clang wants this to be alike wherever a precompiled header is shared, and one library asks for it.
+add_compile_options($<$<CXX_COMPILER_ID:Clang>:-pthread>)
+
 # Paths relative to the project: reports stay short, and work trees side by side share one compiler cache.
 add_compile_options(-ffile-prefix-map=${CMAKE_SOURCE_DIR}=.)
 
@@ -37,5 +40,7 @@ set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcT <TARGET> <LINK_FLAGS> <OBJECTS>")
 set(SANITIZE "" CACHE STRING "Sanitizers to build with, for example address,undefined")
 if(SANITIZE)
   add_compile_options(-fsanitize=${SANITIZE} -fno-omit-frame-pointer)
+  # With them g++ 12 reports values inside <regex> that nobody has set, and that nobody reads.
+  add_compile_options($<$<CXX_COMPILER_ID:GNU>:-Wno-maybe-uninitialized>)
   add_link_options(-fsanitize=${SANITIZE})
 endif()

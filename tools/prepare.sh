@@ -6,11 +6,11 @@ mkdir -p build
 say() { echo "$*" >&2; }
 fail() { say "$@"; exit 1; }
 
-# Everything in packages.txt that isn't installed, in one go.
+# Everything in packages.txt that isn't installed, in one go; also what is named behind it.
 install_packages() {
     command -v apt-get >/dev/null || fail "This needs Debian's apt-get. On another system install the counterparts of packages.txt by hand."
     local wanted missing as_root=()
-    wanted=$(grep -v '^#' packages.txt)
+    wanted="$(grep -v '^#' packages.txt) $*"
     missing=$(comm -23 <(tr ' ' '\n' <<<"$wanted" | sed '/^$/d' | sort -u) \
                        <(dpkg-query -W -f '${db:Status-Abbrev} ${Package}\n' 2>/dev/null | sed -n 's/^ii  *//p' | sort -u))
     [ -z "$missing" ] && return
@@ -26,12 +26,12 @@ install_packages() {
         fail "Installing failed: $(grep -m1 '^E:' "$log") The details are in $log."
 }
 
-# build TARGET...: in the preset that players and CI use.
+# build TARGET...: in the preset that players have, or in another one: preset=clang build all
 build() {
-    [ -f build/release/build.ninja ] || cmake --preset release >"$log" 2>&1 ||
+    local preset=${preset:-release} begin=$SECONDS
+    [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >"$log" 2>&1 ||
         fail "$(tail -n 20 "$log")" "The build can't be set up: see above."
-    local begin=$SECONDS
-    cmake --build --preset release --target "$@" >"$log" 2>&1 ||
+    cmake --build --preset "$preset" --target "$@" >"$log" 2>&1 ||
         fail "$(grep -E -m1 -A25 'error|FAILED' "$log" || tail -n 25 "$log")" "The build failed: see above, or $log for all of it."
     [ $((SECONDS - begin)) -lt 2 ] || say "Built in $((SECONDS - begin)) s."
 }

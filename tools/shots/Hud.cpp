@@ -1,6 +1,5 @@
 // The panels around map and level in each of their states, on screens of all shapes; and those that no screen has yet.
 #include <algorithm>
-#include <ranges>
 
 #include "Shots.h"
 #include "hud/Spares.h"
@@ -15,7 +14,8 @@ bool IsWanted(const Names& names, const char* name) { return names.empty() || st
 
 void ShootStates(const std::filesystem::path& folder, const Names& names) {
     const auto isWanted = [&](const hud::State& state) { return IsWanted(names, state.name); };
-    const auto end = std::ranges::find_if(hud::States | std::views::reverse, isWanted).base();
+    auto end = hud::States.end();
+    while (end != hud::States.begin() && !isWanted(*std::prev(end))) --end;
     if (end == hud::States.begin()) return;
     for (const hud::Screen& screen : hud::Screens(1080)) {
         std::filesystem::remove_all(folder / "user");
@@ -36,7 +36,8 @@ void ShootSpares(const std::filesystem::path& folder, const Names& names) {
     for (const bool isUpright : {true, false}) {
         shots::Album album(folder, isUpright ? "upright" : "lying");
         ground.Hold(isUpright);
-        for (const hud::Spare& spare : hud::Spares | std::views::filter(isWanted)) {
+        for (const hud::Spare& spare : hud::Spares) {
+            if (!isWanted(spare)) continue;
             engine::Object& shown = spare.show(spare.name);
             ground.hand.Wait(1);
             album.Shoot(ground.stage, spare.name);

@@ -129,7 +129,7 @@ void Pillow::PlayStars() {
     pulse.Append(ScaleTo(body, _scale * CHOSEN, 0.35f));
     pulse.AppendInterval(static_cast<float>(landing) * 0.3f);
     pulse.Append(ScaleTo(body, _scale, 0.35f).SetEase(Ease::OutBack, 3));
-    pulse.SetOwner(this).OnComplete([this] { MapScene::Instance()->Comics().TryShowComics(); });
+    pulse.SetOwner(this).OnComplete([] { MapScene::Instance()->Comics().TryShowComics(); });
 }
 
 // From grey to its colours.

@@ -1,7 +1,6 @@
 #include "game/player/Player.h"
 
 #include <random>
-#include <ranges>
 
 #include "base/Log.h"
 #include "base/Secrets.h"
@@ -167,7 +166,7 @@ void Player::AttachListeners() {
 
 void Player::Dispose() {
     if (_listeners.empty()) return;
-    for (auto& area : std::views::reverse(_areas)) area->Dispose();
+    for (auto area = _areas.rbegin(); area != _areas.rend(); ++area) (*area)->Dispose();
     _listeners.clear();
     StoreWhatIsPending();
 }

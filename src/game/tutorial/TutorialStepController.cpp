@@ -20,7 +20,10 @@ TutorialStepController::TutorialStepController(StepRow step) : Step(std::move(st
     _object->Load(Step->object.params);
 }
 
-std::string TutorialStepController::TargetName() const { return _object ? engine::NameOfKind(typeid(*_object)) : ""; }
+std::string TutorialStepController::TargetName() const {
+    const TutorialObjectController* target = _object.get();
+    return target ? engine::NameOfKind(typeid(*target)) : "";
+}
 
 std::vector<engine::Object*> TutorialStepController::EnumerateNeededGuiObjectsForAction() {
     return _actionObject ? _actionObject->EnumerateNeededGuiObjectsForAction() : std::vector<engine::Object*>();

@@ -6,8 +6,9 @@
 namespace services {
 
 void AnalyticsController::AddService(std::unique_ptr<AnalyticsService> service) {
-    for (auto& there : _services)
-        if (typeid(*there) == typeid(*service)) return;
+    const AnalyticsService& added = *service;
+    for (const auto& kept : _services)
+        if (const AnalyticsService& there = *kept; typeid(there) == typeid(added)) return;
     service->Initialize();
     _services.push_back(std::move(service));
 }
@@ -26,12 +27,12 @@ void AnalyticsController::LogEvent(const std::vector<EBroadcastChannel>& targets
         return std::ranges::find(targets, channel) != targets.end();
     };
     std::vector<std::string> takers;
-    for (auto& service : _services)
-        engine::Guarded([&] {
-            if (!service->IsInitialized()) return;
-            if (!isTarget(EBroadcastChannel::Default) && !isTarget(service->BroadcastChannel())) return;
-            Deliver(*service, eventData);
-            takers.push_back(text::TypeName(typeid(*service)));
+    for (const auto& kept : _services)
+        engine::Guarded([&, &service = *kept] {
+            if (!service.IsInitialized()) return;
+            if (!isTarget(EBroadcastChannel::Default) && !isTarget(service.BroadcastChannel())) return;
+            Deliver(service, eventData);
+            takers.push_back(text::TypeName(typeid(service)));
         });
     OnDelivered(eventData, takers);
 }

@@ -178,7 +178,7 @@ void SettingsTab::Load(const IWindowArgs& args) {
 TabsSaveStruct::ClanForm& SettingsTab::Form() const {
     auto& form = SaveStruct().SettingsClanTabSaveStruct;
     if (!form) {
-        form.emplace();
+        form = ClanForm();
         if (const auto& clan = Clans().CurrentClan())
             form = ClanForm{clan->title, clan->description, std::max(clan->minLevel, 1), std::max(clan->icon, 1),
                             clan->private_};

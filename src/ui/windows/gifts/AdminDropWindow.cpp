@@ -62,7 +62,7 @@ static void OpenGift(const std::string& title, const std::string& text, const Dr
     AdminDropWindow::AdminDropWindowArgs args;
     args.Title = title;
     args.Description = text;
-    args.gift = std::make_shared<AdminDropWindow::Gift>(drops, std::move(take));
+    args.gift = std::make_shared<AdminDropWindow::Gift>(AdminDropWindow::Gift{drops, std::move(take)});
     args.CloseCallback = std::move(onClosed);
     GameWindowManager::OpenWindow<AdminDropWindow>("AdminDropWindow", args);
 }

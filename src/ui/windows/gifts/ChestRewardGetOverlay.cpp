@@ -47,7 +47,7 @@ void ChestRewardGetOverlay::BringItem(RewardDropGroup& item) {
     flight.Insert(0.1f, ScaleTo(copy.object, 1, 0.35f));
     flight.Insert(0.1f, MoveXTo(copy.object, place.x, 0.35f).SetEase(Ease::Linear));
     flight.Insert(0.1f, MoveYTo(copy.object, place.y, 0.35f).SetEase(Ease::OutBack));
-    _itemFlight = flight.SetOwner(this).OnComplete([this, item = engine::Ref<RewardDropGroup>(&item)] {
+    _itemFlight = flight.SetOwner(this).OnComplete([item = engine::Ref<RewardDropGroup>(&item)] {
         if (item) item->ShowFromChestDrop();  // it takes the place of this one
     });
 }

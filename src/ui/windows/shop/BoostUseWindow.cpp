@@ -8,7 +8,7 @@ namespace ui {
 
 COMPONENT(BoostUseWindow, Window, _acceptBtn, _boostImage)
 
-void BoostUseWindow::Load(const game::library::BoostLibItem& boost, core::Action callback) {
+void BoostUseWindow::Offer(const game::library::BoostLibItem& boost, core::Action callback) {
     if (callback) listening += OnEnded.Add([callback = std::move(callback)](auto&) { callback(); });
     using game::player::DropItem;
     _boostImage->SetSprite(game::player::BoostDropItem(boost.id, 1).GetPreview(DropItem::PreviewSize::Normal));
@@ -22,7 +22,7 @@ void BoostUseWindow::AttachListeners() {
 BoostUseWindow& OpenBoostUseWindow(const game::library::BoostLibItem& boost, bool useQueue, engine::Object* opener,
                                    core::Action callback) {
     auto& window = *GameWindowManager::InstantiateWindow("BoostUseWindow").Get<BoostUseWindow>();
-    window.Load(boost, std::move(callback));
+    window.Offer(boost, std::move(callback));
     GameWindowManager::Instance()->Open(window, useQueue, opener);
     return window;
 }

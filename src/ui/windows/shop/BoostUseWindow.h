@@ -9,7 +9,7 @@ namespace ui {
 // Shows a booster that the player may use now.
 class BoostUseWindow final : public Window {
 public:
-    void Load(const game::library::BoostLibItem& boost, core::Action callback);
+    void Offer(const game::library::BoostLibItem& boost, core::Action callback);
     void Fields(engine::FieldList& list) override;
 
 private:
