@@ -205,6 +205,18 @@ TEST(Sand, GrowsAfterTurnsInWhichNoneWasCleared) {
     EXPECT_EQ(sand->sandCells().size(), 1u);
 }
 
+// The rotator would turn a tile into the hole, and an undone turn read it there when it is dead.
+TEST(Sand, DoesntStandWhereThereIsNoCell) {
+    TestRound test("1#3\n4.5\n678", {.blocks = {Block("sand", 1, R"({"sands":[1,0],"generators":[1]})"),
+                                                Block("rotator", 1, R"({"cells":[7],"delay":1,"period":1})")}});
+    test.PassUntilRest();
+    auto* sand = test.round.FindMech<SandMech>();
+    EXPECT_EQ(sand->sandCells().size(), 1u);
+    EXPECT_TRUE(sand->generatorCells().empty());
+    EndTurn(test);
+    EXPECT_EQ(test.Cell(0, 1)->fixedTile, nullptr);
+}
+
 TEST(Mouse, WalksThroughEmptiedCellsToItsReceiver) {
     TestRound test(
         ".1234", {.goals = GoalOf(MechId::MOUSE, 1), .blocks = {Block("mouse", 6, R"({"mice":[0],"receivers":[2]})")}});

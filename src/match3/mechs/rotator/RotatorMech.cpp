@@ -101,7 +101,8 @@ CellList RotatorMech::GetCellsForRotation(BoardCell* rotatorCell) const {
 }
 
 bool RotatorMech::TestCellIsEligibleForRotation(BoardCell* cell) const {
-    return std::all_of(_rotatorAffectMechs.begin(), _rotatorAffectMechs.end(),
+    return cell->IsEnabled() &&
+           std::all_of(_rotatorAffectMechs.begin(), _rotatorAffectMechs.end(),
                        [cell](auto* mech) { return mech->AllowsCellRotation(cell); }) &&
            (cell->fixedTile || std::any_of(_rotatorContentMechs.begin(), _rotatorContentMechs.end(),
                                            [cell](auto* mech) { return mech->HasElementForRotation(cell); }));

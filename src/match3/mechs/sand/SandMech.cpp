@@ -34,8 +34,11 @@ std::vector<BlockVersion> SandBlocks() { return {{1, BlockImporterOf<SandBlock, 
 
 void SandMech::Load(BaseLevel* level) {
     const auto* data = level->GetMech<SandLevelMech>();
-    for (const GridCell& pos : data->SandCells) _sandCells.insert(api->GetBoardCell(pos));
-    for (const GridCell& pos : data->GeneratorCells) _generatorCells.push_back(api->GetBoardCell(pos));
+    // Some levels have it drawn where there is no cell.
+    for (const GridCell& pos : data->SandCells)
+        if (BoardCell* cell = api->GetBoardCell(pos); cell && cell->IsEnabled()) _sandCells.insert(cell);
+    for (const GridCell& pos : data->GeneratorCells)
+        if (BoardCell* cell = api->GetBoardCell(pos); cell && cell->IsEnabled()) _generatorCells.push_back(cell);
     _sandGrowthAffectMechs = api->GetMechsOfType<ISandGrowthAffectMech>();
 }
 
