@@ -5,6 +5,7 @@
 #include "base/Log.h"
 #include "core/Juggler.h"
 #include "engine/content/Bundle.h"
+#include "game/assets/GameAssetsController.h"
 
 namespace game::assets {
 
@@ -89,6 +90,11 @@ void WebAssetBundleLoadingManager::AddRequest(Request wanted) {
                 .onProgressChange = request->onProgressChange});
 }
 
+// Without it the map would come up as ever, and each level stand still.
+static bool HasScene(const BundleLibItem& item, const engine::Bundle& bundle) {
+    return item.title != GameAssetsController::MAIN_M3_BUNDLE_ID || bundle.Contains("Match3");
+}
+
 void WebAssetBundleLoadingManager::Finish(const Request& request, HttpAnswer answer) const {
     const BundleLibItem& item = request.libItem;
     if (answer.outcome != Outcome::Success) {
@@ -99,6 +105,7 @@ void WebAssetBundleLoadingManager::Finish(const Request& request, HttpAnswer ans
     std::shared_ptr<engine::Bundle> bundle;
     try {
         bundle = engine::Bundle::Open(std::move(answer.body));
+        if (!HasScene(item, *bundle)) throw engine::ArchiveError("it has no scene");
     } catch (const std::exception&) {
         _cache.Delete(item);  // without a checksum anything may have come
         logs::Error("null web bundle loaded: uri={}, bundle id: {}", item.file.binary, item.id);

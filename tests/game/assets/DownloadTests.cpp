@@ -89,6 +89,17 @@ TEST_F(Downloads, WithWrongBytesFailAndLeaveNothing) {
     EXPECT_EQ(Load(unchecked, "Shop"), "Shop");
 }
 
+// With tables that have such a one the map would come up, and each level stand still.
+TEST_F(Downloads, OfTheBoardWithoutItsSceneFail) {
+    const std::string board = BundleWith("Match3");
+    network.files = {{"m3/a-1.bin", shop}, {"m3/b-1.bin", board}};
+    BundleLibItem without = Item("m3/a-1.bin", shop), with = Item("m3/b-1.bin", board);
+    without.title = with.title = "m3/main_m3";
+    EXPECT_EQ(Load(without, "Shop"), "asset bundle is null");
+    EXPECT_FALSE(web.HasCached("a-1"));
+    EXPECT_EQ(Load(with, "Match3"), "Match3");
+}
+
 TEST_F(Downloads, ReplaceADamagedCopy) {
     network.files = {{"a-1.bin", shop}};
     const BundleLibItem item = Item("a-1.bin", shop);

@@ -106,6 +106,8 @@ TEST(Tables, DocumentsThatTheGameCouldNotRunWith) {
             {R"({"chests":[{"type":{"type":1,"rating":1}},{"type":{"type":3,"count":1},"arrayDrop":[{}]}]})",
              "the one for stars"},
             {R"({"daily":[{"id":1,"days":[{},{},{},{},{},{},{}]},{"id":2,"days":[{},{},{}]}]})", "week 2"},
+            {R"({"boost":[{"id":1},{"id":2},{"id":3},{"id":4},{"id":12}]})", "boost: there is no 17"},
+            {R"({"market":[{"id":12},{"id":15}]})", "market: there is no 14"},
             {R"({"tutorialStep":[{"id":1}]})", "(id1) requires a trigger"},
             {R"({"tutorialStep":[{"id":2,"trigger":{"typeId":2,"params":"x"},"m3Mode":true}]})", "parsing error"},
             {R"({"tutorialStep":[{"id":3,"trigger":{"typeId":6},"actionMode":true}]})", "for action!"},

@@ -11,6 +11,8 @@ inline std::shared_ptr<const game::library::LibrariesData> TestDocument(std::str
                  "chests":[{"id":1,"type":{"type":1,"rating":20},"arrayDrop":[{}]},
                            {"id":2,"type":{"type":3,"count":10},"arrayDrop":[{}]}],
                  "daily":[{"id":1,"days":[{},{},{},{},{},{},{}]},{"id":2,"days":[{},{},{},{},{},{},{}]}],
+                 "boost":[{"id":1},{"id":2},{"id":3},{"id":4},{"id":12},{"id":17}],
+                 "market":[{"id":12,"drop":[{"data":{"boost":[{"boostID":5},{"boostID":7}]}}]},{"id":14},{"id":15}],
                  "zone":[{"id":1}]})",
              *document);
     FromJson(changes, *document);

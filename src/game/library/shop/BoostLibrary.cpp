@@ -1,5 +1,7 @@
 #include "game/library/shop/BoostLibrary.h"
 
+#include "base/Log.h"
+
 namespace game::library {
 
 int BoostLibItem::Property(std::string_view field) const {
@@ -15,6 +17,15 @@ match3::StartBoostId BoostLibItem::ToStartBoostId() const {
         case BoostLibrary::ID_BOMB_AND_LINE: return match3::StartBoostId::LineAndBomb;
         default: throw std::invalid_argument("invalid start boost id: " + std::to_string(id));
     }
+}
+
+bool BoostLibrary::IsValid(const std::vector<BoostLibItem>& items) const {
+    for (int id : {ID_WHIP, ID_CRYSTALLIZATION, ID_PAW, ID_REVERT_TURN, ID_MAUL, EXTRA_TURNS_ON_LEVEL}) {
+        if (std::ranges::count(items, id, &BoostLibItem::id) > 0) continue;
+        logs::Error("boost: there is no {}, which levels ask for", id);
+        return false;
+    }
+    return true;
 }
 
 BoostLibrary::Items BoostLibrary::GetStartBoostItems() const {

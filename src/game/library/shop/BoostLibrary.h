@@ -34,6 +34,7 @@ private:
 class BoostLibrary final : public BaseItemListLibrary<BoostLibrary, BoostLibItem> {
 public:
     using BaseItemListLibrary::BaseItemListLibrary;
+    bool IsValid(const std::vector<BoostLibItem>& items) const override;  // all are there that a level asks for
 
     static constexpr int ID_WHIP = 1, ID_CRYSTALLIZATION = 2, ID_PAW = 3, ID_REVERT_TURN = 4, ID_SHOVEL = 6,
                          ID_GLOVE = 7, ID_BROOM = 8, ID_COIN = 9, ID_COLOR_BOMB = 10, ID_CAT_BOMB = 11,

@@ -17,6 +17,10 @@ struct MarketLibItem : BaseLibItem {
 class MarketLibrary final : public BaseItemListLibrary<MarketLibrary, MarketLibItem> {
 public:
     using BaseItemListLibrary::BaseItemListLibrary;
+    // What is for sale to whoever is out of turns: the first time in a level, the second time, and from then on.
+    static constexpr int OUT_OF_TURNS_IDS[] = {12, 14, 15};
+    bool IsValid(const std::vector<MarketLibItem>& items) const override;  // these are there, and what saves a level
+
     // What saves a level that a timer bomb or a snitch has lost, by inventory ids.
     static constexpr int ID_TIMER_BOMB_LOSE = 5, ID_GLOVE = 7;
 
