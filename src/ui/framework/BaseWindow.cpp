@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "core/process/ProcessFactory.h"
+#include "engine/Guard.h"
 #include "engine/scene/Fields.h"
 #include "ui/framework/WindowManager.h"
 
@@ -65,8 +66,11 @@ void BaseWindow::Show() {
 engine::Routine BaseWindow::ShowAtFrameEnd() {
     co_await engine::FrameEnd();
     if (_state != WindowState::Opening) co_return;
-    BeginShow();
-    Run(&BaseWindow::AnimateShow, &BaseWindow::OnShowAnimationDone);
+    const bool hasBegun = engine::Guarded([this] {
+        BeginShow();
+        Run(&BaseWindow::AnimateShow, &BaseWindow::OnShowAnimationDone);
+    });
+    if (!hasBegun && _state == WindowState::Opening) WindowManager::Instance()->EndFailed(*this);
 }
 
 void BaseWindow::OnShowAnimationDone() {

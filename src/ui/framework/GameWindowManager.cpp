@@ -30,6 +30,7 @@ OrientableWindow& GameWindowManager::LoadWindow(const std::string& templateName,
         root.Load(args);
     } catch (...) {
         root.Dispose();
+        if (args.CloseCallback) args.CloseCallback();  // whoever waits for its end goes on
         throw;
     }
     return root;

@@ -124,6 +124,17 @@ void WindowManager::End(BaseWindow& window) {
     CheckAllWindowsClosed(false);
 }
 
+// Half shown, it could neither be used nor left.
+void WindowManager::EndFailed(BaseWindow& window) {
+    const auto shown = std::ranges::find_if(_shownWindows, [&](const Shown& shown) {
+        return shown.window.Get() == &window || (shown.window && window.object.IsBelow(shown.window->object));
+    });
+    if (shown == _shownWindows.end() || std::exchange(shown->isEnding, true)) return;
+    BaseWindow& root = *shown->window;
+    OnWindowClosedEvent(root);
+    End(root);
+}
+
 void WindowManager::CheckAllWindowsClosed(bool immediate) {
     if (HasOpenedWindows()) return;
     if (_hider) _hider->TryHide(immediate);

@@ -23,6 +23,7 @@ public:
     // window without twins comes from.
     void Open(BaseWindow& window, bool useQueue, engine::Object* opener = nullptr);
     void Close(BaseWindow& window);
+    void EndFailed(BaseWindow& window);      // it, or the one that it is a part of, couldn't be shown
     void CloseCurrent() { OnHiderClick(); }  // as a tap beside it does
     void CloseAllWindows(bool immediate);    // also those that wait; at once means without a word to anybody
     void CloseWindowsOfScene();              // another scene comes: some stay, or still come

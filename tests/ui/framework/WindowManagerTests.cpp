@@ -25,14 +25,21 @@ private:
     engine::Tween _fade;
 };
 
+class BrokenWindow final : public BaseWindow {
+    void BeginShow() override { throw std::runtime_error("it can't be shown"); }
+    void AnimateShow(core::Action onDone) override { onDone(); }
+    void AnimateHide(core::Action onDone) override { onDone(); }
+};
+
 struct Windows : testing::Test {
     Windows() {
         listeners += manager->OnAllWindowsClosedEvent.Add([this] { ++timesAllClosed; });
     }
     ~Windows() override { manager.reset(); }
 
+    template <class Window = PlainWindow>
     BaseWindow& Open(const char* name, bool useQueue) {
-        auto& window = canvas.AddChild(name).Add<PlainWindow>();
+        auto& window = canvas.AddChild(name).Add<Window>();
         listeners += window.OnEnded.Add([this](BaseWindow& ended) { this->ended += ended.object.name + " "; });
         manager->Open(window, useQueue);
         return window;
@@ -117,6 +124,18 @@ TEST_F(Windows, OneThatIsCoveredOrClosedInTheFrameOfItsOpeningIsNotShown) {
     EXPECT_EQ(Seen(), "");
     Settle();
     EXPECT_EQ(Seen(), "a");
+}
+
+TEST_F(Windows, OneThatCantBeShownEndsAndTheNextOneComes) {
+    Open<BrokenWindow>("broken", true);
+    Open("a", true);
+    Settle();
+    EXPECT_EQ(ended, "broken ");
+    EXPECT_EQ(Seen(), "a");
+    Open<BrokenWindow>("broken", false);
+    Settle();
+    EXPECT_EQ(Seen(), "a");
+    EXPECT_EQ(manager->OpenedWindowsAmount(), 1);
 }
 
 // Whenever the order comes: also in the frame in which it would have been hidden.
