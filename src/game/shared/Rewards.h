@@ -29,7 +29,8 @@ struct DropData {
     Data data;
     FIELDS(id, _id, data)
 
-    int Id() const { return std::max(id, _id); }  // the kind
+    int Id() const { return std::max(id, _id); }                                       // the kind
+    bool IsOfKnownKind() const { return Id() >= CURRENCY && Id() <= INFINITE_LIVES; }  // later versions have others
     int GetCurrencyCount(int currencyId) const;
     int GetBoostCount(int boostId) const;
 

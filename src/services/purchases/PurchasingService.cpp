@@ -55,8 +55,10 @@ void PurchasingService::OnSuccess(const PurchaseEvent& event) {
         std::ranges::count(PendingProducts, product.transactionId, &PurchasedProductInfo::TransactionId) > 0;
     if (!isKnown) {
         PendingProducts.push_back(result.ProductInfo);
+        _beingLogged.insert(product.transactionId);
         LogPurchase(receipt.json.productId, receipt.json.packageName, receipt.json.purchaseToken,
-                    product.type == ProductType::Subscription);
+                    product.type == ProductType::Subscription,
+                    While(this, [this, id = product.transactionId] { _beingLogged.erase(id); }));
     }
     OnCompleted_PurchaseProcess(result);
 }
@@ -76,9 +78,10 @@ void PurchasingService::OnRestored(const PurchaseEvent& event) {
 
 // Stores repeat what isn't confirmed: that the server knows it already is no failure.
 void GamePurchasingService::LogPurchase(const std::string& productStoreSpecificId, const std::string& packageName,
-                                        const std::string& purchaseToken, bool subscription) {
-    if (!game::server::RequestController::Instance()) return;
-    game::server::BillingCallbackRequest::Send(purchaseToken, packageName, productStoreSpecificId, subscription);
+                                        const std::string& purchaseToken, bool subscription, core::Action onDone) {
+    if (!game::server::RequestController::Instance()) return onDone();
+    game::server::BillingCallbackRequest::Send(purchaseToken, packageName, productStoreSpecificId, subscription)
+        ->Tell(this, [onDone = std::move(onDone)](const auto&) { onDone(); });
 }
 
 // ---- The run's own

@@ -1,7 +1,9 @@
 #pragma once
 #include <deque>
+#include <set>
 
 #include "base/Event.h"
+#include "core/Action.h"
 #include "services/purchases/Events.h"
 #include "services/purchases/InApp.h"
 #include "services/purchases/PurchasedProductInfo.h"
@@ -30,12 +32,16 @@ public:
     OrvexInApp* InApp() const { return dynamic_cast<OrvexInApp*>(_inApp.get()); }
     void Initialize(const std::vector<BillingProduct>& products);
     bool InitiatePurchase(const BillingProduct& product);  // false: no answer will follow
+    bool IsLogged(const std::string& transactionId) const { return !_beingLogged.contains(transactionId); }
     void FinishPendingPurchase(const std::string& transactionId);
+
+    Life life;
 
 protected:
     void RestorePurchases() { _inApp->RestorePurchases(); }
+    // Whoever has to know of it. `onDone` follows however that ends; a store that isn't told by then tells again.
     virtual void LogPurchase(const std::string& productStoreSpecificId, const std::string& packageName,
-                             const std::string& purchaseToken, bool subscription) = 0;
+                             const std::string& purchaseToken, bool subscription, core::Action onDone) = 0;
 
 private:
     void OnSuccess(const PurchaseEvent& event);
@@ -43,13 +49,14 @@ private:
     void OnRestored(const PurchaseEvent& event);
 
     std::unique_ptr<IInAppPurchasing> _inApp;
+    std::set<std::string> _beingLogged;  // transactions
     Subscriptions _events;
 };
 
 // Also tells the game's server of each purchase.
 class GamePurchasingService final : public PurchasingService {
     void LogPurchase(const std::string& productStoreSpecificId, const std::string& packageName,
-                     const std::string& purchaseToken, bool subscription) override;
+                     const std::string& purchaseToken, bool subscription, core::Action onDone) override;
 };
 
 // The service of this run, made anew each time with what the tables sell now.

@@ -20,7 +20,8 @@ using enum TestStore::Answer;
 
 constexpr const char* PurchaseTables = R"({"bank":[
     {"id":1,"type":1,"identificator":"keys","usdPrice":0.99,"drop":[{"id":1,"data":{"currency":[{"currencyID":1,"count":100}]}}]},
-    {"id":2,"type":1,"identificator":"unknown","drop":[{"id":1,"data":{"currency":[{"currencyID":1,"count":5}]}}]}]})";
+    {"id":2,"type":1,"identificator":"unknown","drop":[{"id":1,"data":{"currency":[{"currencyID":1,"count":5}]}}]},
+    {"id":3,"type":1,"identificator":"later","usdPrice":0.99,"drop":[{"_id":9}]}]})";
 
 // A start of the game on that device, up to the moment when the player is on the map.
 struct Start {
@@ -194,6 +195,35 @@ TEST(Purchases, NobodyPaysForWhatTheTablesLack) {
     start.Buy();
     EXPECT_THAT(start.ends, testing::ElementsAre(SaleEnd::Failed));
     EXPECT_TRUE(start.store->Books().empty());
+}
+
+// Its tables may come to this one.
+TEST(Purchases, WhatALaterVersionSellsHoldsNothingBack) {
+    const TempFolder device;
+    Start start(device.path, Pay);
+    start.Buy(3);
+    EXPECT_THAT(start.ends, testing::ElementsAre(SaleEnd::Failed));
+    for (const char* product : {"later", "keys"})
+        services::IAP::Events::Instance().OnSuccess_Purchase(
+            services::OrvexSuccessPurchase({.id = product, .storeId = product, .transactionId = product}));
+    EXPECT_TRUE(start.Shop().TakeLate());
+    EXPECT_FALSE(start.Shop().TakeLate());
+    EXPECT_EQ(start.Keys(), 100);
+    start.run->hub.Run(5);
+    EXPECT_EQ(services::Outside::Instance()->purchasing->PendingProducts.front().Id, "later");
+}
+
+// The copy of the game that the player goes on with may lack the goods, but it has the booking.
+TEST(Purchases, AreBookedOnceInWhicheverCopyOfTheGame) {
+    const TempFolder device;
+    Start start(device.path, None);
+    auto& data = start.run->player.GetData();
+    data.billing.AddItem({.timestamp = 5, .bankId = 1, .price = 0.99, .transaction = "1"});
+    services::IAP::Events::Instance().OnSuccess_Purchase(
+        services::OrvexSuccessPurchase({.id = "keys", .storeId = "keys", .transactionId = "1"}));
+    EXPECT_TRUE(start.Shop().TakeLate());
+    EXPECT_EQ(start.Keys(), 100);
+    EXPECT_EQ(data.billing.count, 1);
 }
 
 }  // namespace

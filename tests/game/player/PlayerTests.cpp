@@ -193,6 +193,8 @@ TEST_F(PlayerTest, APurchaseCountsOnce) {
     EXPECT_EQ(billing.paid, 0.38);
     EXPECT_EQ(billing.max, 0.25);
     EXPECT_EQ(billing.count, 2);
+    EXPECT_TRUE(billing.AddItem({.timestamp = 6, .bankId = 1, .price = 1, .transaction = "a"}));
+    EXPECT_FALSE(billing.AddItem({.timestamp = 7, .bankId = 1, .price = 1, .transaction = "a"}));
 }
 
 TEST_F(PlayerTest, OffersCountWhatWasBoughtAndShown) {

@@ -43,8 +43,8 @@ library::Row<library::AdvTargetingLibItem> GameAdsController::GetLibItem(EAdsPla
 bool GameAdsController::CanShowAds(EAdsPlace place) const {
     const auto row = GetLibItem(place);
     return library::ControlLibrary::Instance()->Client()->adsEnabled && engine::OnlineStatus::Instance()->IsOnline() &&
-           row && _ads.IsAdLoaded(GetAdTypeByPlace(place)) && GetShowsCount(place) < row->maxViewCount &&
-           IsRested(place, row->cooldown);
+           row && player::Drops::AreKnown(row->drop) && _ads.IsAdLoaded(GetAdTypeByPlace(place)) &&
+           GetShowsCount(place) < row->maxViewCount && IsRested(place, row->cooldown);
 }
 
 // Those between levels keep a distance.
@@ -56,7 +56,7 @@ bool GameAdsController::IsRested(EAdsPlace place, int cooldown) const {
 
 player::Drops GameAdsController::GetDrops(EAdsPlace place) const {
     const auto row = GetLibItem(place);
-    return row ? player::Drops(row->drop) : player::Drops();
+    return row && player::Drops::AreKnown(row->drop) ? player::Drops(row->drop) : player::Drops();
 }
 
 int GameAdsController::GetMaxShows(EAdsPlace place) const {

@@ -28,10 +28,12 @@ void RouletteEventController::Clear() {
 void RouletteEventController::Init() {
     EventController::Init();
     _derivedSaveItem->paidSpinIndex = std::clamp(_derivedSaveItem->paidSpinIndex, 1, PAID_SPINS);
-    if (auto* purchases = Purchases::Instance())
-        purchases->Tell(shared::BankType::DailySpin, {.reward = [this](const library::BankLibItem& item) {
-                            return player::Drops(GetDropForPendingPurchase(item));
-                        }});
+    auto* purchases = Purchases::Instance();
+    if (!purchases) return;
+    const auto reward = [this](const library::BankLibItem& item) {
+        return player::Drops(GetDropForPendingPurchase(item));
+    };
+    purchases->Tell(shared::BankType::DailySpin, {.reward = reward, .isThere = [this](auto&) { return HasReels(); }});
 }
 
 void RouletteEventController::SetFirstOpenWindowIsExist() {
@@ -46,10 +48,14 @@ bool RouletteEventController::HasIteration() const {
     return LibItem() && LibItem()->event.iterationFail >= 0 && LibItem()->event.iterationPaying >= 0;
 }
 
-bool RouletteEventController::IsReadyToShow() const {
-    if (!IsActive()) return false;
+bool RouletteEventController::IsReadyToShow() const { return IsActive() && HasReels(); }
+
+bool RouletteEventController::HasReels() const {
+    const auto isKnown = [](const auto& reward) { return player::Drops::AreKnown(reward.drop); };
     for (int reel = 0; reel <= PAID_SPINS; ++reel)
-        if (const auto table = TableOf(reel); !table || table->rewards.empty()) return false;
+        if (const auto table = TableOf(reel);
+            !table || table->rewards.empty() || !std::ranges::all_of(table->rewards, isKnown))
+            return false;
     return true;
 }
 

@@ -48,6 +48,7 @@ private:
     void TurnOffEvent() override;
     library::Row<library::FreeSpinLibItem> GetFreeSpinItem() const;
     library::PickedDrop DrawReel(int reel) const;
+    bool HasReels() const;  // with something on each, and nothing that this version doesn't know
 
     player::RouletteEventItem* _derivedSaveItem = nullptr;
 };

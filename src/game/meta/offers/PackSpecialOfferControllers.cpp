@@ -1,16 +1,18 @@
 #include "game/meta/offers/PackSpecialOfferControllers.h"
 
 #include "game/player/Player.h"
+#include "game/player/rewards/Drops.h"
 
 namespace game::meta {
 
+using player::Drops;
 using player::Player;
 using player::SpecialOfferItem;
 
 SpecialOfferController::Pack PackSpecialOfferController::PrepareNextMainBankItemForActivation() {
     Player& player = *Player::Instance();
     for (const Pack& pack : library::BankLibrary::Instance()->EnumerateItems())
-        if (pack->type == Type() && player.CheckTargeting(pack->targeting) &&
+        if (pack->type == Type() && Drops::AreKnown(pack->drop) && player.CheckTargeting(pack->targeting) &&
             player.CheckAndUpdateLevelShowRange(*pack) && CheckLimits(*pack))
             return pack;
     return nullptr;

@@ -6,6 +6,7 @@
 #include "game/meta/offers/SpecialOffersController.h"
 #include "game/meta/purchases/Purchases.h"
 #include "game/player/Player.h"
+#include "game/player/rewards/Drops.h"
 #include "game/player/document/PlayerData.h"
 
 namespace game::meta {
@@ -101,7 +102,7 @@ void SpecialOfferController::Init(int64_t time) {
 
 bool SpecialOfferController::TestBankItemIdIsValidForThisOffer(int bankItemId) const {
     const Pack pack = BankLibrary::Instance()->GetItem(bankItemId);
-    return pack && pack->type == _type;
+    return pack && pack->type == _type && player::Drops::AreKnown(pack->drop);
 }
 
 // What has yet to happen was noted by a clock that went wrong.

@@ -4,6 +4,7 @@
 
 #include "base/Log.h"
 #include "game/player/Player.h"
+#include "game/player/rewards/Drops.h"
 
 namespace game::meta {
 
@@ -48,12 +49,19 @@ SpecialOfferController::Pack WithImageSpecialOfferController::PrepareNextMainBan
         trio.second = packs[i + 1];
         if (trio.second->bundle != trio.first->bundle) {
             ComplainOnce("pair", *trio.first);
-        } else if (Player::Instance()->CheckAndUpdateLevelShowRange(*trio.first) && IsWithinLimits(trio)) {
+        } else if (IsKnown(trio) && Player::Instance()->CheckAndUpdateLevelShowRange(*trio.first) &&
+                   IsWithinLimits(trio)) {
             _prepared = trio;
             return trio.first;
         }
     }
     return nullptr;
+}
+
+bool WithImageSpecialOfferController::IsKnown(const Trio& trio) {
+    using player::Drops;
+    return Drops::AreKnown(trio.first->drop) && Drops::AreKnown(trio.second->drop) &&
+           Drops::AreKnown(trio.market->drop);
 }
 
 void WithImageSpecialOfferController::ComplainOnce(const char* what, const BankLibItem& bankItem) {

@@ -33,6 +33,7 @@ private:
 
     Pack PrepareNextMainBankItemForActivation() override;
     bool IsWithinLimits(const Trio& trio) const;
+    static bool IsKnown(const Trio& trio);
     bool TestDataIsConsistent(int64_t time) override;
     void ResetDataConsistency() override;
     void AddShowCount() override;

@@ -49,6 +49,7 @@ player::Drops Purchases::RewardOf(const Sale& sale) const {
 }
 
 bool Purchases::HasGoods(const Sale& sale) const {
+    if (!player::Drops::AreKnown(sale.item->drop)) return false;
     const Kind* kind = KindOf(*sale.item);
     if (kind && kind->isThere) return kind->isThere(*sale.item);
     return (kind && kind->note) || !RewardOf(sale).IsEmpty();
@@ -97,7 +98,7 @@ int Purchases::HandOver(const services::PurchasedProductInfo& product, const Sal
     auto& player = *player::Player::Instance();
     const player::Drops reward = RewardOf(sale);
     const int transaction = player.Drop()->ApplyAnimatedDrop(reward);
-    Book(*sale.item, isLate);
+    Book(*sale.item, product.TransactionId, isLate);
     if (const Kind* kind = KindOf(*sale.item); kind && kind->note) kind->note(*sale.item, isLate);
     Remember(product.TransactionId);
     DispatchInternalDataChanged();
@@ -123,16 +124,19 @@ void Purchases::Record(const services::PurchasedProductInfo& product, const Sale
                                                                      .stock = StockOf(reward)}));
 }
 
-// By the milliseconds since 1970, each with a time of its own: two at the same one would count as one.
-void Purchases::Book(const BankLibItem& item, bool isLate) {
+// By the milliseconds since 1970, each with a time of its own: two at the same one would count as one. What another
+// copy of this player has booked already stays as it is.
+void Purchases::Book(const BankLibItem& item, const std::string& transactionId, bool isLate) {
+    const auto& booked = _data->billing.items;
+    if (std::ranges::count(booked, transactionId, &player::BillingItem::transaction) > 0) return;
     const bool isPack = item.type == shared::BankType::Premium;
     const double price = isLate || isPack ? item.price : item.usdPrice;
     player::BillingItem booking{.timestamp = player::Player::Instance()->Clock().GetTimeStamp() * 1000,
                                 .platform = core::OperatingSystem::Info().ExternalPlatformName(),
                                 .bankId = item.id,
-                                .price = std::nearbyint(price * 100) / 100};
-    while (std::ranges::any_of(_data->billing.items, [&](auto& known) { return known.IsSamePurchase(booking); }))
-        ++booking.timestamp;
+                                .price = std::nearbyint(price * 100) / 100,
+                                .transaction = transactionId};
+    while (std::ranges::count(booked, booking.timestamp, &player::BillingItem::timestamp) > 0) ++booking.timestamp;
     player::Player::Instance()->AddBilling(booking);
 }
 
@@ -166,11 +170,13 @@ std::optional<Purchases::Late> Purchases::TakeLate() {
 
 // ---- The store's part
 
-// It forgets what is confirmed, so the goods have to be on the disk first.
+// It forgets what is confirmed, so the goods have to be on the disk first, and the game's server has to know.
 void Purchases::ConfirmStored() {
     if (!TheService()) return;
     const auto& pending = TheService()->PendingProducts;
-    const auto done = std::ranges::find_if(pending, [this](auto& paid) { return IsHandedOver(paid.TransactionId); });
+    const auto done = std::ranges::find_if(pending, [this](auto& paid) {
+        return IsHandedOver(paid.TransactionId) && TheService()->IsLogged(paid.TransactionId);
+    });
     if (done == pending.end() || !engine::Settings::Instance()->IsOnDisk(player::Player::PLAYER_DATA_FIELD)) return;
     TheService()->FinishPendingPurchase(std::string(done->TransactionId));
 }

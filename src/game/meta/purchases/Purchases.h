@@ -51,6 +51,7 @@ public:
     bool IsReady() const;
     std::string PriceOf(const BankLibItem& item) const;  // in the player's money, as text
     bool IsForSale(const BankLibItem& item) const;       // the store knows it
+    bool HasGoods(const Sale& sale) const;               // or this version can't hand over what it brings
     player::Drops RewardOf(const Sale& sale) const;
     bool IsStoreSilent() const { return _waiting && _waiting->left < Patience - 2; }  // a purchase waits for its answer
     // One at a time. The transaction is that of the reward, for whoever shows it. An answer comes in any case, at the
@@ -84,8 +85,7 @@ private:
     void Wait(float seconds);
     int HandOver(const services::PurchasedProductInfo& product, const Sale& sale, bool isLate);
     static void Record(const services::PurchasedProductInfo& product, const Sale& sale, const player::Drops& reward);
-    void Book(const BankLibItem& item, bool isLate);
-    bool HasGoods(const Sale& sale) const;
+    void Book(const BankLibItem& item, const std::string& transactionId, bool isLate);
     void Remember(const std::string& transactionId);
     bool IsHandedOver(const std::string& transactionId) const;
     void ConfirmStored();

@@ -13,9 +13,11 @@ struct BillingItem {
     std::string platform;
     int bankId = 0;
     double price = 0;
-    FIELDS(timestamp, platform, bankId, price)
+    std::string transaction;  // the store's number; older documents lack it
+    FIELDS(timestamp, platform, bankId, price, transaction)
 
     bool IsSamePurchase(const BillingItem& other) const {
+        if (!transaction.empty() && !other.transaction.empty()) return transaction == other.transaction;
         return timestamp == other.timestamp && bankId == other.bankId;
     }
 };

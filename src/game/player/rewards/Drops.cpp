@@ -83,6 +83,22 @@ Drops::Drops(const std::vector<DropItem>& dropItems) {
     }
 }
 
+bool Drops::AreKnown(const std::vector<shared::DropData>& dropDatas) {
+    const auto* assets = assets::GameAssetsController::Instance();
+    const bool isSeen = assets && assets->MainUi();  // or there are no pictures at all
+    const auto hasCurrency = [&](const shared::CurrencyCount& money) {
+        return !isSeen || assets->MainUi()->GetSprite(fmt::format("currency_{}", money.currencyID), true);
+    };
+    const auto hasBoost = [&](const shared::BoostCount& boost) {
+        return !isSeen || assets->GetSpriteFromAtlasByName("BoostsAtlas", fmt::format("boost_{}", boost.boostID));
+    };
+    return std::ranges::all_of(dropDatas, [&](const shared::DropData& drop) {
+        if (drop.Id() == DropItem::CURRENCY_DROP) return std::ranges::all_of(drop.data.currency, hasCurrency);
+        if (drop.Id() == DropItem::BOOST_DROP) return std::ranges::all_of(drop.data.boost, hasBoost);
+        return drop.IsOfKnownKind();
+    });
+}
+
 Drops Drops::CreateMoneyDrop(int hardCount) { return Drops(std::vector{MoneyDropItem(1, hardCount)}); }
 
 DropItem Drops::GetMoneyDropByCurrencyId(int currencyId) const {

@@ -29,6 +29,9 @@ struct Drops {
     explicit Drops(const std::vector<shared::DropData>& dropDatas);  // these throw for what is no reward
     explicit Drops(const std::vector<DropItem>& dropItems);
     static Drops CreateMoneyDrop(int hardCount);
+    // No for what only a later version has, whose tables may come to this one: another kind, or a thing without a
+    // picture.
+    static bool AreKnown(const std::vector<shared::DropData>& dropDatas);
 
     DropItem GetMoneyDropByCurrencyId(int currencyId) const;  // 0 of it if there is none
     int GetBoostDropCount(int boostId) const;

@@ -5,6 +5,7 @@
 #include "base/Log.h"
 #include "core/audio/AudioController.h"
 #include "engine/scene/Fields.h"
+#include "game/meta/purchases/Purchases.h"
 #include "game/player/rewards/Drops.h"
 #include "game/shared/PlayerFacts.h"
 #include "ui/windows/shop/BoostBuyBankWindow.h"
@@ -50,6 +51,7 @@ static void SellPackWith(int boostId) {
     using namespace game::library;
     for (auto& pack : BankLibrary::Instance()->GetItemsByType(game::shared::BankType::Premium))
         if (game::shared::PlayerFacts::Instance()->CheckTargeting(pack->targeting) &&
+            game::meta::Purchases::Instance()->HasGoods({.item = pack}) &&
             game::player::Drops(pack->drop).GetBoostDropCount(boostId) > 0)
             return OpenBoostBuyBankWindow(pack, {}, boostId, false);
     logs::Warning("No pack for this player has boost {}", boostId);

@@ -18,6 +18,7 @@ void BoostBuyWindow::Load(const IWindowArgs& args) {
     _boost = sale.Boost;
     _placeTag = sale.PlaceTag;
     const auto pack = game::library::MarketLibrary::Instance()->GetItemWithBoostDrop(_boost->id);
+    if (!pack) throw std::invalid_argument("nothing sells boost " + std::to_string(_boost->id));
     _price = game::player::Price(pack->price).GetHard();
     _count = game::player::Drops(pack->drop).GetBoostDropCount(_boost->id);
     _title->SetText(_boost->title);
