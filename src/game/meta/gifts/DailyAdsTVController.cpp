@@ -55,12 +55,20 @@ void DailyAdsTVController::Reset(int64_t serverTime) {
 
 // ---- Its steps
 
+// Without those that bring what only a later version has.
+static DailyAdsTVLibrary::Items KnownOf(DailyAdsTVLibrary::Items items) {
+    std::erase_if(items, [](const auto& item) {
+        return !std::ranges::all_of(item->rewards, [](auto& reward) { return player::Drops::AreKnown(reward.drop); });
+    });
+    return items;
+}
+
 const DailyAdsTVLibrary::Items& DailyAdsTVController::GetLibItems() {
     if (!_libItems.empty()) return _libItems;
     const DailyAdsTVLibrary& table = *DailyAdsTVLibrary::Instance();
-    if (!_data->libItemsIds.empty()) _libItems = table.GetItemsByIds(_data->libItemsIds);
+    if (!_data->libItemsIds.empty()) _libItems = KnownOf(table.GetItemsByIds(_data->libItemsIds));
     if (!_libItems.empty()) return _libItems;
-    _libItems = table.GetSuitableItems();
+    _libItems = KnownOf(table.GetSuitableItems());
     _data->libItemsIds.clear();
     for (const auto& item : _libItems) _data->libItemsIds.push_back(item->id);
     if (!_libItems.empty()) DispatchInternalDataChanged();
@@ -85,9 +93,8 @@ std::optional<DailyAdsTVController::Reward> DailyAdsTVController::DrawNext() {
     return Reward{GetLibItems()[next]->GetDropDataByWeight(), _data->startStamp};
 }
 
-std::optional<int> DailyAdsTVController::Take(const Reward& reward) {
-    if (reward.day != _data->startStamp) return {};
-    _data->takenDropsIds.push_back(reward.drop.index);
+int DailyAdsTVController::Take(const Reward& reward) {
+    if (reward.day == _data->startStamp) _data->takenDropsIds.push_back(reward.drop.index);
     const int transaction = Player::Instance()->Drop()->ApplyAnimatedDrop(player::Drops(reward.drop.drop));
     DispatchInternalDataChanged();
     return transaction;

@@ -26,10 +26,10 @@ public:
 
     struct Reward {
         library::PickedDrop drop;
-        int day = 0;  // it ends with it
+        int day = 0;  // whose step it completes
     };
-    std::optional<Reward> DrawNext();        // what the next advert brings, if it completes a step
-    std::optional<int> Take(const Reward&);  // it is the player's: the number of the transaction that shows it
+    std::optional<Reward> DrawNext();  // what the next advert brings, if it completes a step
+    int Take(const Reward&);           // it is the player's: the number of the transaction that shows it
 
     struct Answer {
         bool canShow = false;

@@ -76,11 +76,10 @@ void DailyAdsTVWindow::WatchNext() {
                     if (self) self->_isWatching = false;
                     if (!watched) return;
                     Television().SetLastAdsShowingStamp();
-                    const auto transaction = reward ? Television().Take(*reward) : std::nullopt;
-                    if (transaction) ShowRewardGetOverlay(drops, transaction, [] { OpenDailyAdsTVWindow(); });
+                    if (reward) ShowRewardGetOverlay(drops, Television().Take(*reward), [] { OpenDailyAdsTVWindow(); });
                     if (!self) return;
                     self->LoadItems();
-                    if (transaction) self->Close();
+                    if (reward) self->Close();
                 });
 }
 
