@@ -128,6 +128,29 @@ TEST_F(Answers, TurnsGetDearerAndArePaidOnce) {
     EXPECT_EQ(turns, 0);
 }
 
+// Whatever the opening count, and without the start boosters of the dearer packs.
+TEST_F(Answers, TurnsThatWerePaidLateComeBeforeAnyAreSold) {
+    using game::library::BoostLibrary;
+    auto& player = *game::player::Player::Instance();
+    player.Boosts()->ChangeBoostData(BoostLibrary::EXTRA_TURNS_ON_LEVEL, 1, true);
+    const int keys = player.Money()->GetHardCount();
+    std::vector<std::pair<int, size_t>> got;
+    for (const char* price : {"0", "202"}) {
+        OutOfTurnsWindow::OutOfTurnsWindowArgs args;
+        args.OpeningCount = 2;
+        args.InternalCloseCallback = [&](int turns, const auto& boosts) { got.emplace_back(turns, boosts.size()); };
+        const engine::Ref<OutOfTurnsWindow> window = &OpenOutOfTurnsWindow(args);
+        ground.hand.Wait(0.6f);
+        EXPECT_EQ(ground.hand.Read("OutOfTurnsWindow/Buy"), price);
+        if (got.empty()) Tap("OutOfTurnsWindow/Buy");
+        window->CloseAsSoonAsPossible();
+        ground.hand.Wait(0.6f);
+    }
+    EXPECT_THAT(got, ElementsAre(std::pair(5, 0u)));
+    EXPECT_EQ(player.Boosts()->GetBoostCount(BoostLibrary::EXTRA_TURNS_ON_LEVEL), 0);
+    EXPECT_EQ(player.Money()->GetHardCount(), keys);
+}
+
 TEST_F(Answers, ALostBombIsUndoneForKeysOrGivenUp) {
     LevelFailByMechWindow::LevelFailByMechWindowArgs args;
     args.MechId = match3::MechId::TIMER_BOMB;

@@ -4,6 +4,7 @@
 #include "game/meta/offers/SpecialOffersController.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
+#include "game/player/resources/BoostsController.h"
 #include "game/player/resources/DropController.h"
 #include "game/player/resources/MoneyController.h"
 #include "offers/Standing.h"
@@ -151,6 +152,7 @@ TEST_F(OfferWindows, HelpWhoeverIsOutOfTurns) {
         hand.Wait(1);
     }
     EXPECT_EQ(turns, 10);
+    EXPECT_EQ(game::player::Player::Instance()->Boosts()->GetBoostCount(12), 0) << "they are used";
 }
 
 // The level's end waits for it, however the screen is held.

@@ -22,7 +22,7 @@ void LevelFailByMechWindow::Load(const IWindowArgs& args) {
     _conditionsLabel->SetText(texts.conditionLabel);
     _buyingBoostId = isBomb ? MarketLibrary::ID_TIMER_BOMB_LOSE : MarketLibrary::ID_GLOVE;
     const auto pack = MarketLibrary::Instance()->GetItemWithBoostDrop(_buyingBoostId);
-    LoadRescue(question, *pack, game::player::Price(pack->price).GetHard());
+    LoadRescue(question, game::player::Drops(pack->drop), game::player::Price(pack->price).GetHard());
     Root().SetClosedByHiderClick(false);
 }
 

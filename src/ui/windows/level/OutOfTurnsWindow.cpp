@@ -12,6 +12,8 @@
 #include "game/library/shop/BoostLibrary.h"
 #include "game/meta/offers/PackSpecialOfferControllers.h"
 #include "game/meta/offers/SpecialOffersController.h"
+#include "game/player/Player.h"
+#include "game/player/resources/BoostsController.h"
 #include "game/player/rewards/Price.h"
 #include "services/analytics/BoostRecords.h"
 #include "ui/windows/alerts/ConfirmWindow.h"
@@ -23,11 +25,11 @@ using game::library::BoostLibItem;
 using game::library::BoostLibrary;
 using game::library::ControlLibrary;
 using game::library::MarketLibrary;
+using game::player::Drops;
 
 COMPONENT(OutOfTurnsWindow, RescueWindow, _rootTimerObject, _redFiller, _timerText, _adverts)
 
-// What is for sale the first time, the second time, and from then on.
-static constexpr int Packs[] = {12, 14, 15};
+static constexpr auto& Packs = MarketLibrary::OUT_OF_TURNS_IDS;
 
 // It grows from what the first pack costs, whatever the others say.
 static int PriceAt(int openingCount) {
@@ -39,17 +41,30 @@ static int PriceAt(int openingCount) {
 static game::library::Row<BoostLibItem> BoostOf(const game::player::DropItem& item) {
     return BoostLibrary::Instance()->GetItem(item.id);
 }
-static int TurnsOf(const game::player::DropItem& item) { return BoostOf(item)->GetTurns() * item.value; }
+static int TurnsOf(const game::player::DropItem& item) {
+    const auto boost = BoostOf(item);
+    return boost ? boost->GetTurns() * item.value : 0;
+}
+
+static game::player::BoostsController& Stock() { return *game::player::Player::Instance()->Boosts(); }
+static constexpr int ExtraTurns = BoostLibrary::EXTRA_TURNS_ON_LEVEL;
+static Drops OneExtraTurns() { return Drops(std::vector{game::player::BoostDropItem(ExtraTurns, 1)}); }
+
+static Drops PackAt(int openingCount) {
+    const auto pack = MarketLibrary::Instance()->GetItem(Packs[std::min(openingCount, 2)]);
+    return Drops::AreKnown(pack->drop) ? Drops(pack->drop) : OneExtraTurns();
+}
 
 void OutOfTurnsWindow::Load(const IWindowArgs& args) {
     const auto& question = dynamic_cast<const OutOfTurnsWindowArgs&>(args);
     _onDone = question.InternalCloseCallback;
-    _marketLibItem = MarketLibrary::Instance()->GetItem(Packs[std::min(question.OpeningCount, 2)]);
+    _isPaid = !question.DebugMode && !question.IsReplay && Stock().GetBoostCount(ExtraTurns) > 0;
+    _pack = _isPaid ? OneExtraTurns() : PackAt(question.OpeningCount);
     const auto& texts = Texts<game::library::LevelTexts>().outOfTurns;
     _title->SetText(texts.title);
     _descriptionLabel->SetText(texts.addTurns);
     _conditionsLabel->SetText(texts.conditions);
-    LoadRescue(question, *_marketLibItem, PriceAt(question.OpeningCount));
+    LoadRescue(question, _pack, _isPaid ? 0 : PriceAt(question.OpeningCount));
     OfferAdvert(question.IsReplay);
     _timerWaitTime = question.FakeTime;
     ShowTime();
@@ -88,31 +103,38 @@ std::string OutOfTurnsWindow::CountOf(const game::player::DropItem& item) const 
 }
 
 void OutOfTurnsWindow::OnBought() {
+    if (_isPaid) {
+        Stock().ChangeBoostData(ExtraTurns, -1, true);
+        services::LogBoostUsed(services::LevelTradePlace::Fail, ExtraTurns);
+        return _onDone(TurnsOf(_pack.boosts.front()), {});
+    }
     int turns = 0;
     std::vector<match3::StartBoostId> boosts;
-    for (const auto& item : game::player::Drops(_marketLibItem->drop).boosts) {
+    for (const auto& item : _pack.boosts) {
         services::LogBoostBought(services::LevelTradePlace::Fail, item.id, 1, BuyPrice());
         services::LogBoostUsed(services::LevelTradePlace::Fail, item.id, BuyPrice());
         turns += TurnsOf(item);
-        if (BoostOf(item)->IsStartBoost()) boosts.push_back(BoostOf(item)->ToStartBoostId());
+        if (const auto boost = BoostOf(item); boost && boost->IsStartBoost()) boosts.push_back(boost->ToStartBoostId());
     }
     _onDone(turns, std::move(boosts));
 }
 
-// There may be a pack of turns for this player.
+// There may be a pack of turns for this player. What it brings is in the stock by then, and stays there if the level
+// has gone meanwhile.
 void OutOfTurnsWindow::OnTooFewKeys() {
     using game::meta::TurnsSpecialOfferController;
     auto* offer = game::meta::SpecialOffersController::Instance()->GetOffer<TurnsSpecialOfferController>();
     const bool hasPack = ControlLibrary::Instance()->Client()->showTurnsBankAction && offer &&
                          engine::OnlineStatus::Instance()->IsOnline() && offer->TryCheckOfferBuyTargeting();
     if (!hasPack) return RescueWindow::OnTooFewKeys();
-    OpenTurnsBankActionWindow(offer->CurrentMainBankItem(),
-                              While(this,
-                                    [this](int turns) {
-                                        Answered();
-                                        _onDone(turns, {});
-                                    }),
-                              false);
+    const auto pack = offer->CurrentMainBankItem();
+    const auto use = [this, pack](int turns) {
+        if (turns <= 0 || Root().State() == WindowState::Closing) return;
+        Stock().ChangeBoostData(ExtraTurns, -Drops(pack->drop).GetBoostDropCount(ExtraTurns), true);
+        Answered();
+        _onDone(turns, {});
+    };
+    OpenTurnsBankActionWindow(pack, While(this, use), false);
 }
 
 void OutOfTurnsWindow::Close() {

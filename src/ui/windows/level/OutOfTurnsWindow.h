@@ -6,7 +6,8 @@
 
 namespace ui {
 
-// The turns are used up, and goals are still open. A pack of turns gets dearer each time in a level.
+// The turns are used up, and goals are still open. Turns that the player has in stock cost nothing; else there is a
+// pack, which gets dearer each time in a level.
 class OutOfTurnsWindow final : public RescueWindow {
 public:
     // No turns: the player gives up.
@@ -35,7 +36,8 @@ private:
     int _timerWaitTime = 0;
     float _currentTimerValue = 0;
     Subscription _timerUpdater;  // of both twins
-    game::library::Row<game::library::MarketLibItem> _marketLibItem;
+    game::player::Drops _pack;
+    bool _isPaid = false;  // it came too late for its level, and waits in the stock
     Answer _onDone;
 };
 

@@ -16,13 +16,13 @@ void PackItem::Load(const game::player::DropItem& item, const std::string& count
     _count->SetText(count);
 }
 
-void RescueWindow::LoadRescue(const RescueWindowArgs& args, const game::library::MarketLibItem& pack, int price) {
+void RescueWindow::LoadRescue(const RescueWindowArgs& args, const game::player::Drops& pack, int price) {
     _isReplay = args.IsReplay;
     _isFree = args.DebugMode;
     _buyPrice = price;
     _buyButton->SetText(_isFree ? "free" : std::to_string(price));
     _goals->Load(args.Goals);
-    for (const auto& item : game::player::Drops(pack.drop).boosts)
+    for (const auto& item : pack.boosts)
         _dropItem->Instantiate(*_dropsLayoutTransform).Get<PackItem>()->Load(item, CountOf(item));
 }
 

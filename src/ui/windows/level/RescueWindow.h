@@ -35,7 +35,7 @@ public:
     void Fields(engine::FieldList& list) override;
 
 protected:
-    void LoadRescue(const RescueWindowArgs& args, const game::library::MarketLibItem& pack, int price);
+    void LoadRescue(const RescueWindowArgs& args, const game::player::Drops& pack, int price);
     void AttachListeners() override;
 
     virtual std::string CountOf(const game::player::DropItem&) const { return {}; }
