@@ -68,6 +68,42 @@ TEST_F(Clans, OnlyWhoHasFoundedOnePaysAndOnce) {
     EXPECT_EQ(Keys(), before - price);
 }
 
+// Which of two foundings the server has heard, and whether the player has paid for it, nobody knows until it answers.
+TEST_F(Clans, ASecondTryCostsNothingMore) {
+    game::player::Player::Instance()->Money()->ChangeMoneyDatas(1, 2 * price);
+    const int before = Keys();
+    for (const char* method : {"clan.create", "clan.getMyClan"})
+        ground.server.Plan(devserver::ReadFault(std::string(method) + "=missing"));
+    Found("Two Cats");
+    Refresh();
+    Found("Two Cats");
+    Refresh();
+    EXPECT_TRUE(clans.InClan());
+    EXPECT_EQ(Keys(), before - price);
+    ground.server.Plan(devserver::ReadFault("clan.create=lost"));
+    Found("Two Cats");  // the button was still there
+    Refresh();
+    EXPECT_EQ(Keys(), before - price);
+}
+
+TEST_F(Clans, KeysThatAreSpentMeanwhileCantBeTaken) {
+    ui::OpenClansWindow();
+    WaitFor("CreateButton");
+    ground.hand.Tap("CreateButton");
+    ground.hand.Tap("NameTyped");
+    ground.hand.Type("Two Cats");
+    ground.server.Plan(devserver::ReadFault("clan.create=late:4"));
+    ground.hand.Tap("CreatePage/Create");
+    ground.hand.Wait(1);
+    EXPECT_TRUE(engine::Hand::Find("ClocksLoaderOverlay"));
+    ground.hand.Strike(engine::Key::Escape);
+    EXPECT_TRUE(engine::Hand::Find("ClansWindow"));
+    game::player::Player::Instance()->Money()->ChangeMoneyDatas(1, 10 - Keys());
+    WaitFor("ChatPage");
+    EXPECT_FALSE(engine::Hand::Find("ClocksLoaderOverlay"));
+    EXPECT_EQ(Keys(), 0);
+}
+
 TEST_F(Clans, AnAnswerThatSaysNothingExcludesNobody) {
     Found("Two Cats");
     ui::OpenClansWindow();

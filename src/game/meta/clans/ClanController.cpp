@@ -106,12 +106,15 @@ static services::MetaValues ValuesOf(const server::ClanChangeSettingsRequest::Re
 
 void ClanController::Pay() const {
     const int price = library::ControlLibrary::Instance()->Client()->clan.createPrice;
-    Player::Instance()->Money()->ChangeMoneyDatas(HardCurrency, -price);
+    auto& money = *Player::Instance()->Money();
+    // The keys may have been spent while the answer was on its way.
+    money.ChangeMoneyDatas(HardCurrency, -std::min(price, std::max(0, money.GetHardCount())));
 }
 
 void ClanController::PayIfFounded() {
-    const std::string title = std::exchange(_maybeFounded, {});
-    if (!title.empty() && PlayerRank() == Head && _clan->title == title) Pay();
+    if (!InClan()) return;
+    const auto titles = std::exchange(_maybeFounded, {});
+    if (PlayerRank() == Head && std::ranges::count(titles, _clan->title) > 0) Pay();
 }
 
 void ClanController::CreateClan(const server::ClanCreateRequest::RequestData& wanted, OnClan onDone) {
@@ -121,9 +124,10 @@ void ClanController::CreateClan(const server::ClanCreateRequest::RequestData& wa
             if (isFounded) {
                 GameAnalyticsController::LogEvent(services::CreateClanMetaData(ValuesOf(wanted, result.data.id)));
                 UpdateCurrentClan(result.data);
+                _maybeFounded.clear();
                 Pay();
-            } else if (result.IsSuccess() || result.error->Type == "client") {
-                _maybeFounded = wanted.title;
+            } else if (!InClan() && (result.IsSuccess() || result.error->Type == "client")) {
+                _maybeFounded.push_back(wanted.title);
             }
             onDone(result);
         });

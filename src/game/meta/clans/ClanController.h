@@ -72,9 +72,9 @@ private:
     std::shared_ptr<const Clan> _clan;
     server::ClanFindResponse _clansRelevant, _clansFound;
     ClanChatController _chat{*this};
-    int _asked = 0;             // requests on their way that bring the clan: nobody else has to ask
-    std::string _maybeFounded;  // the title of a clan for which the answer was lost
-    bool _maybeLeft = false;    // the same for who wanted to leave
+    int _asked = 0;                          // requests on their way that bring the clan: nobody else has to ask
+    std::vector<std::string> _maybeFounded;  // titles of clans for which the answer was lost; any of them may be there
+    bool _maybeLeft = false;                 // the same for who wanted to leave
     core::Juggler::Coroutine _refresh;
     bool _isRefreshing = false;
 };

@@ -13,6 +13,7 @@
 #include "ui/windows/alerts/InternetAlertWindow.h"
 #include "ui/windows/clans/ClanGeraldWindow.h"
 #include "ui/windows/clans/ClanMembersWindow.h"
+#include "ui/windows/screen/WaitingOverlays.h"
 #include "ui/windows/shop/BankWindow.h"
 
 namespace ui {
@@ -139,6 +140,7 @@ void ClansCreateTab::AttachListeners() {
 }
 
 void ClansCreateTab::OnCreateClanClick() {
+    if (Clans().InClan()) return;  // its page is on its way
     constexpr int HardCurrency = 1;
     const int price = game::library::ControlLibrary::Instance()->Client()->clan.createPrice;
     if (!game::player::Player::Instance()->Money()->HasEnough(HardCurrency, price))
@@ -154,16 +156,22 @@ void ClansCreateTab::OnCreateClanClick() {
     wanted.minLevel = Form().RequiredLevel;
     wanted.private_ = Form().IsPrivate;
     _createBtn->Lock();
+    auto onAnswer = While(&Base(), [&window = Base(), button = _createBtn](const auto& result) {
+        window.EndSending();
+        if (button) button->Unlock();
+        if (Clans().InClan()) return window.UpdateData();
+        const bool isUnheard = !result.HasData() && (!result.error || result.error->Type == "client");
+        const auto locale = game::library::LocaleLibrary::Instance()->Locale();
+        if (button) PopupAt(*button, isUnheard ? NoInternet() : locale->panels.clan.createClan.wrongDataPopup);
+        if (isUnheard) window.UpdateData();  // it may be there all the same
+    });
+    // The keys are taken with the answer: nobody may spend them meanwhile.
     Clans().CreateClan(
-        wanted, While(&Base(), [&window = Base(), button = _createBtn](const auto& result) {
-            window.EndSending();
-            if (button) button->Unlock();
-            if (Clans().InClan()) return window.UpdateData();
-            const bool isUnheard = !result.HasData() && (!result.error || result.error->Type == "client");
-            const auto locale = game::library::LocaleLibrary::Instance()->Locale();
-            if (button) PopupAt(*button, isUnheard ? NoInternet() : locale->panels.clan.createClan.wrongDataPopup);
-            if (isUnheard) window.UpdateData();  // it may be there all the same
-        }));
+        wanted, [onAnswer = std::move(onAnswer),
+                 overlay = engine::Ref<ClocksLoaderOverlay>(&ShowClockLoaderOverlay())](const auto& result) mutable {
+            if (overlay) overlay->Hide();
+            onAnswer(result);
+        });
 }
 
 // ---- One that is there
