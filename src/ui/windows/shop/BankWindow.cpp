@@ -18,6 +18,7 @@ namespace ui {
 using game::library::BankLibrary;
 using game::meta::Purchases;
 using game::shared::BankType;
+using game::shared::EAdsPlace;
 
 COMPONENT(BankWindow, Window, _title, _moreOffersLabel, _closeBtn, _moreOffersBtn, _moreOffers, _fullLayoutScroll,
           _newbieItem, _setItem, _singleItem, _adsItem, Optional(_column), _singlesInColumn, _short, _full)
@@ -25,9 +26,7 @@ COMPONENT(BankWindow, Window, _title, _moreOffersLabel, _closeBtn, _moreOffersBt
 // What the first view shows at most.
 static constexpr size_t BankNewbieItemsCount = 1, BankSetItemsCount = 2, BankSingleItemsCount = 3;
 
-static bool CanShowAdvert() {
-    return game::meta::GameAdsController::Instance()->CanShowAds(game::shared::EAdsPlace::Bank);
-}
+static const game::meta::GameAdsController& Adverts() { return *game::meta::GameAdsController::Instance(); }
 
 void BankWindow::Load(const IWindowArgs& args) {
     const auto& bank = dynamic_cast<const BankWindowArgs&>(args);
@@ -36,6 +35,7 @@ void BankWindow::Load(const IWindowArgs& args) {
     _showsAll = bank.ShowsAll;
     Root().SetClosedByHiderClick(false);
     for (auto& item : BankLibrary::Instance()->EnumerateItems()) {
+        if (!Purchases::Instance()->HasGoods({.item = item})) continue;
         if (item->type == BankType::Newbie) _newbieLibItems.push_back(item);
         if (item->type == BankType::Bundle) _setLibItems.push_back(item);
         if (item->type == BankType::Simple) _singleLibItems.push_back(item);
@@ -61,7 +61,8 @@ void BankWindow::AttachListeners() {
 
 // Those of the view that is seen.
 void BankWindow::LoadItems(float opacity) {
-    _hasAdvert = CanShowAdvert();
+    _sequence.Complete();  // what it moves goes
+    _hasAdvert = StaysAdvert() || Adverts().CanShowAds(EAdsPlace::Bank);
     _cardEvents.clear();
     _moreOffers->SetParent(*_short.root);
     for (Rows* rows : {&_short, &_full}) {
@@ -136,15 +137,20 @@ void BankWindow::AddAdvert(Rows& rows) {
     rows.cards.emplace_back(&card.object);
 }
 
-// The first purchase takes the newcomers' packs away, the last advert its card.
+// Also while the next one loads.
+bool BankWindow::StaysAdvert() const { return _hasAdvert && !Adverts().IsMaxShowsReached(EAdsPlace::Bank); }
+
+// The first purchase takes the newcomers' packs away, the day's last advert its card.
 void BankWindow::TryReloadItems() {
     const bool hasNewbieCards = !Shown().newbie->Children().empty();
-    if ((hasNewbieCards && !HasNewbieItems()) || (_hasAdvert && !CanShowAdvert())) LoadItems(1);
+    if (_isClosing) return;
+    if ((hasNewbieCards && !HasNewbieItems()) || (_hasAdvert && !StaysAdvert())) LoadItems(1);
 }
 
 // ---- How they come and go
 
 void BankWindow::ShowAll() {
+    if (_isClosing) return;
     *_showsAll = true;
     services::GameAnalyticsController::LogEvent(services::BankWindowMetaData());
     LoadItems(0);
@@ -212,7 +218,7 @@ void OpenBankWindow(const std::string& bankPlaceTag, const std::string& from, bo
         if (closeCallback) closeCallback();
     };
     if (!from.empty()) GameAnalyticsController::LogEvent(services::OpenWindowMetaData(from.c_str()));
-    RecordOfferedAdvert(game::shared::EAdsPlace::Bank);
+    RecordOfferedAdvert(EAdsPlace::Bank);
     GameWindowManager::OpenWindow<BankWindow>("BankWindow", args, useQueue, opener);
 }
 

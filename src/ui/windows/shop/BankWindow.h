@@ -36,6 +36,7 @@ private:
     void LoadAllItems();
     void TryReloadItems();
     bool HasNewbieItems() const;
+    bool StaysAdvert() const;
     void AddPacks(Rows& rows, size_t newbies, size_t sets, bool skipsWithoutNewbies);
     void AddSingle(Rows& rows, const Item& item, size_t index);
     void AddAdvert(Rows& rows);

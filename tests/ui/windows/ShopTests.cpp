@@ -1,0 +1,98 @@
+#include <gmock/gmock.h>
+
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "engine/device/OnlineStatus.h"
+#include "game/library/shop/BankLibrary.h"
+#include "game/meta/ads/GameAdsController.h"
+#include "game/player/Player.h"
+#include "game/player/resources/DropController.h"
+#include "ui/components/rewards/GameHudDropController.h"
+#include "ui/framework/UiCanvas.h"
+#include "ui/windows/shop/BankWindow.h"
+#include "windows/Sample.h"
+
+namespace {
+
+using engine::Hand;
+using game::library::BankLibrary;
+
+struct Shop : testing::Test {
+    Shop() { engine::OnlineStatus::Instance()->Force(true); }
+    ~Shop() override { engine::OnlineStatus::Instance()->Force({}); }
+
+    void Open() {
+        ui::OpenBankWindow("main_location");
+        hand.WaitUntil([] { return Hand::Find("BankWindow") != nullptr; });
+        hand.Wait(1.5f);
+    }
+    bool HasGone() {
+        hand.Wait(2);
+        return !Hand::Find("BankWindow") && !ui::WindowManager::Instance()->HasOpenedWindows();
+    }
+
+    TempFolder user;
+    windows::Ground ground{user.path, "en"};
+    Hand& hand = ground.hand;
+    ui::GameHudDropController flights{ui::UiCanvas::Instance()->UiUpperLayer(), [](const auto& part, int id) {
+                                          game::player::Player::Instance()->Drop()->ApplyDropPart(part, id);
+                                      }};
+};
+
+// While the cards go, the button among them can still be tapped.
+TEST_F(Shop, CanBeLeftWhateverIsTappedBesides) {
+    LogLines log;
+    Open();
+    hand.Tap("BankWindow/Close");
+    hand.Tap("BankWindow/More/Button");
+    EXPECT_TRUE(HasGone());
+    Open();
+    hand.Tap("BankWindow/More/Button");
+    hand.Wait(0.1f);
+    hand.Tap("BankWindow/Close");
+    EXPECT_TRUE(HasGone());
+    for (const std::string& line : log) EXPECT_THAT(line, testing::Not(testing::HasSubstr("tween target fail")));
+}
+
+TEST_F(Shop, LeavesOutWhatOnlyALaterVersionKnows) {
+    using game::shared::DropData;
+    auto& table = *BankLibrary::Instance();
+    const auto before = table.GetItemsByType(game::shared::BankType::Simple).size();
+    auto rows = std::make_shared<std::vector<game::library::BankLibItem>>();
+    for (const auto& row : table.EnumerateItems()) rows->push_back(*row);
+    std::erase_if(*rows, [](auto& row) { return row.type != game::shared::BankType::Simple; });
+    ASSERT_GE(rows->size(), 3u);
+    (*rows)[0].drop.push_back({._id = 9});
+    (*rows)[1].drop.push_back({._id = DropData::BOOST, .data = {.boost = {{99, 1}}}});
+    table.Load(rows);
+    Open();
+    hand.Tap("BankWindow/More/Button");
+    hand.Wait(2);
+    size_t cards = 0;
+    for (auto* card : Hand::Find("BankWindow/Full")->GetAllInChildren<ui::BankSingleItem>()) cards += card != nullptr;
+    EXPECT_EQ(cards, before - 2);
+    hand.Tap("BankWindow/Close");
+    EXPECT_TRUE(HasGone());
+}
+
+// The card stays while the next one loads.
+TEST_F(Shop, HasAsManyAdvertsAsTheDayAllows) {
+    const auto& adverts = *game::meta::GameAdsController::Instance();
+    const auto canWatch = [&] { return adverts.CanShowAds(game::shared::EAdsPlace::Bank); };
+    hand.WaitUntil(canWatch, 20);
+    const int most = adverts.GetMaxShows(game::shared::EAdsPlace::Bank);
+    ASSERT_GT(most, 1);
+    Open();
+    for (int i = 0; i < most; ++i) {
+        hand.WaitUntil(canWatch, 20);
+        hand.Tap("BankWindow/BankAdsItem/Watch");
+        hand.WaitUntil([] { return Hand::Find("AllGoalCompleteOverlay") != nullptr; }, 20);
+        hand.Wait(2);
+        hand.Tap("AllGoalCompleteOverlay/Take");
+        hand.WaitUntil([] { return !Hand::Find("AllGoalCompleteOverlay"); }, 20);
+    }
+    hand.Wait(1);
+    EXPECT_FALSE(Hand::Find("BankWindow/BankAdsItem"));
+}
+
+}  // namespace
