@@ -12,6 +12,9 @@
 #include "game/player/resources/DropController.h"
 #include "game/player/resources/MoneyController.h"
 #include "game/player/storage/GamePrefsStorage.h"
+#include "services/Outside.h"
+#include "services/purchases/Events.h"
+#include "services/purchases/TestStore.h"
 #include "ui/components/rewards/GameHudDropController.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/gifts/DailyAdsTVWindow.h"
@@ -93,6 +96,34 @@ Things ThingsInFrames(size_t reels) {
             if (std::abs(thing->object.transform.Position().y) < 20)
                 shown[{thing->DropItem().type, thing->DropItem().id}] += thing->DropItem().value;
     return shown;
+}
+
+// The store is silent: the player goes, and its answer comes to the map.
+TEST_F(Gifts, APaidSpinDoesntHoldItsPlayer) {
+    using services::TestStore;
+    auto& wheel = game::meta::EventsController::Instance()->RouletteEvent();
+    player.SetLevel(20, 3);
+    wheel.TryOn(player.Clock().GetTimeStamp());
+    wheel.PickupBonus(wheel.DrawSpin(false));
+    auto& store = dynamic_cast<TestStore&>(*services::Outside::Instance()->store);
+    store.answer = TestStore::Answer::None;
+    ui::OpenSlotWindow();
+    hand.Wait(1);
+    const Things before = ThingsOf(player.GetData());
+    hand.Tap("SlotWindow/Spin");
+    hand.Wait(1);
+    hand.Tap("SlotWindow/Close");
+    hand.Wait(1);
+    EXPECT_FALSE(engine::Hand::Find("SlotWindow"));
+    const auto product = wheel.GetPaidSpinItems()[0]->BankLibItem()->identificator;
+    services::IAP::Events::Instance().OnSuccess_Purchase(
+        services::OrvexSuccessPurchase({.id = product, .storeId = product, .transactionId = "1"}));
+    hand.WaitUntil([] { return engine::Hand::Find("AllGoalCompleteOverlay") != nullptr; }, 20);
+    EXPECT_EQ(wheel.PaidSpinIndex(), 2);
+    EXPECT_NE(ThingsOf(player.GetData()), before);
+    hand.Wait(2);
+    hand.Tap("AllGoalCompleteOverlay/Take");
+    hand.WaitUntil([] { return !engine::Hand::Find("AllGoalCompleteOverlay"); }, 20);
 }
 
 // Whatever is drawn, on however many reels: what stands in their frames is together what the player has got. And after

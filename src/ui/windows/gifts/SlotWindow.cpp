@@ -16,6 +16,7 @@
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
 #include "ui/windows/gifts/RewardGetOverlay.h"
+#include "ui/windows/shop/BuyInStore.h"
 
 namespace ui {
 
@@ -30,6 +31,10 @@ static game::meta::RouletteEventController& Roulette() {
     return game::meta::EventsController::Instance()->RouletteEvent();
 }
 
+static size_t ReelsOfNextSpin() {
+    return Roulette().IsFreeSpinAvailable() ? 1 : static_cast<size_t>(Roulette().PaidSpinIndex()) + 1;
+}
+
 // ---- Both twins
 
 void SlotBaseWindow::Load(const IWindowArgs& args) {
@@ -39,7 +44,9 @@ void SlotBaseWindow::Load(const IWindowArgs& args) {
     OrientableWindow::Load(args);
     PrepareSpin();
     _changes = Roulette().OnInternalDataChanged.Add([this] {
-        if (!IsBusy() && !Roulette().IsReadyToShow()) Close();
+        if (IsBusy()) return;
+        if (!Roulette().IsReadyToShow()) return Close();
+        if (_spin.reels.size() != ReelsOfNextSpin()) PrepareSpin();  // one was paid late that a window before had sold
     });
 }
 
@@ -55,10 +62,10 @@ void SlotBaseWindow::PrepareSpin() {
     for (Window* twin : {&VerticalWindow(), &HorizontalWindow()}) twin->object.Get<SlotWindow>()->ShowState();
 }
 
-// While it is busy neither the cross nor a turned screen may take it away.
+// While the reels turn neither the cross nor a turned screen may take it away.
 void SlotBaseWindow::Enter(State state) {
     _state = state;
-    SetClosedByHiderClick(!IsBusy());
+    SetClosedByHiderClick(CanBeLeft());
     IsBusy() ? Twin().onScreen.BeBusy() : Twin().onScreen.BeReady();
     const bool locks = state == State::Spinning;
     if (std::exchange(_isLocking, locks) == locks) return;
@@ -69,23 +76,43 @@ void SlotBaseWindow::OnSpinClick() {
     if (IsBusy()) return;
     if (_spin.reels.empty()) return Close();  // the run had ended before the window came up
     if (!IsFree()) return Buy();
-    if (!_spin.isFree) _isFirstPaidSpinFree = false;
+    if (!_spin.isFree || isFreeForTutorial) _isFirstPaidSpinFree = false;
     isFreeForTutorial = false;
     Begin(_spin, game::player::Player::Instance()->Drop()->ApplyAnimatedDrop(Drops(_spin.reward)));
 }
 
-// The answer may come when the run has ended: it is for this spin all the same.
+static void HandOver(const SlotBaseWindow::Spin& spin, int transaction, core::Action onTaken) {
+    for (const auto& reel : spin.reels)
+        services::GameAnalyticsController::LogEvent(
+            services::DropChangedMetaData({.type = "roulette",
+                                           .status = spin.isFree ? "spin" : "paid_spin",
+                                           .reward_id = static_cast<uint16_t>(std::max(0, reel.index)),
+                                           .stock = services::StockOf(reel.drop)}));
+    ShowRewardGetOverlay(Drops(spin.reward), transaction, std::move(onTaken));
+}
+
+// The answer may come when the run has ended, or when the player has left: it is for this spin all the same.
 void SlotBaseWindow::Buy() {
     if (!engine::OnlineStatus::Instance()->IsOnline()) return (void)OpenInternetAlertWindow({}, true, {}, false);
+    if (Purchases::Instance()->IsStoreSilent()) return TellShopIsClosed();
     const auto item = Roulette().GetPaidSpinItems()[_spin.reels.size() - 2]->BankLibItem();
     if (!item) return;
     Enter(State::Buying);
-    Purchases::Instance()->Buy({.item = item, .place = "slot_window", .reward = Drops(_spin.reward)},
-                               While(this, [this, spin = _spin](game::meta::SaleEnd end, int transaction) {
-                                   if (end == game::meta::SaleEnd::Bought) return Begin(spin, transaction);
-                                   Enter(State::Idle);
-                                   Roulette().IsReadyToShow() ? PrepareSpin() : Close();  // it may be another run
-                               }));
+    Purchases::Instance()->Buy(
+        {.item = item, .place = "slot_window", .reward = Drops(_spin.reward)},
+        [window = engine::Ref<SlotBaseWindow>(this), spin = _spin](game::meta::SaleEnd end, int transaction) {
+            const bool isBought = end == game::meta::SaleEnd::Bought;
+            if (window && window->BaseWindow::State() != WindowState::Closing)
+                return isBought ? window->Begin(spin, transaction) : window->OnNotBought();
+            if (!isBought) return;
+            Roulette().PickupBonus(spin);
+            HandOver(spin, transaction, {});
+        });
+}
+
+void SlotBaseWindow::OnNotBought() {
+    Enter(State::Idle);
+    Roulette().IsReadyToShow() ? PrepareSpin() : Close();  // it may be another run
 }
 
 void SlotBaseWindow::Begin(const Spin& spin, int transaction) {
@@ -103,13 +130,7 @@ void SlotBaseWindow::ShowAfterOrientation() {
 void SlotBaseWindow::OnReelsStand() {
     if (_state != State::Spinning) return;
     Enter(State::Rewarding);
-    for (const auto& reel : _spin.reels)
-        services::GameAnalyticsController::LogEvent(
-            services::DropChangedMetaData({.type = "roulette",
-                                           .status = _spin.isFree ? "spin" : "paid_spin",
-                                           .reward_id = static_cast<uint16_t>(std::max(0, reel.index)),
-                                           .stock = services::StockOf(reel.drop)}));
-    ShowRewardGetOverlay(Drops(_spin.reward), _transaction, While(this, [this] { OnRewardTaken(); }));
+    HandOver(_spin, _transaction, While(this, [this] { OnRewardTaken(); }));
     PrepareSpin();
 }
 
@@ -150,7 +171,7 @@ void SlotWindow::AttachListeners() {
     listeners += Roulette().OnUpdate.Add(showTime);
     listeners += _spinBtn->OnClick.Add([this](auto&) { Base().OnSpinClick(); });
     listeners += _closeBtn->OnClick.Add([this](auto& button) {
-        if (!Base().IsBusy()) OnCloseClick(button);
+        if (Base().CanBeLeft()) OnCloseClick(button);
     });
 }
 

@@ -24,6 +24,7 @@ public:
     const Spin& NextSpin() const { return _spin; }
     bool IsFree() const { return _spin.isFree || isFreeForTutorial || _isFirstPaidSpinFree; }
     bool IsBusy() const { return _state != State::Idle; }
+    bool CanBeLeft() const { return _state == State::Idle || _state == State::Buying; }
     void OnSpinClick();
     void OnReelsStand();
 
@@ -37,6 +38,7 @@ private:
     void ClearOnDestroy() override;
     void PrepareSpin();
     void Buy();
+    void OnNotBought();
     void Begin(const Spin& spin, int transaction);
     void OnRewardTaken();
     void Enter(State state);
