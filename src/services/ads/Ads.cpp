@@ -8,6 +8,8 @@ namespace services {
 
 using What = AdNetwork::Report::What;
 
+static constexpr float LoadPatience = 60;  // seconds
+
 static std::string UnitOf(EAdType type) {
     const auto control = game::library::ControlLibrary::Instance()->Client();
     if (!control) return {};
@@ -54,11 +56,11 @@ bool Ads::IsLoaded(EAdType type) const {
 // ---- Loading, one at a time
 
 void Ads::LoadNext() {
+    if (std::ranges::any_of(_ads, [](auto& entry) { return entry.second.load == Ad::Load::Running; })) return;
     core::Juggler::StopCoroutine(_nextLoad);
     if (!_isInitialized || !engine::OnlineStatus::Instance()->IsOnline()) return;
     std::pair<const EAdType, Ad>* next = nullptr;
     for (auto& entry : _ads) {
-        if (entry.second.load == Ad::Load::Running) return;
         const bool isWanted = entry.second.load == Ad::Load::Wanted && !UnitOf(entry.first).empty();
         if (isWanted && (!next || entry.second.delay < next->second.delay)) next = &entry;
     }
@@ -67,6 +69,9 @@ void Ads::LoadNext() {
         co_await engine::Seconds(delay + 1);
         ads._ads[type].load = Ad::Load::Running;
         ads._network.Load(UnitOf(type), type);
+        co_await engine::Seconds(LoadPatience);  // the answer ends this
+        logs::Warning("An advert of kind {} doesn't load: there is no answer", static_cast<int>(type));
+        ads.OnLoadEnded(type, false);
     }(*this, next->first, next->second.delay));
 }
 

@@ -31,7 +31,8 @@ void AdsController::ShowAd(const std::string& place, EAdType type, std::function
     });
     core::Juggler::Invoke(this, Patience, [this, type, number = _lastShow] {
         const auto show = _shows.find(type);
-        if (show != _shows.end() && show->second.number == number) Tell({type, EAdStatus::Failed});
+        if (show != _shows.end() && show->second.number == number && !show->second.hasBegun)
+            Tell({type, EAdStatus::Failed});
     });
 }
 
@@ -40,6 +41,7 @@ void AdsController::Tell(ShowAdResult result) {
     if (show == _shows.end()) return;
     _paid[result.AdType].status = result.Status;
     const auto onShown = show->second.onShown;
+    show->second.hasBegun = true;
     if (result.Status != EAdStatus::Started) _shows.erase(show);
     if (onShown) onShown(result);
 }

@@ -26,11 +26,12 @@ public:
     Life life;
 
 private:
-    static constexpr float Patience = 60;  // seconds of the game's time, which stands still behind an advert
+    static constexpr float Patience = 60;  // seconds until it begins; then it may take as long as it likes
     struct Show {
         std::string place;
         std::function<void(ShowAdResult)> onShown;
         int number = 0;
+        bool hasBegun = false;
     };
     struct Paid {  // revenue is told during a show, or any time later
         std::string place;

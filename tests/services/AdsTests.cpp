@@ -1,0 +1,74 @@
+#include "services/ads/AdsController.h"
+
+#include <gmock/gmock.h>
+
+#include "core/Hub.h"
+#include "engine/device/OnlineStatus.h"
+#include "game/library/TestLibrary.h"
+#include "services/Outside.h"
+
+namespace {
+
+using namespace services;
+using What = AdNetwork::Report::What;
+
+// It answers only when the test says so.
+struct SlowNetwork final : AdNetwork {
+    void Initialize(const std::string&, const std::string&, std::function<void()> onDone) override { onDone(); }
+    void Listen(std::function<void(const Report&)> listener) override { tell = std::move(listener); }
+    void Load(const std::string& unit, EAdType) override { asked.push_back(unit); }
+    bool IsReady(const std::string&) const override { return true; }
+    void Show(const std::string&) override {}
+    void HideBanner(const std::string&) override {}
+
+    std::function<void(const Report&)> tell;
+    std::vector<std::string> asked;
+};
+
+struct Ads : testing::Test {
+    Ads() {
+        online.Force(true);
+        outside.adNetwork = network;
+        adverts.InitAdsApi("", "");
+    }
+    ~Ads() override { adverts.Dispose(); }
+    void Wait(int seconds) { hub.Run(seconds * 10); }
+
+    Hub hub;
+    TestLibrary library{
+        R"({"control":{"client":{"applovin":{"adUnitIdRewarded":"film","adUnitIdInterstitial":"page"}}}})"};
+    engine::OnlineStatus online;
+    Outside outside;
+    std::shared_ptr<SlowNetwork> network = std::make_shared<SlowNetwork>();
+    AdsController adverts;
+};
+
+TEST_F(Ads, OneThatNeverLoadsKeepsNoOtherBack) {
+    Wait(2);
+    ASSERT_EQ(network->asked.size(), 1u);
+    const std::string first = network->asked[0];
+    Wait(63);
+    ASSERT_EQ(network->asked.size(), 2u);
+    EXPECT_NE(network->asked[1], first);
+}
+
+// The game's time may go on behind it.
+TEST_F(Ads, OneThatHasBegunMayTakeItsTime) {
+    std::vector<EAdStatus> heard;
+    const auto watch = [&] {
+        adverts.ShowAd("shop", EAdType::Rewarded, [&](ShowAdResult result) { heard.push_back(result.Status); }, {});
+        Wait(1);
+    };
+    using enum EAdStatus;
+    watch();
+    Wait(61);
+    EXPECT_THAT(heard, testing::ElementsAre(Failed));
+    watch();
+    network->tell({What::Displayed, "film"});
+    Wait(90);
+    for (const What what : {What::RewardReceived, What::Hidden}) network->tell({what, "film"});
+    Wait(1);
+    EXPECT_THAT(heard, testing::ElementsAre(Failed, Started, Watched));
+}
+
+}  // namespace
