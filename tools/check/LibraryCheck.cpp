@@ -184,9 +184,12 @@ void LibraryCheck::CheckGoods() {
             Complain("market", fmt::format("nothing sells boost {} for currency 1", id));
     }
     OrderedSet<std::string> products;
-    for (auto& product : BankLibrary::Instance()->EnumerateItems())
+    for (auto& product : BankLibrary::Instance()->EnumerateItems()) {
         if (!products.insert(product->identificator))
             Complain("bank", "two products are called " + product->identificator);
+        if (product->usdPrice > 0 && product->price <= 0)
+            Complain(fmt::format("bank {}", product->id), "it has a usdPrice, but no price, which late payments count");
+    }
     for (const char* name :
          {"lives.respawn", "offline.2d", "offline.3d", "offline.5d", "offline.7d", "offline.14d", "offline.30d"})
         if (!NotificationLibrary::Instance()->GetItemByIdentifier(name))
