@@ -63,7 +63,7 @@ void LivesPanel::UpdateLives(const State& lives) {
     _shown = lives;
     _livesIcon->SetActive(!lives.areInfinite);
     _infinityIcon->SetActive(lives.areInfinite);
-    _plusIcon->SetActive(!lives.areFull && !lives.areInfinite);
+    _plusIcon->SetActive(!lives.areFull || lives.areInfinite);
     _fullLivesCountText->SetText(std::to_string(lives.count));
     const bool isTimed = lives.areInfinite || !lives.areFull;
     _livesCountText->SetText(isTimed ? TimeText(lives.secondsLeft) : Texts<HudTexts>()->lives.all);

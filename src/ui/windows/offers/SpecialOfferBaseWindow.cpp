@@ -24,7 +24,7 @@ void SpecialOfferBaseWindow::Load(const IWindowArgs& args) {
     _offerType = dynamic_cast<const SpecialOfferWindowArgs&>(args).OfferType;
     _bankItemId = Offer()->CurrentMainBankItem()->id;
     OrientableWindow::Load(args);
-    SetClosedByHiderClick(false);
+    SetClosedByHiderClick(_offerType == game::shared::BankType::Piggy);
     Offer()->OnShowSpecialWindow();
     _end = OnEnded.Add([this](BaseWindow&) {
         if (Offer()) Offer()->OnSpecialOfferWindowClosed();
