@@ -7,7 +7,7 @@
 namespace core {
 
 bool ServerConfig::IsValid(const std::string& hostUrl) {
-    return hostUrl == PRODUCTION_HOST_URL || IsDevServer(hostUrl);
+    return !hostUrl.empty() && (hostUrl == PRODUCTION_HOST_URL || IsDevServer(hostUrl));
 }
 
 std::string ServerConfig::GetHostUrl() {

@@ -71,6 +71,11 @@ TEST_F(GuardedTween, JumpsAtLeastOnce) {
     EXPECT_NEAR(rectangle.AnchoredPosition().y, 30, 0.1f);
     hub.Run(6);
     EXPECT_EQ(rectangle.AnchoredPosition(), (engine::Vec2{100, 0}));
+
+    DOJumpAnchorPosDbg(&rectangle, "", {0, 0}, 30, 1, 1);
+    engine::Tweens::KillThoseOf(object);
+    hub.Run(3);
+    EXPECT_EQ(rectangle.AnchoredPosition(), (engine::Vec2{100, 0}));
 }
 
 TEST_F(GuardedTween, DelayedCallAddsItsOriginToErrors) {

@@ -152,6 +152,19 @@ TEST(ParallelProcess, KeepsToItsLimitAndPassesOverAKilledItem) {
     EXPECT_EQ(steps.log, "124!");
 }
 
+TEST(ParallelProcess, GoesOnWhenARunningItemIsKilled) {
+    Steps steps;
+    auto parallel = std::make_shared<ParallelProcess>();
+    parallel->SetMaxActiveItemCount(1);
+    auto first = parallel->AddAsyncAction(steps("1")).process;
+    auto second = parallel->AddAsyncAction(steps("2")).process;
+    parallel->Execute([&] { steps.log += "!"; });
+    first->KillIfIncomplete();
+    EXPECT_EQ(steps.log, "12");
+    second->KillIfIncomplete();
+    EXPECT_EQ(steps.log, "12!");
+}
+
 TEST(ConditionalProcess, StartsEachItemWhenAllItRequiresAreDone) {
     Steps steps;
     auto graph = std::make_shared<ConditionalProcess>();

@@ -69,12 +69,22 @@ void ParallelProcess::SetMaxActiveItemCount(int maxActiveItemCount) {
 void ParallelProcess::Continue() {
     while (_next < _items.size() && _activeItemCount < _maxActiveItemCount) {
         ++_activeItemCount;
-        State state = Start(_items[_next++]);
-        if (state == State::InProgress) continue;
+        auto item = _items[_next++];
+        State state = Start(item);
+        if (state == State::InProgress) {
+            _kills += item->process->OnKill.Add([this] { OnItemKilled(); });
+            continue;
+        }
         --_activeItemCount;
         if (state == State::Aborted) return;
     }
     if (CurrentState() == State::InProgress && _next >= _items.size() && _activeItemCount == 0) Finish();
+}
+
+void ParallelProcess::OnItemKilled() {
+    if (CurrentState() != State::InProgress) return;  // this process kills its items itself
+    OnItemFinished();
+    Continue();
 }
 
 void ConditionalProcess::Continue() {

@@ -111,7 +111,7 @@ private:
     size_t _next = 0;
 };
 
-// Items side by side, in the order in which they were added when there is a limit.
+// Items side by side, in the order in which they were added when there is a limit. One that is killed isn't waited for.
 class ParallelProcess final : public CompositeOf<PlainItem> {
 public:
     explicit ParallelProcess(bool perfDebugEnabled = false, std::string debugTag = {})
@@ -122,8 +122,10 @@ public:
 private:
     void Continue() override;
     void OnItemFinished() override { --_activeItemCount; }
+    void OnItemKilled();
     size_t _next = 0;
     int _maxActiveItemCount = std::numeric_limits<int>::max(), _activeItemCount = 0;
+    Subscriptions _kills;  // of items that are in progress
 };
 
 class ConditionalItem : public ChainedItem<ConditionalItem> {

@@ -42,6 +42,18 @@ struct Guard {
     std::string info;
 };
 
+// What ends all tweens of an object ends this one, too.
+template <class Target>
+Tween Register(Tween tween, const Guard<Target>& guard) {
+    if (const Target* found = guard.target.Get()) {
+        if constexpr (std::is_same_v<Target, Object>)
+            tween.SetTarget(*found);
+        else
+            tween.SetTarget(found->object);
+    }
+    return tween;
+}
+
 template <class Target, class T>
 struct Property {
     T (*get)(Target&);
@@ -56,14 +68,7 @@ Tween Animate(Guard<Target> guard, Property<Target, T> property, T to, float dur
             if (snapping) value = Snap(value);
         property.set(guard(), value);
     };
-    Tween tween = engine::Animate<T>(get, set, to, duration);
-    if (Target* found = guard.target.Get()) {
-        if constexpr (std::is_same_v<Target, Object>)
-            tween.SetTarget(*found);
-        else
-            tween.SetTarget(found->object);
-    }
-    return tween;
+    return Register(engine::Animate<T>(get, set, to, duration), guard);
 }
 
 const Property<Object, Vec3> localPosition{[](Object& o) { return o.transform.Position(); },
@@ -151,7 +156,7 @@ Tween DOJumpAnchorPosDbg(Rectangle* target, std::string info, Vec2 to, float jum
         Vec2 position = ground + Vec2{0, height};
         rectangle.SetAnchoredPosition(snapping ? Snap(position) : position);
     };
-    return engine::Animate(duration, jump).SetEase(engine::Ease::Linear);
+    return Register(engine::Animate(duration, jump), guard).SetEase(engine::Ease::Linear);
 }
 
 using FindPath = std::function<engine::Path(Vec2 from)>;  // asked when the way begins
@@ -169,9 +174,7 @@ static Tween FollowPath(Guard<Object> guard, Property<Object, Vec3> place, FindP
         if (!path) path = find(now.xy());
         place.set(guard(), {path->At(part), now.z});
     };
-    Tween tween = engine::Animate(duration, std::move(move));
-    if (const Object* found = guard.target.Get()) tween.SetTarget(*found);
-    return tween;
+    return Register(engine::Animate(duration, std::move(move)), guard);
 }
 
 Tween DOLocalPathDbg(Object* target, std::string info, std::vector<Vec2> points, float duration) {
