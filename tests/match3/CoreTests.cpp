@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "Places.h"
 #include "base/File.h"
 #include "base/Text.h"
@@ -9,6 +11,7 @@
 #include "match3/core/LevelRound.h"
 #include "match3/core/M3.h"
 #include "match3/core/M3Math.h"
+#include "match3/core/M3Pool.h"
 #include "match3/core/M3Randomizer.h"
 #include "match3/core/MechId.h"
 #include "match3/core/Replay.h"
@@ -34,6 +37,15 @@ TEST(Grid, DirectionsFollowTheirRules) {
     for (GridDir dir : GridDir::ALL_8_DIRS) EXPECT_EQ(dir.Cw90Dir().Ccw45Dir().Ccw45Dir().BackDir().BackDir(), dir);
 }
 
+TEST(Grid, HashesAreTheSameEverywhere) {
+    EXPECT_EQ(GridHash(GridNode{3, 5}), 0x143u);
+    EXPECT_EQ(GridHash(GridVector{-1, 1}), 0xFFFFFFBFu);
+    EXPECT_EQ(GridHash(GridEdge(3, 5, true)), 0x287u);
+    EXPECT_EQ(GridHash(GridRect(1, 2, 3, 4)), 0x103081u);
+    EXPECT_EQ(GridHash(GridPoint{0.5f, 1}), 0xC1000000u);
+    EXPECT_EQ(GridHash(GridPoint{-0.f, 0}), GridHash(GridPoint{0, -0.f})) << "they are equal";
+}
+
 TEST(GridRect, IndexesAndWalksAgree) {
     const GridRect rect(1, 2, 3, 4);
     const auto cells = rect.Cells();
@@ -56,14 +68,37 @@ TEST(ViewsDotCoder, TellsWhichCellsAroundANodeBelong) {
     EXPECT_EQ(ViewsDotCoder::GetDotCodeInArea(area, {1, 1}), 1 + 2 + 4);
 }
 
+TEST(M3Math, RoundsToWhatEveryMachineHas) {
+    const std::pair<float, float> cases[] = {{M3Math::Sqrt(2), 1.4142f},  {M3Math::Sin(M3Math::PI), 0},
+                                             {M3Math::Tan(1), 1.5574f},   {M3Math::Asin(1), 1.5708f},
+                                             {M3Math::Acos(-1), 3.1416f}, {M3Math::Atan(-1), -0.7854f}};
+    for (auto [result, expected] : cases) EXPECT_EQ(result, expected);
+    EXPECT_EQ(M3Math::Round(2.5f), 2);
+    EXPECT_EQ(M3Math::Round(-3.5f), -4);
+    EXPECT_EQ(M3Math::Pow(3, 10), 59049);
+    EXPECT_EQ(M3Math::Pow(2, -1), 0);
+}
+
+TEST(M3Pool, GivesTheLastReleasedFirstAndMakesNoMoreThanNeeded) {
+    int made = 0;
+    M3PoolWithConstructor<int> pool([&] { return std::make_unique<int>(++made); }, 2);
+    pool.Populate(1);
+    int *second = pool.GetItem(), *first = pool.GetItem();
+    EXPECT_EQ(*first + *second * 10, 21);
+    EXPECT_EQ(*pool.GetItem(), 3);
+    pool.ReleaseItem(second);
+    pool.ReleaseItem(first);
+    EXPECT_EQ(pool.GetItem(), first);
+    pool.Populate(2);
+    EXPECT_EQ(made, 4);
+}
+
 TEST(M3Randomizer, DrawsTheSameEverywhere) {
     M3Randomizer random;
     random.SetSeed(1);
     EXPECT_EQ(random.GetValue(), 16807 * 0x1p-31f);
     for (int i = 1; i < 10000; ++i) random.GetValue();
     EXPECT_EQ(random.State(), 1043618065);  // the known ten-thousandth state of this generator
-    EXPECT_EQ(M3Math::Round(2.5f), 2);
-    EXPECT_EQ(M3Math::Round(-3.5f), -4);
 }
 
 TEST(TimeLine, TasksOfOneTimeRunInTheOrderTheyCame) {
@@ -90,6 +125,8 @@ TEST(Replay, TextIsReadBackToTheSameText) {
     EXPECT_EQ(replay.levelId, 57);
     EXPECT_EQ(replay.inputActionLogItems[2].time, 80000);
     EXPECT_EQ(EncodeReplay(replay), text);
+    replay.TruncateTime(9120);
+    EXPECT_EQ(replay.inputActionLogItems.size(), 2u);
     for (size_t size = 1; size < text.size(); ++size) {
         EXPECT_EQ(DecodeReplay(text.substr(0, size), replay), ReplayDecodeError::ReadError) << size;
         EXPECT_TRUE(replay.inputActionLogItems.empty());
@@ -139,6 +176,35 @@ TEST(ReplayData, SmartNumbersAtTheirBorders) {
         EXPECT_EQ(ReplayDataReader(text).ReadSmartLongInt(), value);
     }
     EXPECT_THROW(ReplayDataWriter().WriteSmartByte(256), std::out_of_range);
+}
+
+TEST(ReplayData, EdgesAndListsAreReadBack) {
+    const GridEdge edges[] = {{3, 20, true}, {0, 5, false}};
+    const std::vector<int> sixteen(16, 7);
+    ReplayDataWriter writer;
+    for (const GridEdge& edge : edges) writer.WriteCellEdge(edge);
+    auto writeItem = [&](int item) { writer.WriteHalfByte(item); };
+    EXPECT_THROW(writer.WriteSmallCollection(sixteen, writeItem), std::length_error);
+    writer.WriteMediumCollection(sixteen, writeItem);
+    writer.WriteLargeCollection(std::vector{1}, writeItem);
+    writer.WriteCellDir(GridDir::ZERO);
+    const std::string text = writer.GetResult();
+    EXPECT_EQ(text,
+              "3Z14D05R"
+              "107777777777777777"
+              "00011"
+              "0");
+
+    ReplayDataReader reader(text);
+    for (const GridEdge& edge : edges) EXPECT_EQ(reader.ReadCellEdge(), edge);
+    std::vector<int> list;
+    auto readItem = [&] { return reader.ReadHalfByte(); };
+    reader.ReadMediumCollection(list, readItem);
+    EXPECT_EQ(list, sixteen);
+    reader.ReadLargeCollection(list, readItem);
+    EXPECT_EQ(list, std::vector{1});
+    EXPECT_EQ(reader.ReadCellDir(true), GridDir::ZERO);
+    EXPECT_THROW(ReplayDataReader("0").ReadCellDir(false), ReplayDataReader::ReadException);
 }
 
 // A level file's frame with one thing changed.
@@ -211,12 +277,54 @@ TEST(LevelImporter, ReadsOldFiles) {
     }
 }
 
+TEST(LevelBlocks, SayWhichVersionTheyNeed) {
+    struct Case {
+        const char* id;
+        int version;
+        const char* data;
+        int needed;
+    };
+    const Case cases[] = {
+        {"board", 2, "{}", 2},
+        {"turn", 1, "{}", 1},
+        {"generator", 1, "{}", 1},
+        {"chain", 1, "{}", 1},
+        {"mummy", 6, "{}", 6},
+        {"simple-tile", 1, "{}", 0},
+        {"simple-tile", 1, R"({"goals":[{"cnt":9}]})", 1},
+        {"simple-tile", 6, R"({"noTiles":[4]})", 6},
+        {"painter", 1, "{}", 0},
+        {"painter", 1, R"({"colorGroupMarks":[1]})", 1},
+        {"line", 1, R"({"goal":{"on":2}})", 1},
+        {"line", 6, "{}", 0},
+        {"bomb", 6, R"({"tiles":[{"p":1}]})", 6},
+        {"color-bomb", 1, "{}", 0},
+        {"cat-bomb", 1, R"({"bombs":[1]})", 1},
+        {"coin", 1, "{}", 0},
+        {"boost", 1, "{}", 0},
+        {"boost", 1, R"({"boosts":[6]})", 1},
+        {"boost", 9, "{}", 9},
+        {"start-boost", 5, "{}", 0},
+        {"start-boost", 5, R"({"prohibitedCells":[1]})", 5},
+        {"portal", 2, "{}", 1},
+        {"portal", 2, R"({"portals":[{"in":1,"out":2}]})", 2},
+    };
+    for (const Case& c : cases) {
+        auto block = M3::FindMechByName(c.id)->CreateDataBlockImporter(c.version);
+        block->LoadSourceJsonText(c.data);
+        EXPECT_EQ(block->GetMinRequiredVersion(), c.needed) << c.id << " " << c.version << " " << c.data;
+    }
+}
+
+// What decides recorded rounds. New mechanics may stand anywhere between these.
 TEST(Registry, KeepsItsOrder) {
-    std::string ids;
-    for (const MechDescriptor& mech : M3::Mechs()) ids += fmt::format("{} ", mech.Id);
-    EXPECT_EQ(ids,
-              "1 42 52 67 45 30 61 74 76 44 43 50 64 75 22 68 32 20 14 10 41 34 73 77 12 66 37 70 31 69 60 65 38 51 "
-              "62 35 40 72 33 53 15 63 71 21 78 24 ");
+    const std::vector<int> known{1,  42, 52, 67, 45, 30, 61, 74, 76, 44, 43, 50, 64, 75, 22, 68,
+                                 32, 20, 14, 10, 41, 34, 73, 77, 12, 66, 37, 70, 31, 69, 60, 65,
+                                 38, 51, 62, 35, 40, 72, 33, 53, 15, 63, 71, 21, 78, 24};
+    std::vector<int> ids;
+    for (const MechDescriptor& mech : M3::Mechs())
+        if (std::ranges::count(known, mech.Id)) ids.push_back(mech.Id);
+    EXPECT_EQ(ids, known);
 }
 
 TEST(LevelRound, CanBeLoadedAgainAfterAFailure) {

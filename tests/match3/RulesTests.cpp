@@ -164,6 +164,22 @@ TEST(Goals, EachCountsUntilItIsComplete) {
     EXPECT_EQ(test.api->TurnMech->TurnsCountBalance().CurrentCount(), 0);
 }
 
+TEST(Goals, CanBeSetAndStandByWhoCountsThem) {
+    TestRound test(OneMove, {.goals = R"([{"dmi":20,"smi":40,"c":2,"si":1},{"dmi":20,"smi":42,"c":1},
+                                          {"dmi":20,"smi":40,"c":9,"si":2}])"});
+    GoalMech& goals = *test.api->GoalMech;
+    std::vector<size_t> sizes;
+    for (const auto& group : goals.RoundGoalGroupInfos()) {
+        sizes.push_back(group.Goals.size());
+        for (const Goal* goal : group.Goals) {
+            EXPECT_FALSE(goals.TestAllRoundGoalsCompleted());
+            goals.FindRoundGoal(group.ProvideMech, goal->SubId)->SetCount(9);
+        }
+    }
+    EXPECT_EQ(sizes, (std::vector<size_t>{2, 1}));
+    EXPECT_TRUE(goals.TestAllRoundGoalsCompleted());
+}
+
 // ---- Praise
 
 class Audience : public IPraiseMechListener {

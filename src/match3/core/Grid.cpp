@@ -63,6 +63,10 @@ constexpr std::initializer_list<GridDir> diagonals{GridDir::UP_LEFT, GridDir::UP
 
 GridOrient GridOrient::FromId(int id) { return id == 1 ? HOR : id == 2 ? VER : NONE; }
 GridOrient GridOrient::From(const GridPoint& a, const GridPoint& b) { return OrientOf(a.row - b.row, a.col - b.col); }
+std::vector<GridOrient> GridOrient::EnumerateOrients(bool includeNone) {
+    if (includeNone) return {HOR, VER, NONE};
+    return {HOR, VER};
+}
 
 const char* GridOrient::name() const {
     constexpr const char* names[] = {"none", "hor", "ver"};
@@ -81,6 +85,7 @@ GridVector GridVector::MaxProjectionVector() const {
     return std::abs(deltaCol) < std::abs(deltaRow) ? GridVector{deltaRow, 0} : GridVector{0, deltaCol};
 }
 GridDir GridVector::MainDir() const { return MainDirOf(deltaRow, deltaCol); }
+std::string GridVector::ToString() const { return fmt::format("({},{})", deltaRow, deltaCol); }
 
 float GridVectorF::ManhattanMagnitude() const { return std::abs(deltaRow) + std::abs(deltaCol); }
 float GridVectorF::ChessboardMagnitude() const { return std::max(std::abs(deltaRow), std::abs(deltaCol)); }
@@ -90,6 +95,7 @@ GridVectorF GridVectorF::MaxProjectionVector() const {
     return std::abs(deltaRow) > std::abs(deltaCol) ? GridVectorF{deltaRow, 0} : GridVectorF{0, deltaCol};
 }
 GridDir GridVectorF::MainDir() const { return MainDirOf(deltaRow, deltaCol); }
+std::string GridVectorF::ToString() const { return fmt::format("({};{})", deltaRow, deltaCol); }
 
 // ---- GridPoint
 

@@ -1,7 +1,10 @@
 #pragma once
 #include <array>
+#include <bit>
 #include <cstdint>
+#include <functional>
 #include <string>
+#include <vector>
 
 // The board's geometry. Rows grow downward, columns to the right; coordinates may be negative and nothing here knows a
 // board's size. Node (r, c) is the top left corner of cell (r, c), and a tile that rests in that cell stands at point
@@ -21,6 +24,7 @@ public:
     static const GridOrient NONE, HOR, VER;
     static GridOrient FromId(int id);  // NONE for an unknown one
     static GridOrient From(const GridPoint& a, const GridPoint& b);
+    static std::vector<GridOrient> EnumerateOrients(bool includeNone);  // HOR, VER, then NONE
 
     int id() const { return _id; }
     const char* name() const;
@@ -46,14 +50,17 @@ struct GridVector {
     GridOrient Orient() const;
     GridVector MaxProjectionVector() const;  // its longer part; the column's if they are equal
     GridDir MainDir() const;                 // the row's sign decides whenever it isn't 0
+    std::string ToString() const;
 
     bool operator==(const GridVector&) const = default;
     GridVector operator+(GridVector o) const { return {deltaRow + o.deltaRow, deltaCol + o.deltaCol}; }
     GridVector operator-(GridVector o) const { return {deltaRow - o.deltaRow, deltaCol - o.deltaCol}; }
     GridVector operator-() const { return {-deltaRow, -deltaCol}; }
     GridVector operator*(int k) const { return {deltaRow * k, deltaCol * k}; }
+    friend GridVector operator*(int k, GridVector v) { return v * k; }
     GridVector operator/(int k) const { return {deltaRow / k, deltaCol / k}; }
     GridVectorF operator*(float k) const;
+    friend GridVectorF operator*(float k, GridVector v);
     GridVectorF operator/(float k) const;
     operator GridVectorF() const;
 };
@@ -67,18 +74,21 @@ struct GridVectorF {
     GridOrient Orient() const;
     GridVectorF MaxProjectionVector() const;
     GridDir MainDir() const;
+    std::string ToString() const;
 
     bool operator==(const GridVectorF&) const = default;
     GridVectorF operator+(GridVectorF o) const { return {deltaRow + o.deltaRow, deltaCol + o.deltaCol}; }
     GridVectorF operator-(GridVectorF o) const { return {deltaRow - o.deltaRow, deltaCol - o.deltaCol}; }
     GridVectorF operator-() const { return {-deltaRow, -deltaCol}; }
     GridVectorF operator*(float k) const { return {deltaRow * k, deltaCol * k}; }
+    friend GridVectorF operator*(float k, GridVectorF v) { return v * k; }
     GridVectorF operator/(float k) const { return {deltaRow / k, deltaCol / k}; }
     explicit operator GridVector() const { return {static_cast<int>(deltaRow), static_cast<int>(deltaCol)}; }
 };
 
 inline GridVector::operator GridVectorF() const { return {static_cast<float>(deltaRow), static_cast<float>(deltaCol)}; }
 inline GridVectorF GridVector::operator*(float k) const { return GridVectorF(*this) * k; }
+inline GridVectorF operator*(float k, GridVector v) { return v * k; }
 inline GridVectorF GridVector::operator/(float k) const { return GridVectorF(*this) / k; }
 
 struct GridPoint {  // in node coordinates
@@ -240,6 +250,7 @@ struct GridEdge {
 
     GridEdge() = default;
     GridEdge(int topRow, int leftCol, bool isVertical) : row(topRow), col(leftCol), isVertical(isVertical) {}
+    GridEdge(const GridNode& firstNode, bool isVertical) : GridEdge(firstNode.row, firstNode.col, isVertical) {}
     GridEdge(const GridNode& node1, const GridNode& node2);
     GridEdge(const GridCell& adjCell1, const GridCell& adjCell2);
 
@@ -259,11 +270,38 @@ struct GridEdge {
     operator GridRect() const;
 };
 
+// 32 bits, the same on every machine.
+constexpr unsigned GridHash(int row, int col, int shift = 6) {
+    return static_cast<unsigned>(row) ^ static_cast<unsigned>(col) << shift;
+}
+constexpr unsigned GridHash(float row, float col) {
+    auto bits = [](float value) { return value == 0 ? 0 : std::bit_cast<int>(value); };  // 0 and -0 are equal
+    return GridHash(bits(row), bits(col), 2);
+}
+inline unsigned GridHash(const GridCell& cell) { return GridHash(cell.row, cell.col); }
+inline unsigned GridHash(const GridNode& node) { return GridHash(node.row, node.col); }
+inline unsigned GridHash(const GridVector& vector) { return GridHash(vector.deltaRow, vector.deltaCol); }
+inline unsigned GridHash(const GridEdge& edge) {
+    return GridHash(edge.row << 1 | static_cast<int>(edge.isVertical), edge.col, 7);
+}
+inline unsigned GridHash(const GridPoint& point) { return GridHash(point.row, point.col); }
+inline unsigned GridHash(const GridVectorF& vector) { return GridHash(vector.deltaRow, vector.deltaCol); }
+template <class Place>
+struct GridHasher {
+    size_t operator()(const Place& place) const { return GridHash(place); }
+};
+
 }  // namespace match3
 
 template <>
-struct std::hash<match3::GridCell> {
-    size_t operator()(const match3::GridCell& cell) const {
-        return static_cast<size_t>(cell.row ^ static_cast<int>(static_cast<unsigned>(cell.col) << 6));
-    }
-};
+struct std::hash<match3::GridCell> : match3::GridHasher<match3::GridCell> {};
+template <>
+struct std::hash<match3::GridNode> : match3::GridHasher<match3::GridNode> {};
+template <>
+struct std::hash<match3::GridVector> : match3::GridHasher<match3::GridVector> {};
+template <>
+struct std::hash<match3::GridEdge> : match3::GridHasher<match3::GridEdge> {};
+template <>
+struct std::hash<match3::GridPoint> : match3::GridHasher<match3::GridPoint> {};
+template <>
+struct std::hash<match3::GridVectorF> : match3::GridHasher<match3::GridVectorF> {};

@@ -77,4 +77,11 @@ public:
     GridRect operator-(GridVector v) const { return *this + -v; }
 };
 
+inline unsigned GridHash(const GridRect& rect) {
+    return GridHash(rect.row, rect.col) ^ GridHash(0, rect.rowCount, 12) ^ GridHash(0, rect.colCount, 18);
+}
+
 }  // namespace match3
+
+template <>
+struct std::hash<match3::GridRect> : match3::GridHasher<match3::GridRect> {};

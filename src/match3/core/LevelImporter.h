@@ -64,6 +64,11 @@ public:
     explicit BlockImporter(int mechId) : RelatedMechId(mechId) {}
     virtual ~BlockImporter() = default;
     const int RelatedMechId;
+    int Version = 0;  // of the block's format
+
+    // The version of the game that a level needs for this block, for tools that write levels: often 0 for an empty one.
+    // What a file states is the block's own version, by which its reader is found.
+    virtual int GetMinRequiredVersion() const { return Version; }
 
     virtual void LoadSourceJsonText(std::string_view text) = 0;
     void LoadBoardArea(const BlockArea& area) { _area = area; }
@@ -78,6 +83,7 @@ protected:
 //
 //     void Import(BombLevelMech& data, const BlockArea& area) const;
 //     std::vector<LegacyGoal> LegacyGoals() const;                    // if it has any
+//     int GetMinRequiredVersion(int version) const;                   // if it isn't always its version
 template <class Block, class LevelMech>
 class BlockImporterOf final : public BlockImporter {
 public:
@@ -86,6 +92,10 @@ public:
 
     const Block& Source() const { return _block; }
     void LoadSourceJsonText(std::string_view text) override { FromJson(text, _block); }
+    int GetMinRequiredVersion() const override {
+        if constexpr (requires { _block.GetMinRequiredVersion(Version); }) return _block.GetMinRequiredVersion(Version);
+        return Version;
+    }
     void Import(BaseLevelMech& levelMech) const override { _block.Import(dynamic_cast<LevelMech&>(levelMech), _area); }
     std::vector<LegacyGoal> EnumerateLegacyGoals() const override {
         if constexpr (requires { _block.LegacyGoals(); }) return _block.LegacyGoals();

@@ -134,6 +134,12 @@ std::string LevelRound::GetEncodedReplay() const {
     return EncodeReplay(replay);
 }
 
+std::string LevelRound::GetReplayDebugInfo() const {
+    Replay replay;
+    GetReplay(replay);
+    return replay.GetDebugInfo();
+}
+
 bool LevelRound::WasAssisted() const { return _mechApi->AssistActionWasUsed(); }
 bool LevelRound::WasFreeAssisted() const { return _mechApi->FreeAssistActionWasUsed(); }
 

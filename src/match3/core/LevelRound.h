@@ -54,6 +54,7 @@ public:
 
     void GetReplay(Replay& outputReplay) const;
     std::string GetEncodedReplay() const;
+    std::string GetReplayDebugInfo() const;  // its actions as people read them, a line each
     bool IsReplayPlaybackMode() const { return _replayController.IsPlaybackMode(); }
 
     bool WasAssisted() const;  // by a booster, a start boost or a rescue; more turns don't count
@@ -72,6 +73,11 @@ public:
                 if (T* found = dynamic_cast<T*>(mech.get())) return found;
         return nullptr;
     }
+    template <class T>
+    bool HasMech() const {
+        return FindMech<T>() != nullptr;
+    }
+    bool HasMech(int mechId) const { return FindMech<BaseMech>(mechId) != nullptr; }
     template <class T>
     std::vector<T*> GetMechsOfType() const {
         std::vector<T*> found;

@@ -12,7 +12,11 @@ bool MechDescriptor::IsCore() const { return Id == MechId::BOARD; }
 
 std::unique_ptr<BlockImporter> MechDescriptor::CreateDataBlockImporter(int blockVersion) const {
     for (const BlockVersion& block : Blocks)
-        if (block.version == blockVersion) return block.create(Id);
+        if (block.version == blockVersion) {
+            auto importer = block.create(Id);
+            importer->Version = blockVersion;
+            return importer;
+        }
     return nullptr;
 }
 

@@ -12,6 +12,18 @@ T Abs(T value) {
     return value < 0 ? -value : value;
 }
 template <class T>
+T Max(T a, T b) {
+    return a < b ? b : a;
+}
+template <class T>
+T Min(T a, T b) {
+    return b < a ? b : a;
+}
+template <class T>
+bool IsInRange(T value, T minValue, T maxValue) {  // both ends belong to it
+    return minValue <= value && value <= maxValue;
+}
+template <class T>
 T Clamp(T value, T minValue, T maxValue) {
     return value < minValue ? minValue : value > maxValue ? maxValue : value;
 }
@@ -19,9 +31,14 @@ T Clamp(T value, T minValue, T maxValue) {
 int Round(float value);  // halves go to the even neighbour
 int Ceil(float value);
 int Floor(float value);
+int Pow(int x, int y);
 float Sqrt(float value);
 float Sin(float value);  // radians
 float Cos(float value);
+float Tan(float value);
+float Asin(float value);
+float Acos(float value);
+float Atan(float value);
 float Atan2(float dy, float dx);
 float Dist(float d1, float d2);
 

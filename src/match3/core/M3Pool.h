@@ -1,5 +1,7 @@
 #pragma once
 #include <deque>
+#include <functional>
+#include <memory>
 #include <type_traits>
 #include <vector>
 
@@ -19,14 +21,10 @@ protected:
 // Objects that come and go many times a move. The one released last is given first, as it was left: its class cleans
 // up. Each pooled class has one pool for the whole process.
 template <class T>
-class M3Pool final : public BaseM3Pool {
+class M3PoolOf : public BaseM3Pool {
 public:
-    explicit M3Pool(int initialItemCount) {
-        for (int i = 0; i < initialItemCount; ++i) _stored.push_back(&_items.emplace_back());
-    }
-
     T* GetItem() {
-        if (_stored.empty()) return &_items.emplace_back();
+        if (_stored.empty()) return CreateItemInstance();
         T* item = _stored.back();
         _stored.pop_back();
         return item;
@@ -35,10 +33,42 @@ public:
     void ReleaseTile([[maybe_unused]] Tile* tile) override {
         if constexpr (std::is_base_of_v<Tile, T>) ReleaseItem(static_cast<T*>(tile));
     }
+    // Makes items until so many wait for their use.
+    void Populate(int requiredItemCount) {
+        while (static_cast<int>(_stored.size()) < requiredItemCount) _stored.push_back(CreateItemInstance());
+    }
+
+protected:
+    ~M3PoolOf() = default;
+    virtual T* CreateItemInstance() = 0;  // the pool's own, for good
 
 private:
-    std::deque<T> _items;
     std::vector<T*> _stored;
+};
+
+template <class T>
+class M3Pool final : public M3PoolOf<T> {
+public:
+    explicit M3Pool(int initialItemCount) { this->Populate(initialItemCount); }
+
+private:
+    T* CreateItemInstance() override { return &_items.emplace_back(); }
+    std::deque<T> _items;
+};
+
+// Of items that need something to be made from.
+template <class T>
+class M3PoolWithConstructor final : public M3PoolOf<T> {
+public:
+    M3PoolWithConstructor(std::function<std::unique_ptr<T>()> itemConstructor, int initialItemCount)
+        : _itemConstructor(std::move(itemConstructor)) {
+        this->Populate(initialItemCount);
+    }
+
+private:
+    T* CreateItemInstance() override { return _items.emplace_back(_itemConstructor()).get(); }
+    std::function<std::unique_ptr<T>()> _itemConstructor;
+    std::vector<std::unique_ptr<T>> _items;
 };
 
 }  // namespace match3

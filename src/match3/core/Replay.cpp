@@ -81,6 +81,11 @@ void Replay::ExportDataToLevel(Level& level) const {
     if (!extraStartBoostIds.empty()) startBoosts->ExtraBoostId = extraStartBoostIds.front();
 }
 
+void Replay::TruncateTime(int maxTotalTime) {
+    while (!inputActionLogItems.empty() && inputActionLogItems.back().time > maxTotalTime)
+        inputActionLogItems.pop_back();
+}
+
 std::string Replay::GetDebugInfo() const {
     std::string text = fmt::format("random seed: {}\nactions (count = {}):", randomSeed, inputActionLogItems.size());
     for (auto& [time, action] : inputActionLogItems) text += fmt::format("\n @{}: {}", time, action->ToString());

@@ -27,6 +27,7 @@ public:
 
     void ImportDataFromLevel(const Level& level);
     void ExportDataToLevel(Level& level) const;  // its id stays
+    void TruncateTime(int maxTotalTime);         // drops the actions that came later
     std::string GetDebugInfo() const;
 };
 

@@ -29,13 +29,18 @@ void ReplayDataWriter::WriteCellPos(const GridCell& pos) {
     WriteSmartByte(pos.col);
 }
 
-void ReplayDataWriter::WriteCellDir(GridDir dir) { _text += dir.IsMain() ? " RDLU"[dir.id()] : '0'; }
+void ReplayDataWriter::WriteCellDir(GridDir dir) { _text += "0RDLU"[dir.IsMain() ? dir.id() : 0]; }
 void ReplayDataWriter::WriteCellOrient(GridOrient orient) { _text += "NHV"[orient.id()]; }
 
 void ReplayDataWriter::WriteAdjCellPosPair(const GridCell& pos1, const GridCell& pos2) {
     if (!pos1.IsAdjTo(pos2)) throw std::runtime_error("positions must be adjacent");
     WriteCellPos(pos1);
     WriteCellDir(GridDir::FromTo(pos1, pos2));
+}
+
+void ReplayDataWriter::WriteCellEdge(const GridEdge& edge) {
+    WriteCellPos({edge.row, edge.col});
+    WriteCellDir(edge.isVertical ? GridDir::DOWN : GridDir::RIGHT);
 }
 
 char ReplayDataReader::ReadChar() { return ReadString(1)[0]; }
@@ -79,10 +84,10 @@ GridCell ReplayDataReader::ReadCellPos() {
     return {row, ReadSmartByte()};
 }
 
-GridDir ReplayDataReader::ReadCellDir() {
+GridDir ReplayDataReader::ReadCellDir(bool zeroDirAllowed) {
     const char ch = ReadChar();
-    for (int id = 1; id <= 4; ++id)
-        if (" RDLU"[id] == ch) return GridDir::FromId(id);
+    for (int id = zeroDirAllowed ? 0 : 1; id <= 4; ++id)
+        if ("0RDLU"[id] == ch) return GridDir::FromId(id);
     throw ReadException();
 }
 
@@ -91,6 +96,11 @@ GridOrient ReplayDataReader::ReadCellOrient(bool noneOrientAllowed) {
     for (int id = noneOrientAllowed ? 0 : 1; id <= 2; ++id)
         if ("NHV"[id] == ch) return GridOrient::FromId(id);
     throw ReadException();
+}
+
+GridEdge ReplayDataReader::ReadCellEdge() {
+    const GridCell pos = ReadCellPos();
+    return {pos.row, pos.col, ReadCellDir(false).Orient() == GridOrient::VER};
 }
 
 }  // namespace match3

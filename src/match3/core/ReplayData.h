@@ -23,14 +23,28 @@ public:
     void WriteCellDir(GridDir dir);
     void WriteCellOrient(GridOrient orient);
     void WriteAdjCellPosPair(const GridCell& pos1, const GridCell& pos2);
+    void WriteCellEdge(const GridEdge& edge);
     template <class List, class Write>
     void WriteSmallCollection(const List& list, Write write) {  // up to 15 items
-        WriteHalfByte(static_cast<int>(list.size()));
-        for (auto& item : list) write(item);
+        WriteCollection(list, 1, write);
+    }
+    template <class List, class Write>
+    void WriteMediumCollection(const List& list, Write write) {  // up to 255
+        WriteCollection(list, 2, write);
+    }
+    template <class List, class Write>
+    void WriteLargeCollection(const List& list, Write write) {  // up to 65535
+        WriteCollection(list, 4, write);
     }
     std::string GetResult() { return std::move(_text); }
 
 private:
+    template <class List, class Write>
+    void WriteCollection(const List& list, int countDigits, Write& write) {
+        if (list.size() >> 4 * countDigits != 0) throw std::length_error("collection size is too big");
+        WriteHexInt(static_cast<int>(list.size()), countDigits);
+        for (auto& item : list) write(item);
+    }
     void WriteHexInt(int value, int charCount);
     std::string _text;
 };
@@ -54,15 +68,28 @@ public:
     int ReadSmartLongInt();
     bool ReadBool();
     GridCell ReadCellPos();
-    GridDir ReadCellDir();
+    GridDir ReadCellDir(bool zeroDirAllowed);
     GridOrient ReadCellOrient(bool noneOrientAllowed);
+    GridEdge ReadCellEdge();
     template <class List, class Read>
     void ReadSmallCollection(List& list, Read read) {
-        list.clear();
-        for (int count = ReadHalfByte(); count > 0; --count) list.push_back(read());
+        ReadCollection(list, ReadHalfByte(), read);
+    }
+    template <class List, class Read>
+    void ReadMediumCollection(List& list, Read read) {
+        ReadCollection(list, ReadByte(), read);
+    }
+    template <class List, class Read>
+    void ReadLargeCollection(List& list, Read read) {
+        ReadCollection(list, ReadWord(), read);
     }
 
 private:
+    template <class List, class Read>
+    static void ReadCollection(List& list, int count, Read& read) {
+        list.clear();
+        for (; count > 0; --count) list.push_back(read());
+    }
     int ReadHexInt(size_t charCount);
     std::string_view _text;
 };

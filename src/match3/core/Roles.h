@@ -19,6 +19,7 @@ class M3CountRelation;
 class Tile;
 class TileGenerationSource;
 struct CountRelationStateData;
+struct Goal;
 struct MatchDetectionData;
 struct TileStateData;
 
@@ -244,6 +245,11 @@ public:
 class ITileGoalProvideMech : public IGoalProvideMech {
 public:
     virtual bool TestTileIsGoalTarget(const Tile* tile) = 0;  // counts towards an open goal
+};
+
+class IGoalDestinationMech {
+public:
+    virtual void OnGoalProgressChanged(const Goal& changedGoal) = 0;  // of a goal that is meant for it
 };
 
 class IGoalReactMech {

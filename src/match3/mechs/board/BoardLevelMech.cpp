@@ -43,13 +43,11 @@ std::vector<BlockVersion> BoardBlocks() {
 }
 
 std::unique_ptr<BlockImporter> CreateLegacyBoardBlockImporter(int blockVersion) {
-    switch (blockVersion) {
-        case 20: return BoardBlockImporter<false>::Create(MechId::BOARD);
-        case 1:
-        case 23:
-        case 31: return BoardBlockImporter<true>::Create(MechId::BOARD);
-        default: return nullptr;
-    }
+    const int version = blockVersion == 20                        ? 1
+                        : blockVersion == 23                      ? 2
+                        : blockVersion == 1 || blockVersion == 31 ? 3
+                                                                  : 0;
+    return M3::FindMechById(MechId::BOARD)->CreateDataBlockImporter(version);
 }
 
 }  // namespace match3

@@ -12,12 +12,16 @@ struct BombBlock {
     void Import(BombLevelMech& data, const BlockArea& area) const {
         for (const LevelTileEntry& tile : tiles) data.Tiles.push_back({area.Cell(tile.p), area.Color(tile.c)});
     }
+    int GetMinRequiredVersion(int version) const { return tiles.empty() ? 0 : version; }
 };
 
 struct BombBlockV1 : BombBlock {
     LegacyGoalSwitch goal;
     FIELDS_AFTER(BombBlock, goal)
     std::vector<LegacyGoal> LegacyGoals() const { return goal.Goals(); }
+    int GetMinRequiredVersion(int version) const {
+        return goal.on == 0 ? BombBlock::GetMinRequiredVersion(version) : version;
+    }
 };
 
 }  // namespace

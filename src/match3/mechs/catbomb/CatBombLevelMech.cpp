@@ -9,6 +9,7 @@ struct CatBombBlock {
     std::vector<int> bombs;
     FIELDS(bombs)
     void Import(CatBombLevelMech& data, const BlockArea& area) const { data.CatBombPoses = area.Cells(bombs); }
+    int GetMinRequiredVersion(int version) const { return bombs.empty() ? 0 : version; }
 };
 }  // namespace
 

@@ -9,6 +9,7 @@ struct CoinBlock {
     std::vector<int> coins;
     FIELDS(coins)
     void Import(CoinLevelMech& data, const BlockArea& area) const { data.CoinPoses = area.Cells(coins); }
+    int GetMinRequiredVersion(int version) const { return coins.empty() ? 0 : version; }
 };
 }  // namespace
 

@@ -12,12 +12,16 @@ struct ColorBombBlock {
     void Import(ColorBombLevelMech& data, const BlockArea& area) const {
         for (const GridCell& cell : area.Cells(tiles)) data.TilePoses.insert(cell);
     }
+    int GetMinRequiredVersion(int version) const { return tiles.empty() ? 0 : version; }
 };
 
 struct ColorBombBlockV1 : ColorBombBlock {
     LegacyGoalSwitch goal;
     FIELDS_AFTER(ColorBombBlock, goal)
     std::vector<LegacyGoal> LegacyGoals() const { return goal.Goals(); }
+    int GetMinRequiredVersion(int version) const {
+        return goal.on == 0 ? ColorBombBlock::GetMinRequiredVersion(version) : version;
+    }
 };
 
 }  // namespace

@@ -58,10 +58,15 @@ void GeneratorMech::Start() {
     for (BoardCell* cell : cellsWithActiveGenerator) TryGenerateForCell(cell);
 }
 
+Generator* GeneratorMech::GetActiveGenerator(const GridCell& pos) const {
+    const auto* generator = _generatorsByPos.Get(pos);
+    return generator ? generator->get() : nullptr;
+}
+
 void GeneratorMech::TryGenerateForCell(BoardCell* toCell) {
-    auto* generator = _generatorsByPos.Get(toCell->Pos());
+    Generator* generator = GetActiveGenerator(toCell->Pos());
     if (!generator || !api->AllowsFixTilesInCell(toCell)) return;
-    Tile* tile = (*generator)->GenerateTile();
+    Tile* tile = generator->GenerateTile();
     tile->Move(toCell->Pos().UpCell());
     api->AddTileOnBoard(tile);
     if (listener) listener->OnGeneratorAddedTileOnBoard(tile);

@@ -31,6 +31,8 @@ public:
     CellList cellsWithActiveGenerator;     // each once
     std::vector<int> generatableColorIds;  // the level's colours
 
+    Generator& GetGenerator(const GridCell& pos) const { return *_generatorsByPos.at(pos); }  // throws if there is none
+    Generator* GetActiveGenerator(const GridCell& pos) const;                                 // null if there is none
     Tile* TryGenerateTileInLegacyMode();
     void SetAllGeneratorsAsSimpleAllColor();  // for magic time
 

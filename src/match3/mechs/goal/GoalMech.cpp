@@ -15,6 +15,16 @@ static constexpr size_t MAX_GOAL_COUNT = 4;
 
 static bool IsGoalComplete(const Goal& goal) { return goal.IsComplete(); }
 
+void Goal::SetCount(int count) {
+    if (isForcedComplete) return;
+    Progress.ResetCurrentCount(count);
+    TellProgress();
+}
+
+void Goal::TellProgress() const {
+    if (DestMech) DestMech->OnGoalProgressChanged(*this);
+}
+
 void GoalMech::Load(BaseLevel* level) {
     _reactMechs = api->GetMechsOfType<IGoalReactMech>();
     for (const auto& levelGoal : level->GetMech<GoalLevelMech>()->Goals) {
@@ -23,7 +33,8 @@ void GoalMech::Load(BaseLevel* level) {
         auto* provider = api->FindMech<IGoalProvideMech>(levelGoal.SrcMechId);
         if (!provider) throw M3Exception(this, "Goal provider mech is not found!");
         (isRoundGoal ? _roundGoals : _specialGoals)
-            .push_back({provider, levelGoal.SubId, M3CountRelation(levelGoal.Count, 0, false)});
+            .push_back({provider, levelGoal.SubId, M3CountRelation(levelGoal.Count, 0, false),
+                        api->FindMech<IGoalDestinationMech>(levelGoal.DestMechId), levelGoal.DestSubId});
     }
 }
 
@@ -38,10 +49,24 @@ int GoalMech::TryPostLoad(BaseLevel*) {
 
 // ---- Questions
 
-const Goal* GoalMech::FindRoundGoal(const IGoalProvideMech* provider, int subId) const {
-    for (const Goal& goal : _roundGoals)
+std::vector<RoundGoalGroupInfo> GoalMech::RoundGoalGroupInfos() const {
+    std::vector<RoundGoalGroupInfo> groups;
+    for (const Goal& goal : _roundGoals) {
+        auto group = std::ranges::find(groups, goal.ProviderMech, &RoundGoalGroupInfo::ProvideMech);
+        if (group == groups.end()) group = groups.insert(group, {goal.ProviderMech, {}});
+        group->Goals.push_back(&goal);
+    }
+    return groups;
+}
+
+Goal* GoalMech::FindRoundGoal(const IGoalProvideMech* provider, int subId) {
+    for (Goal& goal : _roundGoals)
         if (goal.ProviderMech == provider && goal.SubId == subId) return &goal;
     return nullptr;
+}
+
+const Goal* GoalMech::FindRoundGoal(const IGoalProvideMech* provider, int subId) const {
+    return const_cast<GoalMech*>(this)->FindRoundGoal(provider, subId);
 }
 
 std::vector<const Goal*> GoalMech::EnumerateGoalsOfProvider(const IGoalProvideMech* provider) const {
@@ -49,6 +74,17 @@ std::vector<const Goal*> GoalMech::EnumerateGoalsOfProvider(const IGoalProvideMe
     for (const auto* list : {&_roundGoals, &_specialGoals})
         for (const Goal& goal : *list)
             if (goal.ProviderMech == provider) goals.push_back(&goal);
+    return goals;
+}
+
+bool GoalMech::HasGoalOfProvider(const IGoalProvideMech* provider) const {
+    return !EnumerateGoalsOfProvider(provider).empty();
+}
+
+std::vector<const Goal*> GoalMech::EnumerateSpecialGoals(const IGoalDestinationMech* destMech) const {
+    std::vector<const Goal*> goals;
+    for (const Goal& goal : _specialGoals)
+        if (goal.DestMech == destMech) goals.push_back(&goal);
     return goals;
 }
 
@@ -70,9 +106,8 @@ void GoalMech::CountGoals(std::vector<Goal>& goals, const IGoalProvideMech* prov
         if (goal.ProviderMech != provider || goal.SubId != subId || goal.IsComplete()) continue;
         before(goal);
         goal.Progress.Increment(delta);
-        if (&goals != &_roundGoals) continue;
-        OnRoundGoalProgressChanged(goal);
-        api->ScoreMech->IncrementGoalCount(delta);
+        goal.TellProgress();
+        if (&goals == &_roundGoals) api->ScoreMech->IncrementGoalCount(delta);
     }
 }
 
@@ -93,8 +128,8 @@ void GoalMech::TryIncrementGoalCountForTile(const IGoalProvideMech* provider, Ti
     });
 }
 
-void GoalMech::OnRoundGoalProgressChanged(const Goal& goal) {
-    if (listener) listener->OnRoundGoalProgressChanged(goal);
+void GoalMech::OnGoalProgressChanged(const Goal& changedGoal) {
+    if (listener) listener->OnRoundGoalProgressChanged(changedGoal);
     for (IGoalReactMech* mech : _reactMechs) mech->ReactOnRoundGoalProgressChanged();
 }
 
@@ -104,7 +139,7 @@ void GoalMech::ForceAllGoalsCompleteForDebug() {
     for (Goal& goal : _roundGoals) {
         goal.isForcedComplete = true;
         goal.Progress.SetComplete();
-        OnRoundGoalProgressChanged(goal);
+        goal.TellProgress();
     }
 }
 

@@ -13,9 +13,19 @@ struct Goal {
     IGoalProvideMech* ProviderMech;  // counts them
     int SubId;                       // which of the provider's kinds; for plain tiles the colour
     M3CountRelation Progress;
+    IGoalDestinationMech* DestMech = nullptr;  // hears of its progress; null if nobody does
+    int DestSubId = 0;                         // what that mech knows it by
     bool isForcedComplete = false;
 
     bool IsComplete() const { return isForcedComplete || Progress.IsComplete(); }
+    void SetCount(int count);  // unless it was forced
+    void TellProgress() const;
+};
+
+// What one mech counts for the round.
+struct RoundGoalGroupInfo {
+    IGoalProvideMech* ProvideMech;
+    std::vector<const Goal*> Goals;
 };
 
 class IGoalMechListener {
@@ -29,7 +39,7 @@ public:
 
 // Keeps the level's goals. The player wins when the round goals, four at most, are complete; special goals count along
 // and decide nothing.
-class GoalMech : public BaseMech, public IStateRecoverableMech {
+class GoalMech : public BaseMech, public IGoalDestinationMech, public IStateRecoverableMech {
 public:
     using RoundGoalHandler = std::function<void(const Goal&)>;
 
@@ -39,8 +49,12 @@ public:
     int TryPostLoad(BaseLevel* level) override;
 
     const std::vector<Goal>& RoundGoals() const { return _roundGoals; }  // in level order
+    std::vector<RoundGoalGroupInfo> RoundGoalGroupInfos() const;         // in the order of their first goals
     const Goal* FindRoundGoal(const IGoalProvideMech* provider, int subId) const;
+    Goal* FindRoundGoal(const IGoalProvideMech* provider, int subId);
     std::vector<const Goal*> EnumerateGoalsOfProvider(const IGoalProvideMech* provider) const;  // round goals first
+    bool HasGoalOfProvider(const IGoalProvideMech* provider) const;
+    std::vector<const Goal*> EnumerateSpecialGoals(const IGoalDestinationMech* destMech) const;
     bool TestAllRoundGoalsCompleted() const;
     bool TestAllGoalsOfProviderComplete(const IGoalProvideMech* provider) const;
 
@@ -51,6 +65,7 @@ public:
     void ForceAllGoalsCompleteForDebug();
     bool IsForcedAllGoalsCompleteForDebug() const { return _isForcedAllGoalsCompleteForDebug; }
 
+    void OnGoalProgressChanged(const Goal& changedGoal) override;
     std::unique_ptr<MechState> SaveState(ISaveStateHelper& helper) override;
     void ClearState(IClearStateHelper&) override {}
     void LoadState(const MechState& state, ILoadStateHelper& helper) override;
@@ -59,7 +74,6 @@ private:
     struct StateData;
     template <class Before>
     void CountGoals(std::vector<Goal>& goals, const IGoalProvideMech* provider, int delta, int subId, Before before);
-    void OnRoundGoalProgressChanged(const Goal& goal);
 
     std::vector<Goal> _roundGoals;
     std::vector<Goal> _specialGoals;

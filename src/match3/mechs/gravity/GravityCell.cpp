@@ -1,11 +1,19 @@
 #include "match3/mechs/gravity/GravityCell.h"
 
+#include <fmt/core.h>
+
 #include <algorithm>
 #include <stdexcept>
 
 #include "match3/core/BoardCell.h"
 
 namespace match3 {
+
+std::string RouteLink::ToString() const {
+    return fmt::format("{} >> {} - {} - {}", sourceCell->ToString(), destCell->ToString(),
+                       priority == RouteLinkPriority::Primary ? "Primary" : "Secondary",
+                       strength == RouteLinkStrength::Strong ? "Strong" : "Weak");
+}
 
 void SecondaryLinks::Add(RouteLink* link) {
     if (_count == static_cast<int>(_links.size())) throw std::logic_error("too many secondary links!");
@@ -32,5 +40,6 @@ bool GravityCell::HasStrongSource() const {
 }
 
 bool GravityCell::CanBeUsedAsSource() const { return isDestForMoveProcess || boardCell->fixedTile || HasAnySource(); }
+std::string GravityCell::ToString() const { return boardCell->ToString(); }
 
 }  // namespace match3

@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 #include <cstddef>
+#include <string>
 
 namespace match3 {
 
@@ -17,6 +18,8 @@ struct RouteLink {
     RouteLinkStrength strength;
     GravityCell* sourceCell;
     GravityCell* destCell;
+
+    std::string ToString() const;
 };
 
 // The secondary links on one side of a cell, in the order they were added. There are never more than two: each joins
@@ -74,6 +77,7 @@ struct GravityCell : GravityCellState {
     bool HasStrongSource() const;
     bool HasAnyDest() const { return primaryDestLink || !secondaryDestLinks.empty(); }
     bool CanBeUsedAsSource() const;
+    std::string ToString() const;  // where it is
 };
 
 }  // namespace match3

@@ -65,7 +65,7 @@ void TwoCellsAction::WriteParams(ReplayDataWriter& writer) const {
 }
 void TwoCellsAction::ReadParams(ReplayDataReader& reader) {
     FromPos = reader.ReadCellPos();
-    ToPos = id == InputActionId::NearbyPos ? FromPos.GetAdjCell(reader.ReadCellDir()) : reader.ReadCellPos();
+    ToPos = id == InputActionId::NearbyPos ? FromPos.GetAdjCell(reader.ReadCellDir(false)) : reader.ReadCellPos();
 }
 
 std::string CellAction::ToString() const {

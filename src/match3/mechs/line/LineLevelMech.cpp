@@ -14,12 +14,16 @@ struct LineBlock {
         for (const LevelTileEntry& tile : tiles)
             data.Tiles.push_back({area.Cell(tile.p), area.Color(tile.c), GridOrient::FromId(tile.o)});
     }
+    int GetMinRequiredVersion(int version) const { return tiles.empty() ? 0 : version; }
 };
 
 struct LineBlockV1 : LineBlock {
     LegacyGoalSwitch goal;
     FIELDS_AFTER(LineBlock, goal)
     std::vector<LegacyGoal> LegacyGoals() const { return goal.Goals(); }
+    int GetMinRequiredVersion(int version) const {
+        return goal.on == 0 ? LineBlock::GetMinRequiredVersion(version) : version;
+    }
 };
 
 }  // namespace

@@ -11,6 +11,7 @@ struct PainterBlock {
     void Import(PainterLevelMech& data, const BlockArea& area) const {
         data.ColorGroupMarkedCells = area.Marks(colorGroupMarks);
     }
+    int GetMinRequiredVersion(int version) const { return colorGroupMarks.empty() ? 0 : version; }
 };
 }  // namespace
 

@@ -39,6 +39,7 @@ struct PortalBlock {
     void Import(PortalLevelMech& data, const BlockArea& area) const {
         for (const Portal& portal : portals) AddPortal(data, area, portal.in, portal.out);
     }
+    int GetMinRequiredVersion(int version) const { return portals.empty() ? 1 : version; }
 };
 
 }  // namespace

@@ -14,6 +14,7 @@ struct SimpleTileBlock {
         for (const LevelTileEntry& tile : tiles) data.Tiles.push_back({area.Cell(tile.p), area.Color(tile.c)});
         data.NoTilePoses = area.Marks(noTiles);
     }
+    int GetMinRequiredVersion(int version) const { return tiles.empty() && noTiles.empty() ? 0 : version; }
 };
 
 struct SimpleTileBlockV1 : SimpleTileBlock {
@@ -27,6 +28,9 @@ struct SimpleTileBlockV1 : SimpleTileBlock {
         std::vector<LegacyGoal> all;
         for (const Goal& goal : goals) all.push_back({goal.cnt, goal.clr});
         return all;
+    }
+    int GetMinRequiredVersion(int version) const {
+        return goals.empty() ? SimpleTileBlock::GetMinRequiredVersion(version) : version;
     }
 };
 

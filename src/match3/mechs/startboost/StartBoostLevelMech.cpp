@@ -18,6 +18,9 @@ struct StartBoostBlock {
         for (const Mark& mark : allowanceMarks)
             data.BoostSpawnAllowanceMarks.push_back({static_cast<StartBoostId>(mark.id), area.Mark(mark.p)});
     }
+    int GetMinRequiredVersion(int version) const {
+        return prohibitedCells.empty() && allowanceMarks.empty() ? 0 : version;
+    }
 };
 }  // namespace
 

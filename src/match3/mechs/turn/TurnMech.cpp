@@ -36,6 +36,10 @@ void TurnMech::HandleTurnAffectAction(BoardCell* from, BoardCell* to) {
     if (_turnsCountBalance.LeftCount() == 0) logs::Info("0 turns left");
     if (listener) listener->OnSwapDone(from, to);
     for (ITurnReactMech* mech : _turnReactMechs) mech->ReactOnTurn();
+    InvokeTurnCountChanged();
+}
+
+void TurnMech::InvokeTurnCountChanged() const {
     if (listener) listener->OnTurnCountChanged();
 }
 
@@ -68,7 +72,7 @@ bool TurnMech::OnTurnFailAnswered(int extraTurnCount, const std::vector<StartBoo
         api->BoostMech->revertTurnBoost.AddExtraTurns(extraTurnCount);
         _turnsCountBalance.ShiftTotalCount(extraTurnCount);
         CheckBalance("TurnsCountBalance is negative(2)!");
-        if (listener) listener->OnTurnCountChanged();
+        InvokeTurnCountChanged();
         if (!extraBoostIds.empty()) api->StartBoostMech->TrySpawnExtraBoosts(extraBoostIds);
     }
     api->RemoveInstability();
@@ -88,13 +92,13 @@ void TurnMech::ChangeTurnsCountForDebug(int count) {
     constexpr int64_t Most = 1'000'000'000;  // leaves room for those that are bought
     const int64_t left = std::clamp<int64_t>(int64_t{_turnsCountBalance.LeftCount()} + count, 1, Most);
     _turnsCountBalance.ShiftTotalCount(static_cast<int>(left) - _turnsCountBalance.LeftCount());
-    if (listener) listener->OnTurnCountChanged();
+    InvokeTurnCountChanged();
 }
 
 void TurnMech::ForceSpendAllTurnsForDebug() {
     api->AddInstability();
     _turnsCountBalance.SetComplete();
-    if (listener) listener->OnTurnCountChanged();
+    InvokeTurnCountChanged();
     api->RemoveInstability();
 }
 

@@ -33,6 +33,8 @@ public:
     // False if nothing was asked: a second tap must not grant turns twice.
     bool OnTurnFailAnswered(int extraTurnCount, const std::vector<StartBoostId>& extraBoostIds);
 
+    void InvokeTurnCountChanged() const;  // tells the listener
+
     void SpendTurnForDebug();
     void ChangeTurnsCountForDebug(int count);
     void ForceSpendAllTurnsForDebug();
