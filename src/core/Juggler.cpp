@@ -119,4 +119,9 @@ void Juggler::EnqueueInMainThread(Action action) {
     });
 }
 
+void Juggler::EnqueueInMainThread(engine::Routine routine) {
+    EnqueueInMainThread(
+        [waiting = std::make_shared<engine::Routine>(std::move(routine))] { StartCoroutine(std::move(*waiting)); });
+}
+
 }  // namespace core

@@ -50,7 +50,8 @@ public:
         StartCoroutine(owner, CallAfterFrames(std::move(action), frameCount));
     }
 
-    static void EnqueueInMainThread(Action action);  // from any thread
+    static void EnqueueInMainThread(Action action);            // from any thread
+    static void EnqueueInMainThread(engine::Routine routine);  // starts it there
 
 private:
     void Update() override;

@@ -15,6 +15,11 @@ struct JugglerTest : testing::Test {
     Action Say(const std::string& what) {
         return [this, what] { heard += what; };
     }
+    Routine SayInTwoFrames(std::string first, std::string second) {
+        heard += first;
+        co_await engine::NextFrame();
+        heard += second;
+    }
     std::string Heard() { return std::exchange(heard, {}); }
 
     Hub hub;
@@ -105,6 +110,15 @@ TEST_F(JugglerTest, DelayedCallGoesWithItsOwner) {
     owner.reset();
     hub.Run(2);
     EXPECT_EQ(Heard(), "kept");
+}
+
+TEST_F(JugglerTest, AQueuedRoutineStartsInTheMainThread) {
+    Juggler::EnqueueInMainThread(SayInTwoFrames("1", "2"));
+    EXPECT_EQ(Heard(), "");
+    hub.Run(1);
+    EXPECT_EQ(Heard(), "1");
+    hub.Run(1);
+    EXPECT_EQ(Heard(), "2");
 }
 
 TEST_F(JugglerTest, OtherThreadsHandWorkOver) {

@@ -10,6 +10,11 @@ namespace {
 
 using namespace core;
 
+struct Answer {
+    std::string answer;
+    FIELDS(answer)
+};
+
 struct StorageTest : testing::Test {
     std::unique_ptr<ICrypter> Crypter() { return std::make_unique<Aes>(AesConfig{"password", "saltsalt", 4}); }
 
@@ -38,6 +43,8 @@ TEST_F(StorageTest, KeepsSecureValuesByUser) {
     EXPECT_TRUE(settings.Has("PlayerData42"));
     EXPECT_EQ(settings.Get("PlayerData42").find("document"), std::string::npos);
     EXPECT_EQ(storage.LoadSecure("PlayerData", "42").Data, "document");
+    storage.SaveSecure("Settings", Answer{"yes"}, "42");
+    EXPECT_EQ(storage.LoadSecure("Settings", "42").Data, R"({"answer":"yes"})");
 
     const std::string refused = "PlayerPrefsStorage -> LoadSecure: can't decrypt: ";
     EXPECT_TRUE(storage.Load("PlayerData", "").IsSuccess);
@@ -89,6 +96,7 @@ TEST_F(StorageTest, DebugHostOverridesTheServerInEveryBuild) {
     settings.Set("DEBUG_HOST", "localhost:8080");
     EXPECT_EQ(ServerConfig::GetHostUrl(), "localhost:8080");
     EXPECT_FALSE(ServerConfig::IsValid("localhost:8080"));
+    EXPECT_FALSE(ServerConfig::IsValid("")) << "though production has no host yet";
     settings.Set("DEBUG_HOST", "");
     EXPECT_EQ(ServerConfig::GetHostUrl(), ServerConfig::PRODUCTION_HOST_URL);
 }

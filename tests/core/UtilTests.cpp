@@ -128,6 +128,7 @@ TEST(TWExtension, Numbers) {
     EXPECT_EQ(LinearInterp(1, 7, 1, 7, 5), 7);
     EXPECT_TRUE(std::isnan(LinearInterp(1, 7, 1, 8, 5)));
     EXPECT_EQ(NonlinearInterp(0, 0, 2, 8, 2, 1), 2);
+    EXPECT_EQ(Pow(4, 0.5f), 2);
 }
 
 TEST(TWExtension, ListsAndTables) {
@@ -138,6 +139,10 @@ TEST(TWExtension, ListsAndTables) {
     EXPECT_EQ(Splice(list, 1, 2), (std::vector{'d', 'a'}));
     EXPECT_EQ(Splice(list, 9, 2), std::vector<char>());
     EXPECT_EQ(GetRandomElement(std::vector<int>()), 0);
+    EXPECT_EQ(Pop(list), 'c');
+    EXPECT_EQ(list.size(), 3u);
+    EXPECT_EQ(FirstValue(OrderedMap<char, int>{{'b', 2}, {'a', 1}}), 2);
+    EXPECT_EQ(FirstValue(OrderedMap<char, int>()), 0);
     struct Weighted {
         int id;
         float Weight;

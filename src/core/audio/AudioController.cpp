@@ -6,6 +6,7 @@
 #include "base/Log.h"
 #include "base/Text.h"
 #include "core/Juggler.h"
+#include "core/util/TWExtension.h"
 #include "engine/scene/DataAsset.h"
 #include "engine/scene/World.h"
 
@@ -202,9 +203,11 @@ void AudioController::PlayClip(AudioSource* source, const std::string& clipName,
     if (!source) return logs::Error("Can't play audio clip {}, AudioSource is null", clipName);
     source->SetVolume(volume);
     source->SetLoop(loop);
-    source->SetClip(FindClip(clipName));
     source->SetPitch(pitch);
-    if (type == EType::Music ? audio.musicEnabled : audio.soundsEnabled) source->Play();
+    if (type == EType::Music ? audio.musicEnabled : audio.soundsEnabled)
+        TWExtension::PlayMusic(*source, FindClip(clipName));
+    else
+        source->SetClip(FindClip(clipName));
 }
 
 void AudioController::StopClip(AudioSource* source) {

@@ -161,7 +161,7 @@ engine::Routine DebugLogger::AutoSync() {
 void DebugLogger::SaveErrors() {
     if (_errorMessages.empty() || Debug::isDebugBuild) return;
     MessageList list{{_errorMessages.begin(), _errorMessages.end()}};
-    PlayerPrefsStorage(nullptr).Save(LogFileName, ToJson(list));
+    PlayerPrefsStorage(nullptr).Save(LogFileName, list);
 }
 
 void DebugLogger::LoadErrors() {

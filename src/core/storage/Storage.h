@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "base/Json.h"
 #include "core/storage/Aes.h"
 
 namespace core {
@@ -25,6 +26,13 @@ public:
     virtual void Remove(const std::string& key, const std::string& userId = {}) = 0;
     virtual ReadResult Load(const std::string& key, const std::string& userId = {}) = 0;
     virtual ReadResult LoadSecure(const std::string& key, const std::string& userId = {}) = 0;
+
+    bool Save(const std::string& key, const JsonRecord auto& record, const std::string& userId = {}) {
+        return Save(key, ToJson(record), userId);
+    }
+    bool SaveSecure(const std::string& key, const JsonRecord auto& record, const std::string& userId = {}) {
+        return SaveSecure(key, ToJson(record), userId);
+    }
 };
 
 // Over the stored settings; secure values need the cipher.
@@ -32,6 +40,8 @@ class PlayerPrefsStorage : public IStorage {
 public:
     explicit PlayerPrefsStorage(std::unique_ptr<ICrypter> crypter) : _crypter(std::move(crypter)) {}
 
+    using IStorage::Save;
+    using IStorage::SaveSecure;
     bool Save(const std::string& key, const std::string& data, const std::string& userId = {}) override;
     bool SaveSecure(const std::string& key, const std::string& data, const std::string& userId = {}) override;
     void Remove(const std::string& key, const std::string& userId = {}) override;  // leaves an empty value

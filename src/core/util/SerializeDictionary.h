@@ -1,5 +1,6 @@
 #pragma once
 #include "base/Json.h"
+#include "base/Ordered.h"
 
 namespace core {
 
@@ -28,9 +29,22 @@ public:
     void Remove(const Key& key) {
         std::erase_if(_list, [&](auto& pair) { return pair.key == key; });
     }
+    OrderedMap<Key, Value> GetDict() const {
+        OrderedMap<Key, Value> table;
+        for (auto& pair : _list) table[pair.key] = pair.value;
+        return table;
+    }
+    std::vector<Key> Keys() const { return All(&Pair::key); }
+    std::vector<Value> Values() const { return All(&Pair::value); }
     FIELDS(_list)
 
 private:
+    template <class T>
+    std::vector<T> All(T Pair::*part) const {
+        std::vector<T> all;
+        for (auto& pair : _list) all.push_back(pair.*part);
+        return all;
+    }
     const Pair* Find(const Key& key) const {
         for (auto& pair : _list)
             if (pair.key == key) return &pair;

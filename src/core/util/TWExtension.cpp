@@ -19,6 +19,8 @@ engine::Vec3 Round(engine::Vec3 input) {
 
 float ScaleDiff(engine::Vec2 input, engine::Vec2 bounds) { return std::max(bounds.x / input.x, bounds.y / input.y); }
 
+float Pow(float input, float n) { return static_cast<float>(std::pow(double{input}, double{n})); }
+
 float LinearInterp(float x1, float y1, float x2, float y2, float input) {
     return NonlinearInterp(x1, y1, x2, y2, 1, input);
 }
@@ -26,8 +28,16 @@ float LinearInterp(float x1, float y1, float x2, float y2, float input) {
 float NonlinearInterp(float x1, float y1, float x2, float y2, float power, float input) {
     constexpr float Near = 0.001f;
     if (std::abs(x1 - x2) <= Near) return std::abs(y1 - y2) <= Near ? y1 : std::numeric_limits<float>::quiet_NaN();
-    auto raise = [power](float x) { return static_cast<float>(std::pow(double{x}, double{power})); };
-    return (y1 - y2) * (raise(input) - raise(x1)) / (raise(x1) - raise(x2)) + y1;
+    return (y1 - y2) * (Pow(input, power) - Pow(x1, power)) / (Pow(x1, power) - Pow(x2, power)) + y1;
+}
+
+void PlaySFX(const engine::AudioSource& source, std::shared_ptr<const engine::AudioClip> clip, float volume) {
+    source.PlayOver(std::move(clip), volume);
+}
+
+void PlayMusic(engine::AudioSource& source, std::shared_ptr<const engine::AudioClip> clip) {
+    source.SetClip(std::move(clip));
+    source.Play();
 }
 
 char32_t TMPValidate(char32_t c) {

@@ -1,7 +1,9 @@
 #pragma once
 #include <algorithm>
 #include <cstddef>
+#include <memory>
 #include <numeric>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -10,6 +12,7 @@
 #include "base/Text.h"
 #include "engine/Math.h"
 #include "engine/Random.h"
+#include "engine/device/AudioSource.h"
 
 // Small shared operations on numbers, lists, tables and texts. Chance is the engine's, never the board's.
 namespace core::TWExtension {
@@ -19,6 +22,7 @@ template <class T>
 T ToLimited(T input, T from, T to) {
     return std::max(from, std::min(to, input));
 }  // `from` wins over `to`
+float Pow(float input, float n);
 engine::Vec3 Round(engine::Vec3 input);                    // halves to the even neighbour
 float ScaleDiff(engine::Vec2 input, engine::Vec2 bounds);  // the scale at which `input` covers `bounds`
 float LinearInterp(float x1, float y1, float x2, float y2, float input);
@@ -81,11 +85,29 @@ void SetToFirst(OrderedMap<K, V>& table, const OrderedMap<K, V>& first) {
     for (auto& [key, value] : entries) table[key] = std::move(value);
 }
 
+template <class K, class V>
+V FirstValue(const OrderedMap<K, V>& table) {  // the type's default for an empty table
+    return table.empty() ? V() : table.begin()->second;
+}
+
+template <class T>
+T Pop(std::vector<T>& list) {
+    if (list.empty()) throw std::out_of_range("nothing to pop");
+    T last = std::move(list.back());
+    list.pop_back();
+    return last;
+}
+
 template <class T>
 std::vector<T> Splice(const std::vector<T>& list, size_t offset, size_t count) {
     auto begin = list.begin() + static_cast<ptrdiff_t>(std::min(offset, list.size()));
     return {begin, begin + std::min(static_cast<ptrdiff_t>(count), list.end() - begin)};
 }
+
+// Once, over what the source plays; its own clip if none is given.
+void PlaySFX(const engine::AudioSource& source, std::shared_ptr<const engine::AudioClip> clip, float volume = 1);
+inline void PlaySFX(const engine::AudioSource& source) { PlaySFX(source, source.Clip()); }
+void PlayMusic(engine::AudioSource& source, std::shared_ptr<const engine::AudioClip> clip);  // in place of its own
 
 // Shows the text, shortened from its end until it fits and then ended with "..".
 template <class Label>

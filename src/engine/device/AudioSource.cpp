@@ -32,6 +32,11 @@ void AudioSource::Stop() {
     _voice.reset();
 }
 
+void AudioSource::PlayOver(std::shared_ptr<const AudioClip> clip, float volume) const {
+    if (clip && IsRunning() && Speakers::Instance())
+        Speakers::Instance()->Play(std::make_shared<Voice>(std::move(clip), _volume * volume, _pitch, false));
+}
+
 double AudioSource::Played() const { return (Clock::Instance().RealTime() - _play.since) * _play.pitch; }
 
 bool AudioSource::IsPlaying() const { return _play.on && (_play.loop || Played() < _clip->Length()); }

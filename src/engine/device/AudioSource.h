@@ -17,6 +17,7 @@ public:
 
     void Play();  // from the beginning
     void Stop();
+    void PlayOver(std::shared_ptr<const AudioClip> clip, float volume) const;  // another one once, to its end
     bool IsPlaying() const;
     float Time() const;  // how far it is into the clip, in seconds; 0 when it doesn't play
 

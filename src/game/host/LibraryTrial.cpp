@@ -42,7 +42,7 @@ LibraryTrial::State LibraryTrial::Load() {
     }
 }
 
-void LibraryTrial::Store(const State& state) { core::PlayerPrefsStorage(nullptr).Save(TrialKey, ToJson(state)); }
+void LibraryTrial::Store(const State& state) { core::PlayerPrefsStorage(nullptr).Save(TrialKey, state); }
 
 bool LibraryTrial::IsAllowed() const {
     const State state = Load();

@@ -63,7 +63,7 @@ void Player::ReadSettings() {
 
 void Player::ProcessSaveSettings() {
     HideLogins(_settingsData);
-    _storage.Save(PLAYER_SETTINGS_FIELD, ToJson(_settingsData));
+    _storage.Save(PLAYER_SETTINGS_FIELD, _settingsData);
 }
 
 static void CountSession(PlayerData& data) { data.sessionId = Within32Bits(int64_t{data.sessionId} + 1); }
@@ -195,7 +195,7 @@ void Player::LateUpdate() {
 
 bool Player::SavePlayerDataToLocal() {
     _needFlushSave = false;
-    return _isStored = _storage.SaveSecure(PLAYER_DATA_FIELD, ToJson(*_data));
+    return _isStored = _storage.SaveSecure(PLAYER_DATA_FIELD, *_data);
 }
 
 // A full disk isn't tried in each frame: it may have room again with the next change, or when the player leaves.
