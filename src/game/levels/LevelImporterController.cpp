@@ -64,6 +64,22 @@ LevelImporterPtr LevelImporterController::CreateImporter(std::string_view json, 
     return std::make_shared<match3::JsonLevelImporter>(json, fileName);
 }
 
+std::unique_ptr<engine::HttpCall> LevelImporterController::CreateImporterFromFileAsync(
+    const std::string& url, std::function<void(LevelImporterPtr, const std::string& error)> onDone) {
+    return engine::Http::Instance()->Send({.url = url, .limit = WebLevelLoadingManager::LargestLevel},
+                                          [=](const engine::HttpAnswer& answer) {
+                                              std::string error = answer.error;
+                                              LevelImporterPtr importer;
+                                              try {
+                                                  if (answer.outcome == engine::HttpAnswer::Outcome::Success)
+                                                      importer = CreateImporter(answer.body, url);
+                                              } catch (const std::exception& failure) {
+                                                  error = failure.what();
+                                              }
+                                              onDone(importer, importer ? "" : "error: " + error);
+                                          });
+}
+
 std::vector<Row<LevelLibItem>> LevelImporterController::GetLevelsForStart(const library::Document& document) {
     const auto zone = library::LibrariesDataUtil::GetZoneOfPlayer(document);
     std::vector<Row<LevelLibItem>> levels;

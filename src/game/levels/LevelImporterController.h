@@ -32,6 +32,9 @@ public:
     bool CheckInStreamingAssets(const library::LevelLibItem& levelLibItem) const;  // it comes with the game
 
     static LevelImporterPtr CreateImporter(std::string_view json, const std::string& fileName);  // throws if it can't
+    // A level from any address. Without one the text begins with "error: " and says why. Dropping the call ends it.
+    [[nodiscard]] static std::unique_ptr<engine::HttpCall> CreateImporterFromFileAsync(
+        const std::string& url, std::function<void(LevelImporterPtr, const std::string& error)> onDone);
 
     // Those of the zone that the player is in, by a library that needn't be the current one.
     static std::vector<library::Row<library::LevelLibItem>> GetLevelsForStart(

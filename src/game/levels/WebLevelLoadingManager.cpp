@@ -12,7 +12,6 @@ using core::UniversalFile;
 namespace {
 
 constexpr float LongestDownload = 60;
-constexpr size_t LargestLevel = 1u << 20;
 
 std::string PathOf(const std::string& file) {
     return std::string(WebLevelLoadingManager::LevelPersistentPath) + "/" + file;
@@ -31,8 +30,8 @@ void WebLevelLoadingManager::AddRequest(Request wanted) {
     auto begin = [this, request](assets::DownloadQueue::OnAnswer onAnswer) -> assets::DownloadQueue::Call {
         const auto text = TryGetLevel(*request);
         if (!text)
-            return engine::Http::Instance()->Send({.url = request->uri, .timeout = LongestDownload, .limit = LargestLevel},
-                                                  std::move(onAnswer));
+            return engine::Http::Instance()->Send(
+                {.url = request->uri, .timeout = LongestDownload, .limit = LargestLevel}, std::move(onAnswer));
         Tell(request->onDone, *text);
         return nullptr;
     };

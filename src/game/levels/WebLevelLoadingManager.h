@@ -19,6 +19,7 @@ public:
         std::function<void(float)> onProgressChange = {};  // 0 to 1
     };
     static constexpr const char* LevelPersistentPath = "Levels";
+    static constexpr size_t LargestLevel = 1u << 20;  // bytes: whatever is longer is none
 
     // Nothing begins before the device's cache of downloads is ready.
     explicit WebLevelLoadingManager(std::function<bool()> isCacheReady) : _queue(std::move(isCacheReady)) {}

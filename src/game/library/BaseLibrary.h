@@ -48,6 +48,7 @@ public:
     }
 
 protected:
+    const std::string& Name() const { return _name; }  // in the document
     virtual void OnItemsChanged() {}
 
     template <class Test>

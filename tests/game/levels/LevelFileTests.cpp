@@ -172,6 +172,20 @@ TEST_F(Importers, ComeFromTheGameTheDeviceOrTheNetwork) {
     EXPECT_NE(Load(Level("level/1/d")), "level/1/d") << "no level is that large";
 }
 
+TEST_F(Importers, ComeFromAnyAddress) {
+    network.files = {{"good", plain}, {"page", "<html>"}};
+    std::vector<std::unique_ptr<engine::HttpCall>> calls;
+    for (const char* file : {"good", "page", "none"})
+        calls.push_back(
+            controller.CreateImporterFromFileAsync(network.Url(file), [=, this](auto importer, auto& error) {
+                heard.push_back((importer ? importer->GetFileName() : file) + (" " + error));
+            }));
+    RunUntil([&] { return heard.size() == 3; });
+    std::ranges::sort(heard);
+    EXPECT_THAT(heard, ElementsAre(network.Url("good") + " ", "none error: HTTP status 404",
+                                   testing::StartsWith("page error: M3 ")));
+}
+
 TEST(LevelsCacheInfo, KeepsUsualAndEventLevelsApart) {
     using game::shared::LevelType;
     const auto list = FromJson<game::shared::LevelsCacheInfo>(R"({"_levels":[{"level":2,"fileName":"level/2"}]})");

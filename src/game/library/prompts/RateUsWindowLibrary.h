@@ -50,6 +50,7 @@ public:
     using BaseItemListLibrary::BaseItemListLibrary;
 
     Row<RateUsWindowLibItem> GetSuitableItem(std::string_view triggerType) const;  // the window to open, or null
+    std::string GetFilter() const { return "\"" + Name() + "\":{}"; }  // its entry in the filter of all tables
 };
 
 }  // namespace game::library

@@ -32,4 +32,12 @@ M3ColorSprites M3GfxBlock::GetColorSprites(const std::string& baseName) {
     return M3ColorSprites([&](int, const char* color) { return GetSprite(baseName + color); });
 }
 
+std::vector<SpritePtr> M3GfxBlock::GetSprites(const std::string& baseName, int firstSuffix, int lastSuffix,
+                                              bool nullsAllowed) {
+    std::vector<SpritePtr> sprites;
+    for (int suffix = firstSuffix; suffix <= lastSuffix; ++suffix)
+        sprites.push_back(Bundle().GetSprite(baseName + std::to_string(suffix), nullsAllowed));
+    return sprites;
+}
+
 }  // namespace game::match3scene

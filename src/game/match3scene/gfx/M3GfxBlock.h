@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 #include <string>
+#include <vector>
 
 #include "game/match3scene/gfx/M3GfxObject.h"
 
@@ -58,6 +59,9 @@ protected:
     static TexturePtr GetTexture2D(const std::string& name);
     static M3ColorGameObjects GetColorPrefabs(const std::string& baseName);  // "SimpleTile_Match-" + "purple"
     static M3ColorSprites GetColorSprites(const std::string& baseName);
+    // "frame" with the numbers from `firstSuffix` to `lastSuffix`. A missing one throws, or is null if that is allowed.
+    static std::vector<SpritePtr> GetSprites(const std::string& baseName, int firstSuffix, int lastSuffix,
+                                             bool nullsAllowed = false);
 };
 
 }  // namespace game::match3scene

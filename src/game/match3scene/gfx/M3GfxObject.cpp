@@ -52,6 +52,13 @@ void M3GfxAnimation::PlayLoopFromPos(std::string stateName, float normalizedStar
                         .crossfadeDuration = crossfadeDuration});
 }
 
+void M3GfxAnimation::PlayLoopWithRandomSpeed(std::string stateName, float maxSpeedRatio, bool fromRandomPosition,
+                                             float crossfadeDuration) {
+    PlayLoop(std::move(stateName), RandomizeSpeedCoef(maxSpeedRatio), fromRandomPosition, crossfadeDuration);
+}
+
+float M3GfxAnimation::RandomizeSpeedCoef(float maxRatio) { return engine::random::Between(1 / maxRatio, maxRatio); }
+
 void M3GfxAnimation::PlayOnce(std::string stateName, Done onDone, float speedCoef, float crossfadeDuration,
                               float delay) {
     PerformAnimCommand({.stateName = std::move(stateName),

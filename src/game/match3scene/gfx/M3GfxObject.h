@@ -54,6 +54,10 @@ public:
                   float crossfadeDuration = 0);
     void PlayLoopFromPos(std::string stateName, float normalizedStartTime, float speedCoef = 1,
                          float crossfadeDuration = 0);
+    // So that many of a kind don't move in step: from so many times slower to so many times faster.
+    void PlayLoopWithRandomSpeed(std::string stateName, float maxSpeedRatio, bool fromRandomPosition = false,
+                                 float crossfadeDuration = 0);
+    static float RandomizeSpeedCoef(float maxRatio);
     void PlayOnce(std::string stateName, Done onDone = {}, float speedCoef = 1, float crossfadeDuration = 0,
                   float delay = 0);
     void PlayOnceAndRelease(std::string stateName = {}, float speedCoef = 1, float crossfadeDuration = 0,
