@@ -90,7 +90,7 @@ TEST(Check, NamesWhatKeepsAnOfferFromComing) {
                     {"library/en/locale.json", "{}"}});
     for (const char* complaint :
          {"bankType 8: shuts out 10, which doesn't shut it out", "bank 1: it brings nothing",
-          "bank 2: it never comes: it has no bundle of pictures",
+          "bank 2: it never comes: it has no bundle of pictures", "bank 2: it never comes: 1 comes first",
           "bank 3: it never comes: bankType has no row for its kind", "bank 3: it never stands: it has no duration",
           "bank 3: minCurrency, maxCurrency and coef don't make a piggy bank",
           "bank 4: its targeting isn't that of its partner 6", "bank 4: market has no row for its bundle 5",

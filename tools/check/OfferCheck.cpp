@@ -7,6 +7,7 @@
 
 #include "game/library/shop/BankLibrary.h"
 #include "game/library/shop/MarketLibrary.h"
+#include "game/meta/offers/PackSpecialOfferControllers.h"
 
 using namespace game::library;
 using game::shared::BankType;
@@ -48,6 +49,8 @@ private:
     void CheckPack(const BankLibItem& pack) {
         if (!BankTypeLibrary::Instance()->GetItem(pack.type))
             Complain("bank", pack.id, "it never comes: bankType has no row for its kind");
+        if (const auto first = game::meta::FindPackThatShutsOut(pack))
+            Complain("bank", pack.id, fmt::format("it never comes: {} comes first", first->id));
         if (pack.duration <= 0) Complain("bank", pack.id, "it never stands: it has no duration");
         if (pack.drop.empty() && pack.type != BankType::Piggy) Complain("bank", pack.id, "it brings nothing");
         if (pack.type == BankType::Single) NeedPictures(pack, {"icon"});

@@ -6,6 +6,7 @@
 
 #include "engine/device/OnlineStatus.h"
 #include "game/meta/offers/OfferNames.h"
+#include "game/meta/offers/PackSpecialOfferControllers.h"
 #include "game/meta/offers/SpecialOffersController.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
@@ -85,6 +86,8 @@ void AddReasonsOfKind(const SpecialOfferController& offer, Reasons& reasons) {
 
 std::string StateOf(Player& player, SpecialOfferController& offer, const BankLibItem& pack) {
     const SpecialOfferItem& data = offer.Data();
+    if (const auto first = game::meta::FindPackThatShutsOut(pack); first && data.bankId != pack.id)
+        return fmt::format("never: {} comes first", first->id);
     const auto isPartOfIt = [&](int id) { return id == pack.id || std::ranges::count(data.bankIds, pack.id) > 0; };
     if (offer.IsActive()) {
         const std::string end = MomentText(int64_t{data.beginShowTime} + offer.CurrentMainBankItem()->duration);

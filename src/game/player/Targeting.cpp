@@ -73,6 +73,42 @@ bool CheckTargeting(const std::vector<ResponseTargeting>& targeting, const Playe
     return true;
 }
 
+// ---- Whether one admits all whom another one does
+
+static bool IsOpen(const auto& range) { return range.min == NotSet || range.max == NotSet; }
+
+template <class Number>
+static bool Holds(const ResponseTargeting::Range<Number>& wide, const ResponseTargeting::Range<Number>& narrow) {
+    return IsOpen(wide) || (!IsOpen(narrow) && wide.min <= narrow.min && narrow.max <= wide.max);
+}
+template <class Wish>
+static bool Holds(const Wish& wide, const Wish& narrow) {
+    const std::string text = json::Write(wide).Write();
+    return text == json::Write(Wish()).Write() || text == json::Write(narrow).Write();
+}
+
+static std::vector<ResponseTargeting::Data> WishesOf(const std::vector<ResponseTargeting>& targeting) {
+    std::vector<ResponseTargeting::Data> wishes(1);  // the first one wishes nothing
+    for (auto& entry : targeting) {
+        if (entry.data.all) break;
+        wishes.push_back(entry.data);
+    }
+    return wishes;
+}
+
+bool IsTargetingAsWide(const std::vector<ResponseTargeting>& wide, const std::vector<ResponseTargeting>& narrow) {
+    const auto wishes = WishesOf(narrow);
+    return std::ranges::all_of(WishesOf(wide), [&](const ResponseTargeting::Data& wanted) {
+        const auto hold = [&](auto... parts) {
+            return (std::ranges::any_of(wishes, [&](auto& wish) { return Holds(wanted.*parts, wish.*parts); }) && ...);
+        };
+        using Data = ResponseTargeting::Data;
+        return hold(&Data::level, &Data::countPaid, &Data::paidMax, &Data::paidTotal, &Data::levelsFailedInARow,
+                    &Data::balance, &Data::totalBoostsCount, &Data::daysGone, &Data::daysInARow, &Data::appVersion,
+                    &Data::localeList, &Data::platform, &Data::afAttribution, &Data::afCampaign);
+    });
+}
+
 using library::LevelShowRange;
 
 static bool IsClosed(const LevelShowRange& range) { return range.min != NotSet && range.max != NotSet; }

@@ -11,6 +11,9 @@ namespace game::player {
 // Whether a row of a table or of the server is for this player.
 bool CheckTargeting(const std::vector<shared::ResponseTargeting>& targeting, const PlayerData& player,
                     const std::string& locale);
+// Whether the first admits everybody whom the second does.
+bool IsTargetingAsWide(const std::vector<shared::ResponseTargeting>& wide,
+                       const std::vector<shared::ResponseTargeting>& narrow);
 
 // Offers that are shown so many times in a range of levels: brings the offer's counter to the range that the player is
 // in. False if it is in none.

@@ -45,6 +45,27 @@ TEST(Targeting, AdmitsWhoFitsAllThatIsSet) {
             << targeting;
 }
 
+TEST(Targeting, IsAsWideIfItAdmitsAllOfAnother) {
+    const char* const level = R"([{"data":{"level":{"min":10,"max":30}}}])";
+    const char* const both = R"([{"data":{"level":{"min":10,"max":20},"balance":{"min":0,"max":5}}}])";
+    const char* const english = R"([{"data":{"localeList":[{"locale":"en"}]}}])";
+    struct Case {
+        const char *wide, *narrow;
+        bool isAsWide;
+    };
+    for (auto [wide, narrow, isAsWide] : std::initializer_list<Case>{{"[]", level, true},
+                                                                     {level, "[]", false},
+                                                                     {level, both, true},
+                                                                     {both, level, false},
+                                                                     {english, english, true},
+                                                                     {english, both, false},
+                                                                     {R"([{"data":{"all":true}}])", both, true}}) {
+        using Targeting = std::vector<game::shared::ResponseTargeting>;
+        EXPECT_EQ(IsTargetingAsWide(FromJson<Targeting>(wide), FromJson<Targeting>(narrow)), isAsWide)
+            << wide << " " << narrow;
+    }
+}
+
 TEST(OfferRanges, CountShowsInTheRangeOfThePlayersLevel) {
     PlayerData player;
     auto& counters = player.LevelRangeShowsData;

@@ -1,6 +1,7 @@
 #include "game/meta/offers/PackSpecialOfferControllers.h"
 
 #include "game/player/Player.h"
+#include "game/player/Targeting.h"
 #include "game/player/rewards/Drops.h"
 
 namespace game::meta {
@@ -15,6 +16,18 @@ SpecialOfferController::Pack PackSpecialOfferController::PrepareNextMainBankItem
         if (pack->type == Type() && Drops::AreKnown(pack->drop) && player.CheckTargeting(pack->targeting) &&
             player.CheckAndUpdateLevelShowRange(*pack) && CheckLimits(*pack))
             return pack;
+    return nullptr;
+}
+
+SpecialOfferController::Pack FindPackThatShutsOut(const library::BankLibItem& pack) {
+    using enum shared::BankType;
+    if (pack.type != Single && pack.type != TurnsAction && pack.type != Conversion) return nullptr;
+    for (const auto& other : library::BankLibrary::Instance()->GetItemsByType(pack.type)) {
+        if (other->id == pack.id) break;
+        if (other->limitShow <= 0 && other->limitShop <= 0 && other->showRanges.empty() &&
+            player::IsTargetingAsWide(other->targeting, pack.targeting))
+            return other;
+    }
     return nullptr;
 }
 

@@ -15,6 +15,9 @@ private:
     Pack PrepareNextMainBankItemForActivation() override;
 };
 
+// The pack that comes whenever this one could, so that this one never does; null if there is none.
+SpecialOfferController::Pack FindPackThatShutsOut(const library::BankLibItem& pack);
+
 // On the map, with a picture of its own for each pack.
 class SingleSpecialOfferController final : public PackSpecialOfferController {
 public:
