@@ -164,7 +164,11 @@ private:
 
 // A number on the map, or a file.
 app::FirstLevel LevelOf(const std::string& what) {
-    if (auto number = text::ToNumber<int>(what)) return {.number = *number};
+    if (auto number = text::ToNumber<int>(what)) {
+        if (!std::filesystem::exists(SourceDir() + "/content/levels/" + what + ".level"))
+            throw std::runtime_error("there is no level " + what);
+        return {.number = *number};
+    }
     return {.number = 1, .text = ReadLevelFile(what)};
 }
 

@@ -161,6 +161,9 @@ void Play(const std::filesystem::path& folder, const shots::Group::Arguments& na
     std::vector<Sample> samples;
     AddRounds(samples);
     AddBoosters(samples);
+    std::vector<std::string> known;
+    for (const Sample& sample : samples) known.push_back(sample.name);
+    shots::CheckNames(names, known);
     bool hasFailed = false;
     for (const Sample& sample : samples)
         for (const auto& screen : shots::Screens) try {

@@ -1,14 +1,26 @@
 // Each step of the tutorial, played by the finger that does what its hand shows.
 #include <fmt/core.h>
 
+#include "Places.h"
 #include "Shots.h"
+#include "base/File.h"
 #include "base/Text.h"
 #include "tutorial/Walker.h"
 
 namespace {
 
+// As the table's file has them: the library isn't there before the game is.
+std::vector<std::string> KnownSteps() {
+    std::vector<std::string> ids;
+    for (auto& step : FromJson<std::vector<game::library::BaseLibItem>>(
+             ReadFile(SourceDir() + "/content/library/tutorialStep.json")))
+        ids.push_back(std::to_string(step.id));
+    return ids;
+}
+
 void ShootSteps(const std::filesystem::path& folder, const shots::Group::Arguments& names) {
-    const int wanted = names.empty() ? 0 : text::ToNumber<int>(names[0]).value_or(0);
+    shots::CheckNames(names, KnownSteps());
+    const int wanted = names.empty() ? 0 : text::ToNumber<int>(names[0]).value();
     for (const auto& screen : shots::Screens) {
         shots::Album album(folder, "tutorial-" + std::string(screen.name));
         std::filesystem::remove_all(folder / "user");

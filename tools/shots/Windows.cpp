@@ -7,10 +7,19 @@
 
 namespace {
 
+void CheckBeginnings(const shots::Group::Arguments& names) {
+    std::vector<std::string> known;
+    for (const windows::Sample* window : windows::All()) known.push_back(window->name);
+    for (const std::string& name : names)
+        if (std::ranges::none_of(known, [&](auto& window) { return window.starts_with(name); }))
+            shots::CheckNames({name}, known);
+}
+
 void ShootWindows(const std::filesystem::path& folder, const shots::Group::Arguments& names) {
+    CheckBeginnings(names);
     shots::Album upright(folder, "upright"), lying(folder, "lying");
     for (const char* language : {"en", "ru"}) {
-        windows::Ground ground(folder / "user", language);
+        windows::Ground ground(folder / "user" / language, language);
         for (const windows::Sample* window : windows::All()) {
             if (!names.empty() &&
                 std::ranges::none_of(names, [&](auto& name) { return window->name.starts_with(name); }))

@@ -4,11 +4,13 @@
 #include "engine/Screen.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/player/Player.h"
+#include "game/player/progress/ChestsController.h"
 #include "game/player/progress/LevelController.h"
 #include "hud/Spares.h"
 #include "ui/components/level/QuitLevelConditionItem.h"
 #include "ui/framework/PopUpMessagePanel.h"
 #include "ui/framework/UiCanvas.h"
+#include "ui/hud/map/ChestPanels.h"
 #include "ui/hud/map/LevelStartPanel.h"
 #include "windows/Sample.h"
 
@@ -36,6 +38,26 @@ TEST_F(SmallPanels, TheStartButtonFollowsTheLevelsWhileItIsSeen) {
     player.SetLevel(5, 2);
     EXPECT_NE(TextOf(panel.StartLevelButton()), first);
     EXPECT_EQ(TextOf(panel.StartLevelButton()), std::to_string(player.Levels()->CurrentLevelOrder()));
+}
+
+TEST_F(SmallPanels, TheStarChestsBarIsAsFullAsTheChest) {
+    auto& chests = *game::player::Player::Instance()->Chests();
+    int& stars = game::player::Player::Instance()->GetData().chestData.newStarsGet;
+    auto& panel = Make<ui::ChestForStarsPanel>("ChestForStarsPanelVertical");
+    const engine::Object& bar = *panel.object.Find("Content/Progress/Stars");
+    const auto part = [&] {
+        return engine::Rectangle::Of(*bar.Find("Fill"))->Size().x / engine::Rectangle::Of(bar)->Size().x;
+    };
+    panel.Load();
+    panel.AttachListeners();
+    panel.Show();
+    ground.hand.Wait(2);
+    EXPECT_FALSE(bar.Active());
+    stars = 40;
+    chests.SetTakeChest(game::library::EChestType::stars);
+    ground.hand.Wait(1);
+    EXPECT_TRUE(bar.Active());
+    EXPECT_NEAR(part(), static_cast<float>(stars) / static_cast<float>(stars + chests.CountStarsForOpenChest()), 0.01f);
 }
 
 TEST_F(SmallPanels, AGoalIsCountedDownToATick) {
