@@ -61,10 +61,11 @@ static engine::Object& ShowTurnsMail(const std::string& name) {
     return mail;
 }
 
-const std::vector<Spare> Spares = {
-    {"LevelStartPanel", ShowPanel},       {"LevelBottomPanel", ShowPanel}, {"OrientationPanel", ShowPanel},
-    {"ProgressPanel", ShowProgress},      {"TimerPanel", ShowTimer},       {"PopUpMessagePanel", ShowMessage},
-    {"QuitLevelConditionItem", ShowGoal}, {"SettingGroup", ShowSetting},   {"PostTurnsItem", ShowTurnsMail}};
+const std::vector<Spare> Spares = {{"LevelStartPanel", ShowPanel},     {"LevelBottomPanel", ShowPanel},
+                                   {"OrientationPanel", ShowPanel},    {"HomePanel", ShowPanel},
+                                   {"ProgressPanel", ShowProgress},    {"TimerPanel", ShowTimer},
+                                   {"PopUpMessagePanel", ShowMessage}, {"QuitLevelConditionItem", ShowGoal},
+                                   {"SettingGroup", ShowSetting},      {"PostTurnsItem", ShowTurnsMail}};
 
 void Remove(engine::Object& spare) {
     if (auto* panel = spare.Get<ui::Panel>())

@@ -55,10 +55,10 @@ void ShootEvent(const std::filesystem::path& folder, const shots::Group::Argumen
         hand.Wait(1.5f);
         album.Shoot(stage, "invitation");
         hand.Tap("AutoEventTransitionWindow/Go");
-        hand.WaitUntil([] { return game::map::AutoEventScene::Instance() && Hand::Find(Form("HomePanel")); }, 60);
+        hand.WaitUntil([] { return game::map::AutoEventScene::Instance() && Hand::Find(Form("GamePanel")); }, 60);
         hand.Wait(2);
         album.Shoot(stage, "place");
-        hand.Tap(Form("HomePanel") + "/Play");
+        hand.Tap(Form("GamePanel") + "/Play");
         hand.Wait(1.5f);
         album.Shoot(stage, "start");
         hand.Tap("StartLevelWindow/Play");
@@ -68,10 +68,13 @@ void ShootEvent(const std::filesystem::path& folder, const shots::Group::Argumen
         hand.Wait(2);
         album.Shoot(stage, "next");
         hand.Tap("StartLevelWindow/Close");
-        hand.WaitUntil([] { return Hand::Find(Form("HomePanel")) != nullptr; }, 60);
+        hand.WaitUntil([] { return Hand::Find(Form("GamePanel")) != nullptr; }, 60);
         hand.Wait(2);
         album.Shoot(stage, "place-again");
-        hand.Tap(Form("HomePanel") + "/Home");
+        hand.Tap(Form("GamePanel") + "/Compass");
+        hand.Wait(1);
+        album.Shoot(stage, "compass");
+        hand.Tap("Navigator/2/Go");
         hand.WaitUntil(isOnMap, 60);
         hand.Wait(1);
         album.Shoot(stage, "map");

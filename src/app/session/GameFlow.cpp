@@ -141,9 +141,9 @@ void GameFlow::GoBack() {
     if (auto& windows = *ui::WindowManager::Instance(); windows.HasOpenedWindows()) return windows.CloseCurrent();
     if (game::app::WelcomeScreen::Instance()) return AskToQuit();
     if (!IsScenePlaying()) return;
-    if (IsEventBeingPlayed()) return OnHardcoreEventDone();
-    if (!IsMapBeingPlayed()) return ui::LevelSettingsPanel::Leave();
-    if (!_mapHud.CloseSubPanel()) AskToQuit();
+    if (!IsMapBeingPlayed() && !IsEventBeingPlayed()) return ui::LevelSettingsPanel::Leave();
+    if (_mapHud.CloseSubPanel()) return;
+    IsMapBeingPlayed() ? AskToQuit() : OnHardcoreEventDone();
 }
 
 // ---- Between the scenes

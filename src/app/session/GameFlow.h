@@ -12,7 +12,6 @@
 #include "ui/components/rewards/GameHudDropController.h"
 #include "ui/components/rewards/GameHudPriceController.h"
 #include "ui/hud/level/LevelHud.h"
-#include "ui/hud/map/EventHud.h"
 #include "ui/hud/map/MapHud.h"
 #include "ui/windows/screen/ComicsOverlay.h"
 
@@ -62,8 +61,8 @@ private:
     void ShowMapUI() override { _mapHud.Show(); }
     void ShowMapPopups() override { _mapPopups.ShowMapPopups(); }
     void HideMapUI() override { _mapHud.Hide(); }
-    void ShowEventUI() override { _eventHud.Show(); }
-    void HideEventUI() override { _eventHud.Hide(); }
+    void ShowEventUI() override { _mapHud.Show(); }
+    void HideEventUI() override { _mapHud.Hide(); }
     void LockCanvas(bool locked) override { _canvas->SetInteractive(!locked); }
     void ShowTextPopup(const std::string& text, engine::Vec2 screenPoint) override;
     void ShowNewZoneComics(const game::library::ZoneLibItem& zone) override;
@@ -77,7 +76,6 @@ private:
     ui::GameHudDropController _rewards;  // in the air
     ui::GameHudPriceController _payments;
     ui::MapHud _mapHud;
-    ui::EventHud _eventHud;
     ui::LevelHud _hud;
     engine::Ref<engine::OpacityGroup> _canvas;
     engine::Ref<ui::ComicsOverlay> _comics;  // in place of the curtain

@@ -61,6 +61,7 @@ void MapScene::PerformPrepareToActivate(core::Action onDone) {
         } else {
             _cameraController->Activate(_bounds);
             _items->ShowItems();
+            if (_arrival != Arrival::AtPlayer) MoveCameraOnInit();
         }
         _items->LockItemsWithExcept(nullptr);
         _lastShownZone = _currentZone;
@@ -357,6 +358,14 @@ void MapScene::ChangeZone(const library::Row<library::ZoneLibItem>& zone, EChang
             case EChangeZoneType::Navigator: game.OnChangeLocationNavigator(); break;
         }
     }
+}
+
+void MapScene::ComeUpAt(const library::Row<library::ZoneLibItem>& zone) {
+    IMapGame& game = *IMapGame::Instance();
+    if (zone->pictureMap != _currentZone->pictureMap && !CanBeShown(*zone)) return game.OpenInternetAlert({});
+    ChangeZone(zone, EChangeZoneType::Navigator, true);
+    _arrival = Arrival::AtZone;
+    game.OnChangeLocationNavigator();
 }
 
 void MapScene::GoToNeighbour(EChangeZoneType type, int step) {

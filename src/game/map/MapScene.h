@@ -41,6 +41,7 @@ public:
     // Without a transition the map shows the zone when it is prepared the next time. Where the part isn't on the
     // device, the map stays as it is until the player has waited for it and wants to go on.
     void ChangeZone(const library::Row<library::ZoneLibItem>& zone, EChangeZoneType type, bool changeOnlyState);
+    void ComeUpAt(const library::Row<library::ZoneLibItem>& zone);  // from the scene that is being played
     void NextMap(EChangeZoneType type) { GoToNeighbour(type, 1); }
     void PrevMap(EChangeZoneType type) { GoToNeighbour(type, -1); }
     void RepeatDownloads();  // of parts that have failed

@@ -6,7 +6,10 @@
 #include "app/session/Visit.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
+#include "game/library/ControlLibrary.h"
+#include "game/map/IMapGame.h"
 #include "game/map/MapScene.h"
+#include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
 
 namespace {
@@ -14,32 +17,60 @@ namespace {
 using engine::Hand;
 using game::map::MapScene;
 
-TEST(NavigatorOnTheMap, LeadsToAPlaceOfAnotherPartAndStaysOpenForTheOneThatIsShown) {
-    const TempFolder device;
-    engine::Stage stage({.width = 270, .height = 480, .hidden = true});
-    const app::Session game({.content = BuildDir() + "/content", .user = device.path, .silent = true, .locale = "en"},
-                            {.playsAtOnce = true});
-    stage.RunUntil([&] { return game.IsPlaying(); });
-    Hand hand(stage);
-    auto waitForMap = [&] {
+struct Compass : testing::Test {
+    Compass() {
+        stage.RunUntil([&] { return game.IsPlaying(); });
+        WaitForMap();
+    }
+    void WaitForMap() {
         stage.RunUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
         PutGiftsAside();
         hand.Wait(1);
-    };
-    waitForMap();
+    }
+    void Open() {
+        hand.Tap("Compass");
+        hand.Wait(1);
+    }
+    const TempFolder device;
+    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
+    const app::Session game{{.content = BuildDir() + "/content", .user = device.path, .silent = true, .locale = "en"},
+                            {.playsAtOnce = true}};
+    Hand hand{stage};
+};
+
+TEST_F(Compass, LeadsToAPlaceOfAnotherPartAndStaysOpenForTheOneThatIsShown) {
     game::player::Player::Instance()->SetLevel(23, 3);
     for (const int place : {3, 1}) {  // from the top: the fourth place, which is closed yet, down to the first
         const int before = MapScene::Instance()->CurrentZone().order;
-        hand.Tap("Compass");
-        hand.Wait(1);
+        Open();
         hand.Tap("Navigator/" + std::to_string(4 - before) + "/Go");
         hand.Wait(1);
         EXPECT_EQ(MapScene::Instance()->CurrentZone().order, before);
         hand.Tap("Navigator/" + std::to_string(4 - place) + (place == 1 ? "/Comics" : "/Go"));
         hand.Wait(1);
-        waitForMap();
+        WaitForMap();
         EXPECT_EQ(MapScene::Instance()->CurrentZone().order, place);
         EXPECT_FALSE(Hand::Find("GamePanelVertical/Navigator"));
+    }
+}
+
+// Also to the part that the map had before: it comes up where the place begins.
+TEST_F(Compass, LeadsToAnyPlaceFromTheEndlessEvent) {
+    game::player::Player::Instance()->SetLevel(
+        static_cast<uint32_t>(game::library::ControlLibrary::Instance()->Client()->lastLevel), 3);
+    for (const int place : {8, 8, 10}) {
+        hand.WaitUntil([] { return game::meta::EventsController::Instance()->AutoEvent().IsReadyToShow(); }, 60);
+        game::map::IMapGame::Instance()->TryShowAutoEvent();
+        hand.WaitUntil([] { return Hand::Find("AutoEventPanelVertical/Back") != nullptr; }, 60);
+        hand.Wait(1);
+        Open();
+        hand.Tap("Navigator/" + std::to_string(10 - place) + "/Go");
+        hand.Wait(1);
+        WaitForMap();
+        const MapScene& map = *MapScene::Instance();
+        EXPECT_EQ(map.CurrentZone().order, place);
+        const engine::Vec2 first = map.MainCamera().WorldToScreen(map.GetUsualLevelPillow(place * 10 - 9)->Place());
+        EXPECT_TRUE(first.y > 0 && first.y < 480) << first.y;
     }
 }
 

@@ -21,7 +21,8 @@ using namespace game;
 using engine::Hand;
 
 struct Map final : map::IMapGame, shared::IApp {
-    int current = 7, raw = 7, asked = 0;
+    int current = 7, raw = 7, asked = 0, returns = 0;
+    bool isBeingPlayed = true;
 
     int CurrentLevelOrder() const override { return current; }
     int RawCurrentLevelOrder() const override { return raw; }
@@ -39,13 +40,13 @@ struct Map final : map::IMapGame, shared::IApp {
     void OnChangeLocationManual() override {}
     void OnChangeLocationLastLevel() override {}
     void OnChangeLocationNavigator() override {}
-    bool IsMapBeingPlayed() const override { return true; }
+    bool IsMapBeingPlayed() const override { return isBeingPlayed; }
     bool IsMapCovered() const override { return false; }
     void ShowMapUI() override {}
     void ShowMapPopups() override {}
     void HideMapUI() override {}
     void TryShowAutoEvent() override {}
-    void OnHardcoreEventDone() override {}
+    void OnHardcoreEventDone() override { ++returns; }
     void ShowEventUI() override {}
     void HideEventUI() override {}
     void LockCanvas(bool) override {}
@@ -105,6 +106,44 @@ TEST_F(MapPanels, AreThoseThatFitTheScreen) {
     hud.Show();
     hand.Wait(1);
     EXPECT_EQ(Seen(), upright);
+}
+
+TEST_F(MapPanels, StandAroundTheEndlessEventToo) {
+    map.isBeingPlayed = false;
+    hud.Show();
+    hand.WaitUntil([] { return Hand::Find("AdvPanelVertical") != nullptr; });
+    hand.Wait(1);
+    EXPECT_EQ(Seen(),
+              "ProfilePanelVertical LivesPanelVertical HardCurrencyPanelVertical SettingsPanelVertical "
+              "ChestForStarsPanelVertical AdvPanelVertical AutoEventPanelVertical FullscreenPanelVertical "
+              "GamePanelVertical ");
+    hand.Tap("AutoEventPanelVertical/Button");
+    EXPECT_EQ(map.returns, 1);
+}
+
+// However it is held meanwhile, and also if their place is left before the shop is closed.
+TEST_F(MapPanels, GiveWayToTheShop) {
+    hud.Show();
+    hand.WaitUntil([] { return Hand::Find("AdvPanelVertical") != nullptr; });
+    hand.Wait(1);
+    const std::string upright = Seen();
+    hand.Tap("GamePanelVertical/Shop");
+    hand.Wait(2);
+    EXPECT_EQ(Seen(), "");
+    ground.Hold(false);
+    EXPECT_EQ(Seen(), "");
+    ground.Hold(true);
+    hand.Wait(1);
+    hand.Tap("BankWindow/Close");
+    hand.Wait(2);
+    EXPECT_EQ(Seen(), upright);
+    hand.Tap("HardCurrencyPanelVertical/Counter");
+    hand.Wait(2);
+    EXPECT_EQ(Seen(), "");
+    hud.Hide();
+    hand.Tap("BankWindow/Close");
+    hand.Wait(2);
+    EXPECT_EQ(Seen(), "");
 }
 
 TEST_F(MapPanels, LeadToTheNextLevelAsLongAsThereIsOne) {

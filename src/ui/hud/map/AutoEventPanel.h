@@ -6,7 +6,7 @@
 
 namespace ui {
 
-// Leads from the map to the endless event, once that is ready.
+// Leads from the map to the endless event, once that is ready; from there back to the map.
 class AutoEventPanel final : public SidePanel {
 public:
     OnScreen<AutoEventPanel> onScreen{this};
@@ -19,10 +19,13 @@ public:
 
 private:
     void Refresh();
+    void OnClick() const;
 
     engine::Ref<IconButton> _autoEventButton;
     engine::Ref<HintOnPointer> _hint;
     engine::Ref<engine::Picture> _eventImage;
+    engine::Ref<engine::Object> _wayBack;  // an arrow on the button
+    bool _leadsBack = false;
 };
 
 }  // namespace ui

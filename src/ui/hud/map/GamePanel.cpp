@@ -17,7 +17,6 @@
 #include "ui/windows/alerts/InternetAlertWindow.h"
 #include "ui/windows/clans/ClansWindow.h"
 #include "ui/windows/gifts/AutoEventTransitionWindow.h"
-#include "ui/windows/shop/BankWindow.h"
 
 namespace ui {
 
@@ -48,8 +47,12 @@ void GamePanel::ClearOnDestroy() {
     for (SubPanel* panel : SubPanels()) panel->Dispose();
 }
 
+static game::meta::AutoEventController& Endless() { return game::meta::EventsController::Instance()->AutoEvent(); }
+
 static std::string NextLevel() {
-    return Texts<LevelTexts>()->levelFailed.level + " " + std::to_string(IMapGame::Instance()->CurrentLevelOrder());
+    const IMapGame& game = *IMapGame::Instance();
+    const int number = game.IsMapBeingPlayed() ? game.CurrentLevelOrder() : Endless().CurrentLevelEventIndex();
+    return Texts<LevelTexts>()->levelFailed.level + " " + std::to_string(number);
 }
 
 void GamePanel::AttachListeners() {
@@ -60,7 +63,6 @@ void GamePanel::AttachListeners() {
         else
             OpenInternetAlertWindow();
     });
-    listeners += _bankBtn->OnClick.Add([](auto&) { OpenBankWindow("main_location", "bantik"); });
     listeners += game::meta::GameAdsController::Instance()->OnOffersChanged.Add([this] { UpdateAdsState(); });
     listeners += _playBtn->OnClick.Add([](auto&) { OnPlayClick(); });
     listeners += game::player::Player::Instance()->Levels()->OnCurrentLevelChanged.Add(
@@ -77,16 +79,31 @@ void GamePanel::UpdateAdsState() {
     _bankReminder->SetActive(game::meta::GameAdsController::Instance()->CanShowAds(game::shared::EAdsPlace::Bank));
 }
 
+static void PlayLevel(const game::shared::LevelWish& wish) {
+    services::GameAnalyticsController::LogEvent(
+        services::NextLevelMetaData({.status = "open", .id = static_cast<uint32_t>(wish.levelId)}));
+    IApp::Instance()->TryPlayCertainLevel(wish);
+}
+
+// Once the saga has grown, its new levels come first.
+static void PlayEndless() {
+    IMapGame& game = *IMapGame::Instance();
+    const auto next = Endless().IsReadyToShow() ? Endless().GetAutoEventLevel() : nullptr;
+    if (!next) return game.OnHardcoreEventDone();
+    if (!MapScene::IsOnline()) return game.OpenInternetAlert({});
+    PlayLevel(
+        {.levelId = next->id, .from = OpenFrom::FromGamePanel, .eventNumber = Endless().CurrentLevelEventIndex()});
+}
+
 void GamePanel::OnPlayClick() {
     IMapGame& game = *IMapGame::Instance();
+    if (!game.IsMapBeingPlayed()) return PlayEndless();
     if (game.RawCurrentLevelOrder() <= game.CurrentLevelOrder()) {
         const auto& next = LevelLibrary::Instance()->LevelsByOrder().at(static_cast<size_t>(game.CurrentLevelOrder()));
         if (!MapScene::IsInReach(*next)) return game.OpenInternetAlert({});
-        services::GameAnalyticsController::LogEvent(
-            services::NextLevelMetaData({.status = "open", .id = static_cast<uint32_t>(next->id)}));
-        return IApp::Instance()->TryPlayCertainLevel({.levelId = next->id, .from = OpenFrom::FromGamePanel});
+        return PlayLevel({.levelId = next->id, .from = OpenFrom::FromGamePanel});
     }
-    if (game::meta::EventsController::Instance()->AutoEvent().IsReadyToShow())
+    if (Endless().IsReadyToShow())
         return OpenAutoEventTransitionWindow([] { IMapGame::Instance()->TryShowAutoEvent(); });
     const auto& texts = Texts<LevelTexts>()->lastLevelAlert;
     OpenAlertWindow(texts.title, texts.description, texts.btn);

@@ -8,8 +8,8 @@
 
 namespace ui {
 
-// The bar below the map: it leads to the level that is to be won next, to the shop and to the teams. A compass opens
-// the list of all places, a cup the rankings.
+// The bar below the map and below the place of the endless event: it leads to the level that is to be won next there,
+// to the shop and to the teams. A compass opens the list of all places, a cup the rankings.
 class GamePanel final : public Panel {
 public:
     OnScreen<GamePanel> onScreen{this};
@@ -23,6 +23,7 @@ public:
     ui::TopPanel& TopPanel() const { return *_topPanel; }
     std::array<SubPanel*, 2> SubPanels() const { return {_navigator.Get(), _topPanel.Get()}; }
 
+    IconButton& BankBtn() const { return *_bankBtn; }
     IconButton& ClansBtn() const { return *_clansBtn; }
     SimpleTextButton& PlayBtn() const { return *_playBtn; }
     engine::Object& ClansHighlightArea() const { return *_clansHighlightArea; }

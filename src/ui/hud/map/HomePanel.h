@@ -1,20 +1,19 @@
 #pragma once
 #include "ui/components/IconButton.h"
-#include "ui/components/SimpleTextButton.h"
 #include "ui/framework/Panel.h"
 
 namespace ui {
 
-// In the endless event: leads to its next level, and back to the map.
+// Leads from the endless event back to the map, wherever a template or a scene has it.
 class HomePanel final : public Panel {
 public:
-    void Show() override;
-    void AttachListeners() override;
     void Fields(engine::FieldList& list) override;
 
 private:
-    engine::Ref<SimpleTextButton> _playBtn;
+    void PrepareContent() override;
+
     engine::Ref<IconButton> _button;
+    Subscription _click;
 };
 
 }  // namespace ui

@@ -7,7 +7,6 @@
 #include "game/player/Player.h"
 #include "game/player/resources/LiveController.h"
 #include "ui/components/rewards/GameHudDropController.h"
-#include "ui/windows/shop/BankWindow.h"
 #include "ui/windows/shop/LivesBuyWindow.h"
 #include "ui/windows/shop/LivesInfinityEnoughWindow.h"
 
@@ -76,10 +75,6 @@ void HardCurrencyPanel::Load() { _hint->SetText(Texts<HudTexts>()->hardCurrency.
 void HardCurrencyPanel::Show() {
     GameHudDropController::Instance()->RegisterMoneyReceiver(1, *HUDReciever);
     Panel::Show();
-}
-
-void HardCurrencyPanel::AttachListeners() {
-    listeners += _addCurrencyButton->OnClick.Add([](auto&) { OpenBankWindow("main_location", "market"); });
 }
 
 }  // namespace ui

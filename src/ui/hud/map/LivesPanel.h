@@ -38,10 +38,10 @@ private:
 class HardCurrencyPanel final : public Panel {
 public:
     engine::Ref<engine::Object> HUDReciever;
+    IconButton& AddCurrencyButton() const { return *_addCurrencyButton; }
 
     void Load() override;
     void Show() override;
-    void AttachListeners() override;
     void Fields(engine::FieldList& list) override;
 
 private:

@@ -1,48 +1,89 @@
 #include "ui/hud/map/MapHud.h"
 
+#include "game/map/IMapGame.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/UiCanvas.h"
+#include "ui/hud/map/LivesPanel.h"
+#include "ui/windows/shop/BankWindow.h"
 
 namespace ui {
 
 MapHud::MapHud() {
     engine::Object& layer = UiCanvas::Instance()->UiLowerLayer();
-    for (const char* name : {"NavigatorOnMapPanel", "ProfilePanel", "LivesPanel", "HardCurrencyPanel", "SettingsPanel"})
-        _panels.Add(name, layer);
-    _columns.Fill(layer, _panels,
-                  {"StatuePanel", "ChestForStarsPanel", "ChestForLevelPanel", "AdvPanel", "AutoEventPanel"},
-                  {"FullscreenPanel", "PostPanel", "BundleUpdatePanel", "SlotPanel", "WithImageSpecialOfferPanel",
-                   "PiggySpecialOfferPanel", "SingleSpecialOfferPanel", "FirstPaySpecialOfferPanel"});
+    _ofMap.Add("NavigatorOnMapPanel", layer);
+    for (const char* name : {"ProfilePanel", "LivesPanel"}) _panels.Add(name, layer);
+    const auto keys = _panels.Add<HardCurrencyPanel>("HardCurrencyPanel", layer);
+    _panels.Add("SettingsPanel", layer);
+    using Side = SideColumns::Side;
+    _columns.Create(layer);
+    _columns.Add(Side::Left, _panels, {"StatuePanel", "ChestForStarsPanel"});
+    _columns.Add(Side::Left, _ofMap, {"ChestForLevelPanel"});
+    _columns.Add(Side::Left, _panels, {"AdvPanel", "AutoEventPanel"});
+    _columns.Add(Side::Right, _panels,
+                 {"FullscreenPanel", "PostPanel", "BundleUpdatePanel", "SlotPanel", "WithImageSpecialOfferPanel",
+                  "PiggySpecialOfferPanel", "SingleSpecialOfferPanel", "FirstPaySpecialOfferPanel"});
     _hider = &WindowsHider::Create(layer);
     _game = _panels.Add<GamePanel>("GamePanel", layer);
-    for (const auto& panel : _game.Both())
+    _panels.Add("PopUpMessagePanel", UiCanvas::Instance()->UiUpperLayer());  // windows use it, too
+
+    for (const auto& panel : keys.Both())
+        _listeners += panel->AddCurrencyButton().OnClick.Add([this](auto&) { OpenShop("market"); });
+    for (const auto& panel : _game.Both()) {
+        _listeners += panel->BankBtn().OnClick.Add([this](auto&) { OpenShop("bantik"); });
         for (SubPanel* opened : panel->SubPanels()) {
-            _subPanels += opened->OnShowing.Add([this](BasePanel& shown) {
+            _listeners += opened->OnShowing.Add([this](BasePanel& shown) {
                 RecordCompass(shown, "open");
                 LockMap(true);
             });
-            _subPanels += opened->OnDisabling.Add([this](BasePanel& closed) {
+            _listeners += opened->OnDisabling.Add([this](BasePanel& closed) {
                 RecordCompass(closed, "close");
                 LockMap(false);
             });
         }
-    _panels.Add("PopUpMessagePanel", UiCanvas::Instance()->UiUpperLayer());  // windows use it, too
-    _subPanels += _hider->OnHiderClick.Add([this] { CloseSubPanel(); });
-    _subPanels += ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { TakeOverSubPanel(); });
+    }
+    _listeners += _hider->OnHiderClick.Add([this] { CloseSubPanel(); });
+    _listeners += ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { TakeOverSubPanel(); });
 }
 
 MapHud::~MapHud() {
-    _subPanels.clear();
+    _listeners.clear();
     LockMap(false);
     if (_hider) Destroy(&_hider->object);
 }
 
+// ---- Coming and going
+
+void MapHud::Show() {
+    _isWanted = true;
+    ShowPanels();
+}
+
 void MapHud::Hide() {
+    _isWanted = false;
+    HidePanels();
+}
+
+void MapHud::ShowPanels() {
+    _panels.Show();
+    if (game::map::IMapGame::Instance()->IsMapBeingPlayed()) _ofMap.Show();
+}
+
+void MapHud::HidePanels() {
     CloseSubPanel();
     _panels.Hide();
+    _ofMap.Hide();
 }
+
+// The shop has the screen to itself. It also closes when its place is left.
+void MapHud::OpenShop(const char* from) {
+    OpenBankWindow("main_location", from, true, nullptr, While(this, [this] { HidePanels(); }), While(this, [this] {
+                       if (_isWanted) ShowPanels();
+                   }));
+}
+
+// ---- The lists that the bar opens
 
 bool MapHud::CloseSubPanel() {
     bool wasOpen = false;

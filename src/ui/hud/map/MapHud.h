@@ -5,28 +5,32 @@
 
 namespace ui {
 
-// What stands around the map: the player's face, lives and keys above, below the way to the next level, and a column of
-// buttons at each edge. While the list of places or the rankings are open, the map waits behind a dimmer; a tap there
-// closes them.
+// What stands around the map, and around the place of the endless event: the player's face, lives and keys above, below
+// the way to the next level, and a column of buttons at each edge. While the list of places or the rankings are open,
+// all else waits behind a dimmer; a tap there closes them.
 class MapHud {
 public:
+    Life life;
     MapHud();
     ~MapHud();
-    void Show() { _panels.Show(); }
+    void Show();
     void Hide();
     bool CloseSubPanel();  // whether one was open
 
 private:
+    void ShowPanels();
+    void HidePanels();
+    void OpenShop(const char* from);
     void TakeOverSubPanel();  // from the panel that fitted the screen before it was turned
     void LockMap(bool locked);
     void RecordCompass(const BasePanel& panel, const char* status) const;
 
-    Subscriptions _subPanels;  // gone last: panels tell of their end
+    Subscriptions _listeners;  // gone last: panels tell of their end
     SideColumns _columns;
-    PanelSet _panels;
+    PanelSet _panels, _ofMap;  // those of both places, and those that only the map has
     engine::Ref<WindowsHider> _hider;
     Twins<GamePanel> _game;
-    bool _isMapLocked = false, _isTurning = false;
+    bool _isWanted = false, _isMapLocked = false, _isTurning = false;
 };
 
 }  // namespace ui

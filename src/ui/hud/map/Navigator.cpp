@@ -111,6 +111,7 @@ void Navigator::ChangeZone(const Row<ZoneLibItem>& zone) {
     services::GameAnalyticsController::LogEvent(
         services::CompasMetaData({.status = "location", .id = static_cast<uint32_t>(zone->id)}));
     MapScene& map = *MapScene::Instance();
+    if (!game::map::IMapGame::Instance()->IsMapBeingPlayed()) return map.ComeUpAt(zone);
     if (zone->id == map.CurrentZone().id) return;
     if (zone->pictureMap != map.CurrentZone().pictureMap) {
         ShowBtn().ChangeState(true, false);

@@ -5,19 +5,19 @@
 
 namespace ui {
 
-// The columns of buttons at both edges of the screen, from top to bottom. Each name is that of a SidePanel, which knows
-// itself when it is wanted. They have to outlive the panels in them.
+// The columns of buttons at both edges of the screen. They have to outlive the panels in them.
 class SideColumns {
 public:
     SideColumns() = default;
     ~SideColumns();
     SideColumns(const SideColumns&) = delete;
 
-    void Fill(engine::Object& layer, PanelSet& panels, std::initializer_list<const char*> left,
-              std::initializer_list<const char*> right);
+    void Create(engine::Object& layer);  // empty ones
+    // From top to bottom. Each name is that of a SidePanel, which knows itself when it is wanted.
+    enum class Side { Left, Right };
+    void Add(Side side, PanelSet& panels, std::initializer_list<const char*> names);
 
 private:
-    void Add(PanelSet& panels, const char* side, const char* name);
     engine::Ref<engine::Object> _vertical, _horizontal;
 };
 
