@@ -147,8 +147,8 @@ bool InputMech::HitForDebug(const GridCell& pos) {
 // Replays are pasted: they may want what no tool would.
 static bool IsPossible(const DbgReplaceTileAction& action) {
     switch (action.ParentMechId) {
-        case MechId::LINE: return action.Orient != GridOrient::NONE;
         case MechId::SIMPLE_TILE:
+        case MechId::LINE:
         case MechId::BOMB:
         case MechId::COLOR_BOMB: return true;
         default: return false;

@@ -13,6 +13,7 @@
 #include "ui/hud/TutorialHiderHole.h"
 #include "ui/hud/level/CurrentRound.h"
 #include "ui/hud/level/LevelBoostPanel.h"
+#include "ui/hud/level/LevelProfilePanel.h"
 
 namespace ui {
 
@@ -143,14 +144,16 @@ void LevelHiderPanel::Show() {
 
 void LevelHiderPanel::Render(float animDuration) {
     LevelHider::Show(GetFormsForLevelPoses(_list), animDuration);
-    _booster = OnScreen<LevelBoostPanel>::WhenReady([this](LevelBoostPanel& panel) {
+    _lit.clear();
+    _lit += OnScreen<LevelBoostPanel>::WhenReady([this](LevelBoostPanel& panel) {
         const int chosen = game::match3scene::BoostMechView::CurrentInstance()->CurrentStockID();
         if (const auto* button = panel.GetBoostButton(chosen)) RenderHole(button->object);
     });
+    _lit += OnScreen<LevelProfilePanel>::WhenReady([this](LevelProfilePanel& panel) { RenderHole(*panel.Bg); });
 }
 
 void LevelHiderPanel::Hide() {
-    _booster = nullptr;
+    _lit.clear();
     if (std::exchange(_showed, false)) LevelHider::Hide();
 }
 

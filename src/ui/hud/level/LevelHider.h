@@ -38,7 +38,7 @@ private:
     engine::Tween _sequence;
 };
 
-// Leaves the board lit, and the booster that is in the hand.
+// Leaves the board lit, the booster that is in the hand, and the cat.
 class LevelHiderPanel final : public LevelHider {
 public:
     void Show();
@@ -50,7 +50,8 @@ private:
 
     OrderedSet<match3::GridCell> _list;
     bool _showed = false;
-    Subscription _turns, _booster;
+    Subscription _turns;
+    Subscriptions _lit;
 };
 
 }  // namespace ui

@@ -34,7 +34,7 @@ LevelHud::LevelHud() {
         ui.InstantiateObject<LevelHiderPanel>("LevelHiderPanel", &layer);  // below the boosters: one can be put back
     _boosts = _controls.Add<LevelBoostPanel>("LevelBoostPanel", layer);
     for (const auto& panel : _controls.Add<LevelSettingsPanel>("LevelSettingsPanel", layer).Both())
-        _settings += panel->OnUnfolded.Add([this] {  // where tips stand
+        _settings += panel->OnShowingSubsettings.Add([this] {  // where tips stand
             BoostMechView::CurrentInstance()->OnPlayerWantsToStopBoostUsage();
             _info.Hide();
         });

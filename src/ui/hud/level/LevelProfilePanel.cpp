@@ -13,12 +13,13 @@
 
 namespace ui {
 
-COMPONENT(LevelProfilePanel, Panel, _animator)
+COMPONENT(LevelProfilePanel, Panel, _animator, Bg)
 
 using AnimType = LevelProfilePanel::AnimType;
 
 void LevelProfilePanel::ShowAnim(AnimType type) {
-    static constexpr std::pair<AnimType, const char*> Clips[] = {{AnimType::Idle, "idle"},
+    static constexpr std::pair<AnimType, const char*> Clips[] = {{AnimType::Default, "default"},
+                                                                 {AnimType::Idle, "idle"},
                                                                  {AnimType::Delight, "delight"},
                                                                  {AnimType::GoAwayHide, "goAway"},
                                                                  {AnimType::GoAwayShow, "comeBack"}};
@@ -33,7 +34,7 @@ void LevelProfilePanel::AttachListeners() {
 void LevelProfilePanel::OnSystemSetStable() {
     const int left = CurrentRound().TurnMech->TurnsCountBalance().LeftCount();
     if (std::exchange(_turnsCount, left) == left) return;
-    ShowAnim(GetTurnResultEmotion());
+    if (_animator->Playing() == "idle") ShowAnim(GetTurnResultEmotion());  // else it is still glad
     NeedShowSnitchBorn = false;
 }
 

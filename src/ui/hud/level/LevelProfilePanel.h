@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/motion/Animator.h"
+#include "ui/framework/OnScreen.h"
 #include "ui/framework/Panel.h"
 
 namespace ui {
@@ -7,6 +8,9 @@ namespace ui {
 // The cat beside the board. After each turn it shows what it makes of the next one.
 class LevelProfilePanel final : public Panel {
 public:
+    OnScreen<LevelProfilePanel> onScreen{this};
+    engine::Ref<engine::Object> Bg;  // the room that the cat takes
+
     enum class AnimType {
         Default,
         Idle,

@@ -25,7 +25,7 @@ void LevelSettingsPanel::Load() {
     _musicHint->SetText(texts.musicHint);
     _exitHint->SetText(texts.exitHint);
     ChooseSprites();
-    Fold();
+    FoldAtOnce();
 }
 
 void LevelSettingsPanel::ChooseSprites() {
@@ -44,28 +44,50 @@ void LevelSettingsPanel::AttachListeners() {
         ChooseSprites();
     });
     listeners += _exitButton->OnClick.Add([this](auto&) {
-        Fold();
+        HideSubSettings();
         Leave();
+    });
+    listeners += _exitButton->OnShow.Add([this] {
+        if (_subSettingsState != SubSettingsState::showing) return;
+        _subSettingsState = SubSettingsState::show;
+        _buttonsOpacityGroup->SetInteractive(true);
+    });
+    listeners += _exitButton->OnHide.Add([this] {
+        if (_subSettingsState == SubSettingsState::hidding) FoldAtOnce();
     });
 }
 
 // ---- The three buttons
 
-void LevelSettingsPanel::OnSettingsClick() { _isUnfolded ? Fold() : Unfold(); }
+// On the way it doesn't listen.
+void LevelSettingsPanel::OnSettingsClick() {
+    if (_subSettingsState == SubSettingsState::hide)
+        ShowSubSettings();
+    else if (_subSettingsState == SubSettingsState::show)
+        HideSubSettings();
+}
 
-void LevelSettingsPanel::Unfold() {
-    _isUnfolded = true;
+void LevelSettingsPanel::ShowSubSettings() {
+    _subSettingsState = SubSettingsState::showing;
     _buttonsOpacityGroup->object.SetActive(true);
     float place = 0;
-    for (const auto& button : {_soundsButton, _musicButton, _exitButton}) {
+    for (const auto& button : SubSettings()) {
         button->PrepareForAnimation(place++);
         button->Show();
     }
-    OnUnfolded();
+    OnShowingSubsettings();
 }
 
-void LevelSettingsPanel::Fold() {
-    _isUnfolded = false;
+void LevelSettingsPanel::HideSubSettings() {
+    _subSettingsState = SubSettingsState::hidding;
+    _buttonsOpacityGroup->SetInteractive(false);
+    for (const auto& button : SubSettings()) button->Hide();
+    OnHidingSubsettings();
+}
+
+void LevelSettingsPanel::FoldAtOnce() {
+    _subSettingsState = SubSettingsState::hide;
+    _buttonsOpacityGroup->SetInteractive(false);
     _buttonsOpacityGroup->object.SetActive(false);
 }
 

@@ -10,25 +10,31 @@ class LevelSettingsPanel final : public Panel {
 public:
     void Load() override;
     void AttachListeners() override;
-    void Clear() override { Fold(); }
+    void Clear() override { FoldAtOnce(); }
     void Fields(engine::FieldList& list) override;
 
-    Event<> OnUnfolded;  // over what else may stand there
+    Event<> OnShowingSubsettings;  // over what else may stand there
+    Event<> OnHidingSubsettings;
 
     static void Leave();  // the level, if the player confirms it
 
 private:
-    void PlayHideChildren() override { Fold(); }
+    enum class SubSettingsState { showing, show, hidding, hide };
+    using Buttons = std::array<engine::Ref<IconButton>, 3>;
+
+    void PlayHideChildren() override { FoldAtOnce(); }
+    Buttons SubSettings() const { return {_soundsButton, _musicButton, _exitButton}; }  // as they come up
     void OnSettingsClick();
-    void Unfold();
-    void Fold();
+    void ShowSubSettings();
+    void HideSubSettings();
+    void FoldAtOnce();
     void ChooseSprites();
 
     engine::Ref<IconButton> _settingsButton, _soundsButton, _musicButton, _exitButton;
     engine::Ref<engine::OpacityGroup> _buttonsOpacityGroup;
     engine::Ref<HintOnPointer> _settingsHint, _soundsHint, _musicHint, _exitHint;
     engine::SpritePtr _soundEnabledSprite, _soundDisabledSprite, _musicEnabledSprite, _musicDisabledSprite;
-    bool _isUnfolded = false;
+    SubSettingsState _subSettingsState = SubSettingsState::hide;
 };
 
 }  // namespace ui

@@ -9,13 +9,14 @@
 
 namespace ui {
 
-COMPONENT(ScorePanel, Panel, _slider, _stars)
+COMPONENT(ScorePanel, Panel, _slider, _stars, _sparkles)
 
 static auto& Score() { return game::match3scene::LevelRoundView::Instance()->Score; }
 
 void ScorePanel::Load() {
     _prevStars = 0;
-    for (const auto& star : _stars) star->SetActive(false);
+    for (const auto* parts : {&_stars, &_sparkles})
+        for (const auto& part : *parts) part->SetActive(false);
     ShowStars(false);
     AnimateBar(0);
 }
@@ -60,6 +61,7 @@ void ScorePanel::ShowStars(bool withSound) {
         engine::Object& star = *_stars[_prevStars];
         star.SetActive(true);
         if (!withSound) continue;
+        _sparkles[_prevStars]->SetActive(true);
         core::AudioController::PlayClip(*this, "star_got", 1, false, core::AudioController::EType::Sound);
         star.transform.SetScale({2, 2, 1});
         ScaleTo(star, 1, 0.35f).SetEase(engine::Ease::OutBack);

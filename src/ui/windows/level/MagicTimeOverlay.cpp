@@ -7,7 +7,7 @@
 
 namespace ui {
 
-COMPONENT(MagicTimeOverlay, Overlay, _text, _tapDescription, _sideTapDescription)
+COMPONENT(MagicTimeOverlay, Overlay, _animator, _magicTimeGlows, _tapDescription, _sideTapDescription)
 
 void MagicTimeOverlay::Created() {
     Overlay::Created();
@@ -18,21 +18,22 @@ void MagicTimeOverlay::Load(core::Action onSkip) {
     _onSkip = std::move(onSkip);
     for (const auto& description : {_tapDescription, _sideTapDescription})
         description->SetText(game::library::Texts<game::library::OverlayTexts>()->tap.tapSkip);
-    _text->SetActive(true);
-    _text->transform.SetScale({0.3f, 0.3f, 1});
-    ScaleTo(*_text, 1, 0.3f).SetEase(engine::Ease::OutBack);
+    _animator->object.SetActive(true);
+    _animator->Play("On");
 }
 
 void MagicTimeOverlay::AttachListeners() {
     listeners += Hider().OnHiderClick.Add([this] { _onSkip(); });
-    listeners += ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { ShowFittingDescription(); });
-    ShowFittingDescription();
+    listeners += ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { FitToScreen(); });
+    FitToScreen();
 }
 
-void MagicTimeOverlay::ShowFittingDescription() {
+void MagicTimeOverlay::FitToScreen() {
     const bool isVertical = ScreenWatcher::Instance()->IsVertical();
     _tapDescription->object.SetActive(isVertical);
     _sideTapDescription->object.SetActive(!isVertical);
+    const float glow = isVertical ? 0.15f : 0.3f;
+    for (const auto& object : _magicTimeGlows) object->transform.SetScale({glow, glow, 1});
 }
 
 MagicTimeOverlay& ShowMagicTimeOverlay(core::Action onSkip) {

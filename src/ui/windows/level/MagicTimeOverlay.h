@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/canvas/Label.h"
+#include "engine/motion/Animator.h"
 #include "ui/framework/Overlay.h"
 
 namespace ui {
@@ -9,15 +10,16 @@ class MagicTimeOverlay final : public Overlay {
 public:
     MagicTimeOverlay() { CanCloseByHider = false; }
     void Load(core::Action onSkip);
-    void HideText() { _text->SetActive(false); }
+    void HideText() { _animator->Play("Off"); }
     void Fields(engine::FieldList& list) override;
 
 private:
     void Created() override;
     void AttachListeners() override;
-    void ShowFittingDescription();
+    void FitToScreen();
 
-    engine::Ref<engine::Object> _text;
+    engine::Ref<engine::Animator> _animator;  // of the picture in the middle
+    std::vector<engine::Ref<engine::Object>> _magicTimeGlows;
     engine::Ref<engine::Label> _tapDescription;      // below the board
     engine::Ref<engine::Label> _sideTapDescription;  // beside the board, on a screen that lies
     core::Action _onSkip;

@@ -22,8 +22,8 @@ void PlayLineSweeps(const match3::GridCell& cell, match3::GridOrient orient, boo
                 .OnComplete(While(&light, [&light] { light.Release(); }));
         });
     };
-    const match3::GridVector way = {orient.rowCoef() * Distance, orient.colCoef() * Distance};
     const bool isHorizontal = orient == match3::GridOrient::HOR;
+    const match3::GridVector way = isHorizontal ? match3::GridVector{0, Distance} : match3::GridVector{Distance, 0};
     sweep(isHorizontal ? cell.LeftEdge() : cell.TopEdge(), isHorizontal ? 90 : 0, cell - way);
     sweep(isHorizontal ? cell.RightEdge() : cell.BottomEdge(), isHorizontal ? 270 : 180, cell + way);
 }
