@@ -35,7 +35,7 @@ void AutoEventController::Clear() {
     _loading.clear();
     if (const auto factory = std::exchange(_factory, nullptr); factory && _isFactoryReady)
         if (auto* assets = assets::GameAssetsController::Instance()) assets->DestroyAssetFactory(factory);
-    _isFactoryReady = false;
+    _isFactoryReady = _lacksBundle = false;
     _derivedSaveItem = nullptr;
     EventController::Clear();
 }
@@ -162,7 +162,11 @@ int AutoEventController::TryGetLevelIdForPlay(ELevelHardness hardness) {
 void AutoEventController::LoadBundles() {
     if (_factory || _isFactoryReady) return;
     const auto bundle = GetBundleLibItem();
-    if (!bundle) return logs::Error("Event bundle is null! Event will not show. Event id: {}", LibItem()->id);
+    if (!bundle) {
+        if (!std::exchange(_lacksBundle, true))
+            logs::Error("Event bundle is null! Event will not show. Event id: {}", LibItem()->id);
+        return;
+    }
     _factory = assets::GameAssetsController::Instance()->GetAssetFactory(bundle.get());
     assets::WebAssetBundleLoadingManager::Instance()->Start();
     _loading += _factory->OnReady([this] {

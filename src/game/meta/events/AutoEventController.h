@@ -42,7 +42,7 @@ private:
     bool _canGetLevels = false;  // there are some of a hardness that is asked for
 
     assets::AssetFactoryPtr _factory;
-    bool _isFactoryReady = false;
+    bool _isFactoryReady = false, _lacksBundle = false;
     Subscriptions _loading;
 };
 

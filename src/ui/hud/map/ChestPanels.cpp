@@ -98,7 +98,10 @@ Event<>& ChestForLevelPanel::OnTaken() const { return Chests().OnForLevelChestCh
 void ChestForLevelPanel::OpenWindow() const { OpenChestForLevelWindow(); }
 bool ChestForLevelPanel::WasReady() const { return Chests().LastIsCompleteStateChestForLevel; }
 void ChestForLevelPanel::Remember() const { Chests().SetLastShowCountAndCompletStateForLevelProgressChest(); }
-void ChestForLevelPanel::ShowLastProgress() { _counter->SetText(std::to_string(Chests().NearestChestLevelProgress())); }
+void ChestForLevelPanel::ShowLastProgress() {
+    _counter->SetText(game::library::Texts<game::library::HudTexts>()->chestForLevel.description + "\n" +
+                      std::to_string(Chests().NearestChestLevelProgress()));
+}
 engine::Tween ChestForLevelPanel::AnimateProgress() { return engine::DelayedCall(0, {}); }
 
 // ---- Of stars
