@@ -13,6 +13,7 @@ namespace engine {
 
 constexpr float CaretWidth = 0.07f;  // in parts of the letters' size
 constexpr float BlinkSeconds = 0.5f;
+constexpr float MarkOpacity = 0.35f;
 
 void InputField::Created() {
     TextFormat format = _label->Format();
@@ -34,7 +35,15 @@ void InputField::Disabled() {
 void InputField::SetText(std::string_view text) {
     std::string taken = Taken(text);
     if (_limit > 0) taken.resize(text::Prefix(taken, static_cast<size_t>(_limit)).size());
-    if (taken != _text) Replace(0, _text.size(), taken);
+    if (taken == _text) return;
+    Replace(0, _text.size(), taken);
+    if (_editing) Mark(_startsAnew);  // what code has written meanwhile isn't what the player wants to say
+}
+
+void InputField::Mark(bool isMarked) {
+    _isMarked = isMarked;
+    if (_isMarked) _at = _text.size();
+    ShowCaret();
 }
 
 std::string InputField::Taken(std::string_view text) const {
@@ -76,16 +85,17 @@ void InputField::Activate() {
 
 void InputField::EndEdit() {
     if (!std::exchange(_editing, false)) return;
-    ShowCaret();
+    Mark(false);
     OnEndEdit(_text);
 }
 
 void InputField::OnPointerClick(const PointerEvent& event) {
     if (!IsInteractive()) return;
+    const bool begins = !_editing;
     Select();
     const Rectangle& letters = _label->rectangle;
     _at = _label->Laid().ByteAt(letters.ScreenToLocal(event.position) - letters.Area().Min());
-    ShowCaret();
+    Mark(begins && _startsAnew);
 }
 
 void InputField::Update() {
@@ -96,15 +106,15 @@ void InputField::Update() {
         if (event.kind == InputEvent::Kind::KeyDown) Key(event);
     }
     const float before = std::exchange(_blink, _blink + Clock::Instance().UnscaledDelta());
-    if (std::floor(before / BlinkSeconds) != std::floor(_blink / BlinkSeconds) && _caret)
+    if (std::floor(before / BlinkSeconds) != std::floor(_blink / BlinkSeconds) && _caret && !_isMarked)
         _caret->SetEnabled(!_caret->IsEnabled());
 }
 
 void InputField::Key(const InputEvent& event) {
     using enum engine::Key;
     switch (event.key) {
-        case Backspace: return Replace(Step(_at, -1), _at, {});
-        case Delete: return Replace(_at, Step(_at, 1), {});
+        case Backspace: return _isMarked ? Replace(0, _text.size(), {}) : Replace(Step(_at, -1), _at, {});
+        case Delete: return _isMarked ? Replace(0, _text.size(), {}) : Replace(_at, Step(_at, 1), {});
         case Left: _at = Step(_at, -1); break;
         case Right: _at = Step(_at, 1); break;
         case Home: _at = 0; break;
@@ -113,7 +123,7 @@ void InputField::Key(const InputEvent& event) {
         case Escape: return EndEdit();
         default: return;
     }
-    ShowCaret();
+    Mark(false);
 }
 
 size_t InputField::Step(size_t byte, int characters) const {
@@ -125,15 +135,16 @@ size_t InputField::Step(size_t byte, int characters) const {
 void InputField::Insert(std::string_view text) {
     std::string taken = Taken(text);
     if (_limit > 0) {
-        const size_t room = static_cast<size_t>(std::max(0, _limit - static_cast<int>(text::Length(_text))));
-        taken.resize(text::Prefix(taken, room).size());
+        const int kept = _isMarked ? 0 : static_cast<int>(text::Length(_text));
+        taken.resize(text::Prefix(taken, static_cast<size_t>(std::max(0, _limit - kept))).size());
     }
-    Replace(_at, _at, taken);
+    if (!taken.empty()) Replace(_isMarked ? 0 : _at, _isMarked ? _text.size() : _at, taken);
 }
 
 // The caret stands behind what is new.
 void InputField::Replace(size_t from, size_t to, std::string_view with) {
     if (from == to && with.empty()) return;
+    _isMarked = false;
     _text.replace(from, to - from, with);
     _at = from + with.size();
     ShowText();
@@ -153,14 +164,16 @@ void InputField::ShowCaret() {
     _caret->SetEnabled(_editing);
     Rectangle& letters = _label->rectangle;
     const Rect place = _label->Laid().Caret(_at);
-    _caret->rectangle.SetSizeDelta({place.height * CaretWidth, place.height});
-    _caret->rectangle.SetAnchoredPosition(place.Min());
-    _caret->SetColor(_label->Color());
+    const float marked = _isMarked ? place.x - _label->Laid().Caret(0).x : 0;
+    const Color color = _label->Color();
+    _caret->rectangle.SetSizeDelta({marked > 0 ? marked : place.height * CaretWidth, place.height});
+    _caret->rectangle.SetAnchoredPosition({place.x - marked / 2, place.y});
+    _caret->SetColor(marked > 0 ? color.WithAlpha(color.a * MarkOpacity) : color);
     const float moved = letters.AnchoredPosition().x - _home, width = letters.Size().x;
     const float shift = std::clamp(moved, -place.x, std::max(-place.x, width - place.x));
     letters.SetAnchoredPosition({_home + (_editing ? shift : 0), letters.AnchoredPosition().y});
 }
 
-COMPONENT(InputField, Control, _label, Optional(_placeholder), _allowed, _limit, _text)
+COMPONENT(InputField, Control, _label, Optional(_placeholder), _allowed, _limit, _startsAnew, _text)
 
 }  // namespace engine

@@ -35,6 +35,7 @@ private:
     void Update() override;
     void Disabled() override;
 
+    void Mark(bool isMarked);
     void EndEdit();
     void Key(const InputEvent& event);
     void Insert(std::string_view text);
@@ -50,11 +51,12 @@ private:
     Ref<Object> _placeholder;  // seen while there is no text
     std::string _allowed;      // these characters; empty: all
     int _limit = 0;
+    bool _startsAnew = false;  // a tap marks the whole text: what is typed next replaces it
 
     std::string _text;
     Ref<Picture> _caret;
     size_t _at = 0;  // the caret's place in the text
-    bool _editing = false;
+    bool _editing = false, _isMarked = false;
     float _blink = 0, _home = 0;  // the label's place when it isn't moved
     Subscription _presses;
 };

@@ -144,6 +144,40 @@ TEST_F(Typing, OnlyAllowedCharactersAreTaken) {
     EXPECT_EQ(hand.Read("Port"), "8080");
 }
 
+TEST_F(Typing, WhatIsTypedFirstReplacesAMarkedText) {
+    auto& level = Make<InputField>(R"(<rect name="Level" size="400 100" position="0 200"><Picture/>
+        <InputField label="Text" allowed="0123456789" limit="2" startsAnew="true" text="17"/>
+        <rect name="Text" anchor="fill"><Label font="main"/></rect></rect>)");
+    const auto typed = [&](const char* text) {
+        hand.Type(text);
+        const std::string all = level.Text();
+        InputField::SelectNone();
+        level.SetText("17");
+        return all;
+    };
+    hand.Tap("Level");
+    EXPECT_EQ(typed("x42"), "42") << "a letter that isn't taken leaves the mark";
+    hand.Tap("Level");
+    hand.Strike(Key::Backspace);
+    EXPECT_EQ(typed(""), "");
+    hand.Tap("Level");
+    hand.Strike(Key::End);
+    hand.Strike(Key::Backspace);
+    EXPECT_EQ(typed("9"), "19");
+    hand.Tap("Level");
+    hand.Tap("Level");
+    EXPECT_EQ(typed("8"), "17") << "a second tap only looks for a place, and there is no room";
+    level.Select();  // by code, which goes on with what was begun
+    hand.Strike(Key::Backspace);
+    EXPECT_EQ(typed("6"), "16");
+    const Subscription correcting = level.OnChanged.Add([&](const std::string& text) {
+        if (text.empty()) level.SetText("1");
+    });
+    hand.Tap("Level");
+    hand.Strike(Key::Backspace);
+    EXPECT_EQ(typed("12"), "12") << "what code has put there is marked, too";
+}
+
 // Three quarters of the content are hidden.
 struct Scrolling : Controls {
     Scrolling() {
