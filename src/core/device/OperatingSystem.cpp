@@ -1,5 +1,7 @@
 #include "core/device/OperatingSystem.h"
 
+#include <algorithm>
+
 #include "base/Text.h"
 #include "core/device/Plugins.h"
 #include "engine/Screen.h"
@@ -12,6 +14,17 @@ struct PlatformNames {
     const char *own, *external;
 };
 constexpr PlatformNames Names[] = {{"AndroidOS", "and"}, {"AmazonOS", "az"}, {"SamsungOS", "sgs"}};
+
+// By their codes.
+constexpr std::pair<std::string_view, const char*> Languages[] = {
+    {"ar", "Arabic"},  {"be", "Belarusian"}, {"bg", "Bulgarian"},  {"cs", "Czech"},      {"da", "Danish"},
+    {"de", "German"},  {"el", "Greek"},      {"en", "English"},    {"es", "Spanish"},    {"et", "Estonian"},
+    {"fi", "Finnish"}, {"fr", "French"},     {"he", "Hebrew"},     {"hu", "Hungarian"},  {"id", "Indonesian"},
+    {"it", "Italian"}, {"ja", "Japanese"},   {"ko", "Korean"},     {"lt", "Lithuanian"}, {"lv", "Latvian"},
+    {"nl", "Dutch"},   {"no", "Norwegian"},  {"pl", "Polish"},     {"pt", "Portuguese"}, {"ro", "Romanian"},
+    {"ru", "Russian"}, {"sk", "Slovak"},     {"sl", "Slovenian"},  {"sv", "Swedish"},    {"th", "Thai"},
+    {"tr", "Turkish"}, {"uk", "Ukrainian"},  {"vi", "Vietnamese"}, {"zh", "Chinese"},
+};
 
 class PluginOperatingSystem final : public IOperatingSystemInfo {
 public:
@@ -55,6 +68,13 @@ void OperatingSystem::Initialize(Platform platform) {
 const IOperatingSystemInfo& OperatingSystem::Info() {
     Initialize();
     return *Current();
+}
+
+std::string OperatingSystem::LanguageName(const char* unlisted) {
+    const std::string code = Info().SystemLanguage();
+    const auto found = std::ranges::find(Languages, code.substr(0, code.find_first_of("-_")),
+                                         &std::pair<std::string_view, const char*>::first);
+    return found == std::end(Languages) ? unlisted : found->second;
 }
 
 }  // namespace core

@@ -32,6 +32,7 @@ class OperatingSystem {
 public:
     static void Initialize(Platform platform = Platform::Android);  // once; the first one holds
     static const IOperatingSystemInfo& Info();                      // initialises it, if nobody has
+    static std::string LanguageName(const char* unlisted);          // of the system's, in English: "German"
 };
 
 }  // namespace core

@@ -12,24 +12,10 @@ namespace {
 
 namespace machine = engine::machine;
 
-std::string LanguageName(const std::string& code) {
-    static constexpr std::pair<const char*, const char*> Names[] = {
-        {"ar", "Arabic"},  {"be", "Belarusian"}, {"bg", "Bulgarian"},  {"cs", "Czech"},      {"da", "Danish"},
-        {"de", "German"},  {"el", "Greek"},      {"en", "English"},    {"es", "Spanish"},    {"et", "Estonian"},
-        {"fi", "Finnish"}, {"fr", "French"},     {"he", "Hebrew"},     {"hu", "Hungarian"},  {"id", "Indonesian"},
-        {"it", "Italian"}, {"ja", "Japanese"},   {"ko", "Korean"},     {"lt", "Lithuanian"}, {"lv", "Latvian"},
-        {"nl", "Dutch"},   {"no", "Norwegian"},  {"pl", "Polish"},     {"pt", "Portuguese"}, {"ro", "Romanian"},
-        {"ru", "Russian"}, {"sk", "Slovak"},     {"sl", "Slovenian"},  {"sv", "Swedish"},    {"th", "Thai"},
-        {"tr", "Turkish"}, {"uk", "Ukrainian"},  {"vi", "Vietnamese"}, {"zh", "Chinese"},
-    };
-    const auto found = std::ranges::find(Names, code, [](auto& name) { return std::string_view(name.first); });
-    return found == std::end(Names) ? "Unknown" : found->second;
-}
-
 // What stays the same as long as the program runs: reading it costs more than all the rest of a record.
 struct Machine {
     const core::IOperatingSystemInfo& system = core::OperatingSystem::Info();
-    std::string platform = system.ExternalPlatformName(), language = LanguageName(system.SystemLanguage()),
+    std::string platform = system.ExternalPlatformName(), language = core::OperatingSystem::LanguageName("Unknown"),
                 name = machine::Name(), model = system.DeviceModel(), osName = system.Version(),
                 osType = osName.substr(0, osName.find(' ')), engineVersion = system.EngineVersion(),
                 gameVersion = system.GameVersion();

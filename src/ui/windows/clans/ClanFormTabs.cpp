@@ -2,7 +2,7 @@
 
 #include "base/Text.h"
 #include "base/TypedText.h"
-#include "engine/device/Machine.h"
+#include "core/device/OperatingSystem.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
@@ -101,12 +101,7 @@ void ClanFormTab::ChangeLevel(int by) {
     _requiredLvlValue->SetText(std::to_string(std::max(Form().RequiredLevel + by, 1)));
 }
 
-std::string ClanFormTab::DeviceLanguage() {
-    constexpr std::pair<std::string_view, const char*> Names[] = {{"ru", "Russian"}, {"en", "English"}};
-    for (auto& [code, name] : Names)
-        if (engine::machine::Language().starts_with(code)) return name;
-    return "English";
-}
+std::string ClanFormTab::DeviceLanguage() { return core::OperatingSystem::LanguageName("English"); }
 
 // ---- A new one
 
