@@ -66,7 +66,7 @@ struct Clan {
         int64_t stamp = 0;
         int userId = 0;
         std::vector<int> helpedUids;
-        int type = 0;
+        int type = 0;  // the kind of gift that helps
         FIELDS(id, stamp, userId, helpedUids, type)
     };
     struct JoinRequest {

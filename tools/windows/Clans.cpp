@@ -68,14 +68,15 @@ void Show(Tab tab, int rank) {
 void ShowStrangeTexts() {
     Join(Clan::Head);
     const std::string wide(120, 'W'),
-        high = "a\nb\nc\nd\ne\nf\ng\nh\ni\nj", marked = "<size=300>big</size>\t\x01\xF0\x9F\x90\x88",
+        longest = text::Replace(std::string(120, '+'), "+", "long "), high = "a\nb\nc\nd\ne\nf\ng\nh\ni\nj",
+        marked = "<size=300>big</size>\t\x01\xF0\x9F\x90\x88",
         stacked = "Z" + text::Replace(std::string(20, '+'), "+", "\u0300\u0302\u0330") + "algo \u202Eturned round";
     windows::Ground::Instance()->server.Change([&](devserver::World& world) {
         Clan& clan = *world.FindClan(ClosedCircle);
         clan.title = clan.description = wide;
         world.Find(14)->nickName = high;
         world.Find(15)->nickName = wide;
-        for (const std::string* text : {&wide, &high, &marked, &stacked})
+        for (const std::string* text : {&wide, &high, &marked, &stacked, &longest})
             clan.messages.push_back({0, "s" + std::to_string(clan.messages.size()), 14, "text", "", *text,
                                      clan.messages.back().creation + 1});
     });

@@ -18,4 +18,12 @@ std::string TimeUtil::SecondsToTimeString(int64_t timeInSeconds, bool showSecond
     return showSeconds ? text + " " + seconds : text;
 }
 
+std::string TimeUtil::GetShortTimeInHoursAndMin(int64_t timeInSeconds, bool showZeros, int maxPartToShow) {
+    if (!LocaleLibrary::Instance()) return {};
+    const auto locale = LocaleLibrary::Instance()->Locale();
+    const auto& words = locale->shared.time;
+    return core::TimeUtil::GetShortTimeInHoursAndMin({words.seconds, words.minutes, words.hours, words.days},
+                                                     timeInSeconds, showZeros, maxPartToShow);
+}
+
 }  // namespace game::library

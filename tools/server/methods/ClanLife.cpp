@@ -47,15 +47,15 @@ void Exit(Context& context, Clan& clan, Player& player) {
         std::erase_if(context.world.clans, [id = clan.id](const Clan& other) { return other.id == id; });
 }
 
-void Help(Context& context, Clan& clan, Player& asking, const Player& helper, int type) {
+void Help(Context& context, Clan& clan, Player& asking, const Player& helper, int id) {
     Require(asking.uid != helper.uid, CantHelpYourself, "nobody helps themselves");
+    const auto rules = context.content.ReadRules().clanHelpRequest;
+    const auto rule = std::ranges::find(rules, id, &Rules::HelpRequest::id);
+    Require(rule != rules.end(), RequestTypeDontExists, "no such kind of help");
     const auto request = std::ranges::find_if(clan.helpRequests, [&](const Clan::HelpRequest& other) {
-        return other.userId == asking.uid && other.type == type;
+        return other.userId == asking.uid && other.type == rule->mailId;
     });
     Require(request != clan.helpRequests.end(), RequestHelpDontExists, "nobody asks for that");
-    const auto rules = context.content.ReadRules().clanHelpRequest;
-    const auto rule = std::ranges::find(rules, type, &Rules::HelpRequest::id);
-    Require(rule != rules.end(), RequestTypeDontExists, "no such kind of help");
     Require(context.Now() < request->stamp + rule->lifetime, RequestHelpHasOverdue, "too late");
     Require(std::ssize(request->helpedUids) < rule->maxCount, RequestHelpMaxHelpers, "enough have helped");
     Require(!std::ranges::count(request->helpedUids, helper.uid), UserHasAlreadyHelped, "helped before");
@@ -87,7 +87,7 @@ std::vector<const Player*> Bots(Context& context, const Clan& clan) {
 }
 
 const Rules::HelpRequest* RuleFor(const Rules& rules, int type) {
-    const auto rule = std::ranges::find(rules.clanHelpRequest, type, &Rules::HelpRequest::id);
+    const auto rule = std::ranges::find(rules.clanHelpRequest, type, &Rules::HelpRequest::mailId);
     return rule == rules.clanHelpRequest.end() ? nullptr : &*rule;
 }
 
@@ -104,11 +104,12 @@ void LetMembersHelp(Context& context, Clan& clan) {
     const Rules rules = context.content.ReadRules();
     for (const Clan::HelpRequest& request : clan.helpRequests) {
         const auto helped = std::ssize(request.helpedUids);
-        if (helped + 1 >= RuleFor(rules, request.type)->maxCount) continue;
+        const Rules::HelpRequest& rule = *RuleFor(rules, request.type);
+        if (helped + 1 >= rule.maxCount) continue;
         if (context.Now() < request.stamp + HelpPeriod * (helped + 1)) continue;
         for (const Player* helper : Bots(context, clan)) {
             if (helper->uid == request.userId || std::ranges::count(request.helpedUids, helper->uid) > 0) continue;
-            Try([&] { Help(context, clan, context.Other(request.userId), *helper, request.type); });
+            Try([&] { Help(context, clan, context.Other(request.userId), *helper, rule.id); });
             break;
         }
     }

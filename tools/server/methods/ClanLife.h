@@ -42,7 +42,7 @@ void ForgetJoinRequest(Clan& clan, int uid);
 void AskToEnter(Context& context, Clan& clan, const Player& player, const std::string& text);
 void Enter(Context& context, Clan& clan, Player& player);
 void Exit(Context& context, Clan& clan, Player& player);
-void Help(Context& context, Clan& clan, Player& asking, const Player& helper, int type);
+void Help(Context& context, Clan& clan, Player& asking, const Player& helper, int id);  // a row of the table
 
 // What the neighbours do: a little whenever a player looks at the clan.
 void LetOthersAct(Context& context, Clan& clan);

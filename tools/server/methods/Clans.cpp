@@ -210,18 +210,18 @@ Json Message(Context& context) {
 Json AskHelp(Context& context) {
     Clan& clan = OwnClan(context);
     const Player& player = context.Caller();
-    const int type = context.call.Number("type");
     const Rules rules = context.content.ReadRules();
-    const auto rule = std::ranges::find(rules.clanHelpRequest, type, &Rules::HelpRequest::id);
+    const auto rule = std::ranges::find(rules.clanHelpRequest, context.call.Number("type"), &Rules::HelpRequest::id);
     Require(rule != rules.clanHelpRequest.end(), RequestTypeDontExists, "no such kind of help");
     Require(context.Now() >= player.clanEnterStamp + rules.control.client.clan.enterCountDown, ClanEnterCountDown,
             "too new in the clan");
     std::erase_if(clan.helpRequests, [&](const Clan::HelpRequest& request) {
-        return request.userId == player.uid && request.type == type && context.Now() >= request.stamp + rule->lifetime;
+        return request.userId == player.uid && request.type == rule->mailId &&
+               context.Now() >= request.stamp + rule->lifetime;
     });
     for (const Clan::HelpRequest& request : clan.helpRequests)
-        Require(request.userId != player.uid || request.type != type, RequestHelpAlreadyExists, "asked before");
-    clan.helpRequests.push_back({std::to_string(context.NewId()), context.Now(), player.uid, {}, type});
+        Require(request.userId != player.uid || request.type != rule->mailId, RequestHelpAlreadyExists, "asked before");
+    clan.helpRequests.push_back({std::to_string(context.NewId()), context.Now(), player.uid, {}, rule->mailId});
     return Json::Record{};
 }
 

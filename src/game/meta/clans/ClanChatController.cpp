@@ -120,7 +120,7 @@ int64_t ClanChatController::TimeToAskHelp(HelpType type, int64_t enterStamp) con
     const auto kind = library::ClanHelpRequestLibrary::Instance()->GetItemByMailType(type);
     if (!kind || !_clan) return 0;
     for (const HelpRequest& request : _clan->helpRequests.list)
-        if (request.type == kind->id && ClanController::IsPlayer(request.userId))
+        if (request.type == type && ClanController::IsPlayer(request.userId))
             return request.stamp + kind->lifetime - now;
     return 0;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/library/social/ClanHelpRequestLibrary.h"
 #include "game/server/RequestController.h"
 
 namespace game::server {
@@ -83,7 +84,7 @@ struct ClanGetCurrentResponse {
             int64_t stamp = 0;
             int userId = 0;
             std::vector<int> helpedUids;
-            int type = 0;  // a row of the table of help requests
+            library::ClanHelpRequestType type{};
             FIELDS(id, stamp, userId, helpedUids, type)
             std::string Id() const override { return id; }
             int64_t Creation() const override { return stamp; }

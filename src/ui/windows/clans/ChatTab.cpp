@@ -1,5 +1,7 @@
 #include "ui/windows/clans/ChatTab.h"
 
+#include <algorithm>
+
 #include "base/Letters.h"
 #include "base/Text.h"
 #include "base/TypedText.h"
@@ -13,6 +15,7 @@
 
 namespace ui {
 
+using game::meta::ClanController;
 using HelpType = game::library::ClanHelpRequestType;
 
 COMPONENT(ChatTab, ClanTab, _clanLabel, _onlineLabel, Optional(_writeMessageLabel), _canAskLifeLabel, _cantAskLifeLabel,
@@ -25,13 +28,13 @@ void ChatTab::Load(const IWindowArgs&) {
     _sendBtn->SetText(texts.sendButton);
     if (_writeMessageLabel) _writeMessageLabel->SetText(texts.writeMessage);
     _canAskLifeLabel->SetText(texts.canAskLifeLabel);
+    _cantAskLifeLabel->SetText(texts.cantAskLifeLabel);
 }
 
 void ChatTab::Enabled() {
     ClanTab::Enabled();
-    auto& kept = SaveStruct().ChatTabSaveStuct;
-    if (kept.MessageInProgress) GoOnEditing(*_writeMessageValue);
-    _writeMessageValue->SetText(std::string(kept.ProgressMessage));
+    if (SaveStruct().ChatTabSaveStuct.MessageInProgress) GoOnEditing(*_writeMessageValue);
+    UpdateMain();
     UpdateData();
     ShowNewest();
 }
@@ -47,6 +50,8 @@ void ChatTab::AttachListeners() {
     listeners += _askLivesBtn->OnClick.Add([this](auto&) { OnAskLivesBtnClick(); });
 }
 
+void ChatTab::UpdateMain() { _writeMessageValue->SetText(std::string(SaveStruct().ChatTabSaveStuct.ProgressMessage)); }
+
 // ---- What is said
 
 void ChatTab::UpdateData() {
@@ -56,6 +61,7 @@ void ChatTab::UpdateData() {
     if (!Clans().InClan()) return;
     const Clan& clan = *Clans().CurrentClan();
     ShowMessages();
+    ForgetWhatWasHeard();
     _onlineLabel->SetText(fmt::format("{}: {}", Locale().chatPanel.online, OfMostMembers(clan.membersOnline)));
     ShowName(*_clanLabel, text::OfPlayer(clan.title, LongestClanName));
     _emblem->Show(clan.icon);
@@ -109,23 +115,43 @@ static std::string WithCapitals(std::string text) {
     return text;
 }
 
+// The ids of those with these words.
+static std::vector<std::string> OwnMessages(const std::string& text) {
+    std::vector<std::string> ids;
+    if (const auto& clan = ClanController::Instance()->CurrentClan())
+        for (const auto& message : clan->messages)
+            if (message.text == text && ClanController::IsPlayer(message.uid)) ids.push_back(message.id);
+    return ids;
+}
+
 void ChatTab::OnSendMessageClick() {
     const std::string text = WithCapitals(_writeMessageValue->Text());
     if (text::Trim(text).empty() || !Clans().ChatIsActive()) return;
     _writeMessageValue->SetText("");
-    Clans().Chat().SendMessage(text, While(this, [this, text](bool isSent) { OnMessageSent(text, isSent); }));
+    SaveStruct().ChatTabSaveStuct.LostMessage.clear();
+    Clans().Chat().SendMessage(text, While(this, [this, text, before = OwnMessages(text)](bool isSent) {
+                                   OnMessageSent(text, before, isSent);
+                               }));
 }
 
 // What nobody has heard can be sent once more.
-void ChatTab::OnMessageSent(const std::string& text, bool isSent) {
-    auto& kept = SaveStruct().ChatTabSaveStuct.ProgressMessage;
-    if (!isSent && kept.empty()) {
-        kept = text;
-        if (IsRunning()) _writeMessageValue->SetText(text);
+void ChatTab::OnMessageSent(const std::string& text, const std::vector<std::string>& idsBefore, bool isSent) {
+    auto& kept = SaveStruct().ChatTabSaveStuct;
+    if (!isSent && kept.ProgressMessage.empty()) {
+        kept.ProgressMessage = kept.LostMessage = text;
+        kept.IdsBefore = idsBefore;
+        Base().RedrawTab();  // of the twin that is seen now
     }
     if (!IsRunning()) return;
-    if (!isSent) return PopupAt(*_sendBtn, NoInternet());
+    if (!isSent) PopupAt(*_sendBtn, NoInternet());
     Clans().GetPlayerCurrentClan(While(this, [this] { ShowNewest(); }));
+}
+
+void ChatTab::ForgetWhatWasHeard() {
+    auto& kept = SaveStruct().ChatTabSaveStuct;
+    const auto isNew = [&](const std::string& id) { return std::ranges::count(kept.IdsBefore, id) == 0; };
+    if (kept.LostMessage.empty() || !std::ranges::any_of(OwnMessages(kept.LostMessage), isNew)) return;
+    if (std::exchange(kept.LostMessage, {}) == kept.ProgressMessage) _writeMessageValue->SetText("");
 }
 
 // ---- Asking for lives

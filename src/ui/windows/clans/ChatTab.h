@@ -13,6 +13,7 @@ class ChatTab final : public ClanTab {
 public:
     void Load(const IWindowArgs& args) override;
     void UpdateData() override;
+    void UpdateMain() override;  // what is typed
     void Fields(engine::FieldList& list) override;
 
 private:
@@ -24,7 +25,8 @@ private:
     void ShowNewest();
     void OnTyped(const std::string& text);
     void OnSendMessageClick();
-    void OnMessageSent(const std::string& text, bool isSent);
+    void OnMessageSent(const std::string& text, const std::vector<std::string>& idsBefore, bool isSent);
+    void ForgetWhatWasHeard();
     void OnAskLivesBtnClick();
     void SetButtons();
     void ShowWait();

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "base/TypedText.h"
-#include "core/util/TimeUtil.h"
 #include "engine/scene/Fields.h"
+#include "game/library/ControlLibrary.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/library/TimeUtil.h"
 #include "game/meta/clans/ClanController.h"
@@ -12,6 +12,7 @@
 #include "game/shared/NameOf.h"
 #include "ui/components/people/TypedLabel.h"
 #include "ui/windows/alerts/AlertWindow.h"
+#include "ui/windows/clans/ClansWindow.h"
 #include "ui/windows/profile/OtherPlayerProfileWindow.h"
 
 namespace ui {
@@ -82,20 +83,24 @@ void ClanChatMessage::Load(const IClanMessage& message) {
 
 // How long ago it was, in its largest part: that rarely changes.
 static std::string TimeSince(int64_t stamp) {
-    constexpr int64_t Minute = core::TimeUtil::SECONDS_PER_MINUTE;
-    const int64_t passed = std::max(game::player::Player::Instance()->Clock().GetTimeStamp() - stamp, Minute);
-    const auto locale = game::library::LocaleLibrary::Instance()->Locale();
-    const auto& units = locale->shared.time;
-    return core::TimeUtil::GetShortTimeInHoursAndMin({units.seconds, units.minutes, units.hours, units.days},
-                                                     passed - passed % Minute, false, 1);
+    using game::library::TimeUtil;
+    const int64_t passed = std::max<int64_t>(game::player::Player::Instance()->Clock().GetTimeStamp() - stamp, 0);
+    return passed < TimeUtil::SECONDS_PER_MINUTE ? TimeUtil::SecondsToTimeString(passed, true)
+                                                 : TimeUtil::GetShortTimeInHoursAndMin(passed, false, 1);
+}
+
+// As much as the game lets its own player write: there is no room for more.
+static size_t LongestMessage() {
+    constexpr int IfUnlimited = 500;
+    const int limit = game::library::ControlLibrary::Instance()->Client()->clan.messageCharacterLimit;
+    return static_cast<size_t>(limit > 0 ? limit : IfUnlimited);
 }
 
 void UsualClanMessageItem::Load(const IClanMessage& message) {
     _time->SetText(TimeSince(message.Creation()));
     if (std::exchange(_isFilled, true)) return;
-    constexpr size_t Longest = 500;
     ShowName(*_senderName, SenderName(message.SenderUid()));
-    _message->SetText(text::OfPlayer(AsMessage(message).text, Longest));
+    _message->SetText(text::OfPlayer(AsMessage(message).text, LongestMessage()));
     if (_infoBtn) _click = OpenProfileOnClick(*_infoBtn, message.SenderUid());
 }
 
@@ -137,10 +142,10 @@ static void RefreshAfterJoin() {
     clans.GetPlayerCurrentClan(While(&clans, [&clans] { clans.Chat().OnJoinUpdate(); }));
 }
 
-// The row may be gone before the server has answered.
+// The row may be gone before the server has answered, and the player in a level.
 void JoinClanMessageItem::Accept(int uid) {
     ClanController::Instance()->Chat().SendClanJoinAccept(uid, [](const game::server::RequestError* error) {
-        if (!error) return RefreshAfterJoin();
+        if (!error || !OnScreen<ClansWindow>::CurrentInstance()) return RefreshAfterJoin();
         const auto locale = game::library::LocaleLibrary::Instance()->Locale();
         const auto& texts = locale->windows.clanJoinAlert;
         using Code = game::server::EClanErrorCodes;
@@ -169,7 +174,7 @@ void HelpRequestItemMessageProgress::Load(ProgressPosition position, bool isComp
 
 void HelpRequestMessageItem::Load(const IClanMessage& message) {
     const auto& request = dynamic_cast<const HelpRequest&>(message);
-    const auto kind = game::library::ClanHelpRequestLibrary::Instance()->GetItem(request.type);
+    const auto kind = game::library::ClanHelpRequestLibrary::Instance()->GetItemByMailType(request.type);
     const int most = kind ? kind->maxCount : 0;
     if (_places == most && _helpedUids == request.helpedUids) return;
     ShowHelpers(request, most);
@@ -185,12 +190,12 @@ void HelpRequestMessageItem::Load(const IClanMessage& message) {
     isFull || hasHelped ? _sendBtn->Lock() : _sendBtn->Unlock();
     _typeImage->object.SetActive(kind != nullptr);
     if (kind) {
-        const bool isLives = kind->mailId == game::library::ClanHelpRequestType::Lives;
+        const bool isLives = request.type == game::library::ClanHelpRequestType::Lives;
         _typeImage->SetSprite(isLives ? _livesSprite : _turnsSprite);
         _typeLabel->SetText(isLives ? texts->helpLives : texts->helpTurns);
     }
     _clicks.clear();
-    _clicks += _sendBtn->OnClick.Add([this, uid = request.userId, type = request.type](auto&) { Help(uid, type); });
+    if (kind) _clicks += _sendBtn->OnClick.Add([this, uid = request.userId, id = kind->id](auto&) { Help(uid, id); });
     if (!isOwn) _clicks += OpenProfileOnClick(*_infoBtn, request.userId);
 }
 

@@ -21,6 +21,9 @@ struct TabsSaveStruct {
     struct ChatTab {
         bool MessageInProgress = false;
         std::string ProgressMessage;
+        // Its answer was lost, so perhaps everybody has it. These with the same words were there before.
+        std::string LostMessage;
+        std::vector<std::string> IdsBefore;
     };
     struct ClanForm {
         std::string ClanName, ClanDescription;
