@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/util/TimeUtil.h"
+#include "engine/Clock.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/library/ControlLibrary.h"
 #include "game/library/LocaleLibrary.h"
@@ -31,6 +32,11 @@ std::vector<std::string>& MailController::SentTo(int kind) const {
 
 // ---- From the server
 
+void MailController::BeginPolling() {
+    if (std::exchange(_isPolling, true)) core::Juggler::StopCoroutine(_polling);
+    _polling = core::Juggler::StartCoroutine(this, Poll());
+}
+
 engine::Routine MailController::Poll() {
     for (;;) {
         TryGetMail();
@@ -46,7 +52,9 @@ void MailController::TryGetMail() {
     if (isInLevel || !engine::OnlineStatus::Instance()->IsOnline() || !server::RequestController::Instance() ||
         server::RequestController::IsExistsFatalError)
         return;
-    if (ClanController::Instance()->InClan() || !_hasAsked) GetMail({});
+    if (!ClanController::Instance()->InClan() && _hasAsked) return;
+    _lastAsked = engine::Clock::Instance().Uptime();
+    GetMail({});
 }
 
 void MailController::GetMail(core::Action onDone) {
@@ -135,7 +143,7 @@ bool MailController::MayTakeLives() const {
 void MailController::TakeLives(const std::vector<int>& mailIds) {
     const auto taken = std::erase_if(
         _mailData->userLiveMails, [&](const UserMail& mail) { return std::ranges::count(mailIds, mail.mailId) > 0; });
-    _mailData->livesRecievedToday += static_cast<int>(taken);
+    UpdateRecievedData(MailLibrary::LivesLibItem, static_cast<int>(taken));
     Player::Instance()->Lives()->ChangeLiveDatas(static_cast<int>(taken));
     const services::StockChange lives{.lives = static_cast<int>(taken)};
     using Analytics = services::GameAnalyticsController;
@@ -170,7 +178,7 @@ void MailController::GetTurns(std::function<void(int)> onDone) {
         return Say(locale->windows.getLivesAlert.limitDoneDescription);
     }
     _mailData->userTurnMails.erase(_mailData->userTurnMails.begin());
-    ++_mailData->turnsRecievedToday;
+    UpdateRecievedData(MailLibrary::TurnsLibItem, 1);
     DispatchInternalDataChanged();
     onDone(Turns);
 }
@@ -198,9 +206,20 @@ void MailController::SendMail(int kind, const std::string& platformId, core::Act
 void MailController::ReloadData(player::PlayerData& newData) { _mailData = &newData.mailData; }
 
 // A day is one of the device's calendar.
+static int Today() {
+    return static_cast<int>(core::TimeUtil::GetLocalTimestamp() / core::TimeUtil::SECONDS_PER_DAY *
+                            core::TimeUtil::SECONDS_PER_DAY);
+}
+
+// What is taken after midnight still counts at the next start on that day.
+void MailController::UpdateRecievedData(int kind, int count) {
+    const bool isLives = kind == MailLibrary::LivesLibItem;
+    (isLives ? _mailData->livesRecievedToday : _mailData->turnsRecievedToday) += count;
+    (isLives ? _mailData->livesRecievedStamp : _mailData->turnsRecievedStamp) = Today();
+}
+
 void MailController::CheckNewDay() {
-    const auto today = static_cast<int>(core::TimeUtil::GetLocalTimestamp() / core::TimeUtil::SECONDS_PER_DAY *
-                                        core::TimeUtil::SECONDS_PER_DAY);
+    const int today = Today();
     if (std::exchange(_mailData->livesRecievedStamp, today) != today) {
         _mailData->livesRecievedToday = _mailData->livesSentToday = 0;
         _mailData->usersLivesSentTo.clear();
@@ -214,11 +233,17 @@ void MailController::CheckNewDay() {
 void MailController::Init() {
     CheckNewDay();
     OnMailsChanged();
-    if (!std::exchange(_isPolling, true)) _polling = core::Juggler::StartCoroutine(this, Poll());
+    if (!_isPolling) BeginPolling();
+    // Who is online again has the letters at once; yet however often that happens, the server is asked once a minute.
+    _connection = engine::OnlineStatus::Instance()->OnChanged.Add([this](bool isOnline) {
+        const double passed = engine::Clock::Instance().Uptime() - _lastAsked;
+        if (isOnline && passed >= GET_MAIL_SEND_REQUEST_INTERVAL) BeginPolling();
+    });
 }
 
 void MailController::Clear() {
     _mailData = nullptr;
+    _connection = nullptr;
     if (std::exchange(_isPolling, false)) core::Juggler::StopCoroutine(_polling);
 }
 

@@ -69,6 +69,7 @@ public:
 
 private:
     void TryGetMail();
+    void BeginPolling();
     engine::Routine Poll();
     void Take(const std::vector<UserMail>& listed);
     bool HasRoomFor(int kind) const;
@@ -77,6 +78,7 @@ private:
     int LivesLeftToday() const;
     bool MayTakeLives() const;  // else it has told the player why
     void TakeLives(const std::vector<int>& mailIds);
+    void UpdateRecievedData(int kind, int count);
     void CheckNewDay();
     void AddFakeMails(EPlatformActionType type, const std::vector<PlatformUser>& users, int count);
     void RefreshFakeMails(EPlatformActionType type);
@@ -87,6 +89,8 @@ private:
     bool _hasAsked = false, _hasNewMail = false;
     core::Juggler::Coroutine _polling;
     bool _isPolling = false;
+    double _lastAsked = -GET_MAIL_SEND_REQUEST_INTERVAL;  // by the polling, on the clock of the device's uptime
+    Subscription _connection;
 };
 
 }  // namespace game::meta

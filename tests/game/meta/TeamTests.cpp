@@ -1,0 +1,134 @@
+#include <gtest/gtest.h>
+
+#include "ServerTime.h"
+#include "engine/device/OnlineStatus.h"
+#include "game/meta/clans/ClanController.h"
+#include "game/meta/mail/MailController.h"
+#include "game/meta/social/PlayerSocial.h"
+#include "game/player/PlayerRun.h"
+#include "game/player/TestDialogs.h"
+#include "game/player/document/PlayerData.h"
+#include "game/player/resources/LiveController.h"
+#include "game/server/ScriptedServer.h"
+
+namespace {
+
+using namespace game;
+using meta::ClanController, meta::MailController;
+
+// The ids of the rows aren't the kinds of help.
+constexpr const char* TeamTables = R"({
+    "control": {"client": {"clan": {"enterCountDown": 500}, "gift": {"lives": {"max": 5}, "turns": {"max": 5}}}},
+    "clanHelpRequest": [{"id": 2, "mailId": 1, "maxCount": 5, "lifetime": 3600},
+                        {"id": 1, "mailId": 2, "maxCount": 5, "lifetime": 60}],
+    "mails": [{"id": 1, "incomingLimit": 5}, {"id": 2, "incomingLimit": 5}]})";
+
+// Player 12 in a team, and a server that says what the test tells it to.
+struct Team : testing::Test {
+    Team() {
+        online.Force(true);
+        run.player.Settings().SetId(12);
+        Join("[]");
+    }
+    ~Team() override { run.player.SetServerClock(nullptr); }
+
+    void Join(const std::string& helpRequests) {
+        server.Says("clan.getMyClan",
+                    {R"({"response":{"id":3,"members":[{"uid":12}],"helpRequests":{"list":)" + helpRequests + "}}}"});
+        bool isDone = false;
+        ClanController::Instance()->GetPlayerCurrentClan([&] { isDone = true; });
+        EXPECT_TRUE(server.RunUntil([&] { return isDone; }));
+    }
+    // How often letters were asked for since the last time.
+    int64_t AskedForLetters() {
+        const auto last = server::SendRequest<server::Response>("last");
+        EXPECT_TRUE(server.RunUntil([&] { return last->IsDone(); }));
+        return std::ranges::count_if(server.Asked(), [](const auto& path) { return path.ends_with("mail.get"); });
+    }
+    void Pass(double seconds) {
+        engine::Clock::Instance().Pass(seconds);
+        run.hub.Run(1);
+    }
+
+    TempFolder device;
+    ServerTime clock;
+    engine::OnlineStatus online;
+    TestDialogs dialogs;
+    ScriptedServer server;
+    server::RequestController requests{
+        {"game", "0123456789abcdef01234567", "77", "and", server.host, "", "", "", "en"}};
+    PlayerRun run{device.path, TeamTables, [this](player::Player& player) { player.SetServerClock(&clock); },
+                  [] {
+                      player::Areas areas;
+                      areas.push_back(std::make_unique<ClanController>());
+                      areas.push_back(std::make_unique<meta::PlayerSocial>());
+                      areas.push_back(std::make_unique<MailController>());
+                      return areas;
+                  }};
+    MailController& mails = *MailController::Instance();
+    player::MailData& letters = run.player.GetData().mailData;
+};
+
+TEST_F(Team, HelpsAgainWhenTheLastRequestOfThatKindIsOver) {
+    const auto wait = [this](library::ClanHelpRequestType kind) {
+        std::string answer;
+        ClanController::Instance()->Chat().CanAskHelp(kind, [&](int64_t seconds, bool isAllowed) {
+            answer = std::to_string(seconds) + (isAllowed ? " yes" : " no");
+        });
+        server.RunUntil([&] { return !answer.empty(); });
+        return answer;
+    };
+    const auto lives = library::ClanHelpRequestType::Lives, turns = library::ClanHelpRequestType::Turns;
+    server.Says("sync.getData", {R"({"response":{"game":{"sharedClan":{"clanEnterStamp":999600}}}})"});
+    EXPECT_EQ(wait(lives), "100 no") << "who is new has to wait";
+    clock.now += 100;
+    EXPECT_EQ(wait(lives), "0 yes");
+    Join(R"([{"id":"a","stamp":1000050,"userId":13,"type":1},{"id":"b","stamp":1000000,"userId":12,"type":1}])");
+    EXPECT_EQ(wait(lives), "3500 no");
+    EXPECT_EQ(wait(turns), "0 yes");
+    clock.now += 3600;
+    EXPECT_EQ(wait(lives), "-100 yes");
+    letters.userLiveMails.resize(5);
+    EXPECT_EQ(wait(lives), "-100 no") << "there is no room for gifts";
+}
+
+TEST_F(Team, HasItsLettersOnceTheNetworkIsBackButAsksOnceAMinute) {
+    EXPECT_EQ(AskedForLetters(), 1);
+    const auto interrupt = [this](double seconds) {
+        online.Force(false);
+        Pass(seconds);
+        online.Force(true);
+        run.hub.Run(1);
+    };
+    for (int i = 0; i < 5; ++i) interrupt(5);
+    EXPECT_EQ(AskedForLetters(), 0);
+    interrupt(50);
+    EXPECT_EQ(AskedForLetters(), 1) << "at once, though the minute's look has just been missed";
+    for (int i = 0; i < 5; ++i) interrupt(5);
+    EXPECT_EQ(AskedForLetters(), 0);
+    Pass(35);
+    EXPECT_EQ(AskedForLetters(), 1);
+}
+
+TEST_F(Team, GivesSoManyLivesADayAlsoToWhoHasPlayedThroughMidnight) {
+    const auto take = [this](int count) {
+        letters.userLiveMails.clear();
+        for (int i = 1; i <= count; ++i) letters.userLiveMails.push_back({.id = 1, .mailId = i});
+        run.player.Lives()->ChangeLiveDatas(-run.player.Lives()->Count());
+        mails.GetAllLives([] {});
+        return run.player.Lives()->Count();
+    };
+    const auto startAgain = [this] { run.player.CreateFinalizationProcess()->Execute(); };
+    Pass(86'400 * 1.9);
+    startAgain();
+    EXPECT_EQ(take(2), 2);
+    Pass(86'400 * 0.2);
+    EXPECT_EQ(take(2), 2);
+    startAgain();
+    EXPECT_EQ(take(2), 1) << "of the same day";
+    Pass(86'400);
+    startAgain();
+    EXPECT_EQ(take(2), 2);
+}
+
+}  // namespace
