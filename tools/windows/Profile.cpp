@@ -49,6 +49,8 @@ const windows::Sample samples[] = {
     {"FramesWindow", [] { ui::OpenFramesWindow(); }},
     {"OtherPlayerProfileWindow", ShowNeighbour},
     {"OtherPlayerProfileWindow without a name", [] { ui::OpenOtherPlayerProfileWindow({.rating = "0"}, 12); }},
+    {"OtherPlayerProfileWindow with a wide name",
+     [] { ui::OpenOtherPlayerProfileWindow({.nickName = std::string(60, 'W'), .rating = "0"}, 12); }},
     {"OtherPlayerStatuesWindow",
      [] {
          ui::OpenOtherPlayerStatuesWindow({4, 1, 3, 77});

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "TempFolder.h"
+#include "engine/device/OnlineStatus.h"
 #include "game/library/ControlLibrary.h"
 #include "game/meta/clans/ClanController.h"
 #include "game/player/Player.h"
@@ -161,6 +162,79 @@ TEST_F(Clans, ATurnedScreenKeepsThePageAndWhatWasTyped) {
     EXPECT_EQ(ground.hand.Read("LevelTyped/Letters"), "2");
     auto& window = dynamic_cast<ui::ClansBaseWindow&>(*ui::WindowManager::Instance()->TopWindow());
     EXPECT_EQ(window.SaveStruct().CreateClanTabSaveStruct.GeraldId, 12);
+}
+
+TEST_F(Clans, TheLevelIsTypedAnewAlsoWhileTheScreenTurns) {
+    ui::OpenClansWindow();
+    WaitFor("CreateButton");
+    ground.hand.Tap("CreateButton");
+    ground.hand.Tap("NameTyped");
+    ground.hand.Type("Two Cats");
+    ground.hand.Tap("LevelTyped");
+    ground.hand.Type("0");
+    EXPECT_EQ(ground.hand.Read("LevelTyped/Letters"), "1");
+    ground.hand.Type("1");
+    ground.Hold(false);
+    ground.hand.Type("2");
+    ground.hand.Tap("CreatePage/Create");
+    ground.hand.WaitUntil([this] { return clans.InClan(); });
+    EXPECT_EQ(clans.CurrentClan()->minLevel, 12);
+}
+
+TEST_F(Clans, OpenNothingThatThePlayerNoLongerWaitsFor) {
+    const auto tapAndGiveUp = [this](const char* button, const char* fault) {
+        ground.server.Plan(devserver::ReadFault(fault));
+        ground.hand.Tap(button);
+        ground.hand.Wait(0.5f);
+        ground.hand.PressAt({1, 1});
+        ground.hand.Release();
+        ground.hand.Wait(0.5f);
+    };
+    ui::OpenClansWindow();
+    WaitFor("ClansPage/Join");
+    tapAndGiveUp("ClansPage/Join", "clan.getClanById=late:1");
+    Refresh();  // comes after that answer
+    ground.hand.Wait(1);
+    EXPECT_FALSE(engine::Hand::Find("ClanInfoWindow"));
+
+    ground.hand.Tap("ClansPage/Join");
+    WaitFor("ClanInfoWindow/Join");
+    tapAndGiveUp("ClanInfoWindow/Join", "clan.join.request=late:1");
+    ui::WindowManager::Instance()->CloseAllWindows(true);
+    Refresh();
+    ground.hand.Wait(1);
+    EXPECT_TRUE(clans.InClan());
+    EXPECT_FALSE(engine::Hand::Find("ClansWindow"));
+}
+
+TEST_F(Clans, SayWhyAMembersProfileDoesntCome) {
+    ui::OpenClansWindow();
+    WaitFor("ClansPage/Join");
+    ground.hand.Tap("ClansPage/Join");
+    WaitFor("ClanInfoWindow/RankName");
+    engine::OnlineStatus::Instance()->Force(false);
+    ground.hand.Tap("ClanInfoWindow/RankName");
+    WaitFor("InternetAlertWindow");
+}
+
+TEST_F(Clans, AMessageWhoseAnswerWasLostIsSaidOnce) {
+    Found("Two Cats");
+    ui::OpenClansWindow();
+    WaitFor("ChatPage");
+    const auto say = [this](const char* text, const char* fault) {
+        if (fault) ground.server.Plan(devserver::ReadFault(fault));
+        ground.hand.Tap("ChatPage/Typed");
+        ground.hand.Type(text);
+        ground.hand.Tap("ChatPage/Send");
+        Refresh();  // comes after that answer
+        ground.hand.Wait(0.3f);
+        return ground.hand.Read("ChatPage/Letters");
+    };
+    EXPECT_EQ(say("hi", nullptr), "");
+    EXPECT_EQ(say("hi", "clan.message=missing"), "hi") << "the first one isn't this one";
+    EXPECT_EQ(say("", "clan.message=lost"), "") << "everybody has it";
+    const auto isHi = [](const auto& message) { return message.text == "hi"; };
+    EXPECT_EQ(std::ranges::count_if(clans.CurrentClan()->messages, isHi), 2);
 }
 
 TEST_F(Clans, AMessageThatNobodyGotComesBack) {

@@ -50,17 +50,15 @@ static void LogTop(const char* status, const char* tab = "") {
 // ---- A row
 
 static void ShowClanOf(const TopItem::Entry& entry) {
-    const engine::Ref<ThrobberLoadingOverlay> waiting = &ShowThrobberLoadingOverlay();
-    game::meta::ClanController::Instance()->FindClan(entry.id, [waiting](const auto& result) {
-        if (!waiting || !waiting->object.ActiveSelf()) return;  // the player didn't want to wait for it
-        waiting->Hide();
-        if (result.HasData() && result.data.id > 0) {
-            LogTop("team");
-            return OpenClanInfoWindow(result.data, true, false);
-        }
-        const auto& texts = game::library::Texts<game::library::AlertTexts>()->alert;
-        OpenAlertWindow(texts.title, texts.somethingDescription, texts.btn);
-    });
+    game::meta::ClanController::Instance()->FindClan(
+        entry.id, WhileWaiting([](const auto& result) {
+            if (result.HasData() && result.data.id > 0) {
+                LogTop("team");
+                return OpenClanInfoWindow(result.data, true, false);
+            }
+            const auto& texts = game::library::Texts<game::library::AlertTexts>()->alert;
+            OpenAlertWindow(texts.title, texts.somethingDescription, texts.btn);
+        }));
 }
 
 void TopItem::Load(const Entry& entry, int index, core::Action onRemove) {

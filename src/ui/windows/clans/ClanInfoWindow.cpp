@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "core/util/InternetChecker.h"
 #include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
 #include "game/player/Player.h"
@@ -13,7 +14,9 @@
 #include "services/analytics/Records.h"
 #include "ui/components/people/TypedLabel.h"
 #include "ui/windows/alerts/AlertWindow.h"
+#include "ui/windows/alerts/InternetAlertWindow.h"
 #include "ui/windows/clans/MemberClanItem.h"
+#include "ui/windows/profile/OtherPlayerProfileWindow.h"
 #include "ui/windows/screen/WaitingOverlays.h"
 
 namespace ui {
@@ -41,9 +44,14 @@ void ClanInfoWindow::ShowHead() {
     ShowName(*_clanHeadValue, isThere ? game::shared::NameOf(head->name, head->uid) : "");
 }
 
+static void ShowMember(int uid) {
+    if (!core::InternetChecker::IsConnectionAvailable()) return (void)OpenInternetAlertWindow({}, true, {}, false);
+    TryOpenOtherPlayerProfileWindow(uid);
+}
+
 void ClanInfoWindow::AttachListeners() {
     listeners += _scroll->OnFill.Add([this](int index, engine::Object& row) {
-        row.Get<MemberClanItem>()->Load(_currentClan->members[static_cast<size_t>(index)], index);
+        row.Get<MemberClanItem>()->Load(_currentClan->members[static_cast<size_t>(index)], index, ShowMember);
     });
     listeners += _closeBtn->OnClick.Add([this](auto&) { Close(); });
     listeners += _joinBtn->OnClick.Add([this](auto&) { OnJoinBtnClick(); });
@@ -101,17 +109,17 @@ static void SayWhyRefused(const game::server::RequestError& error) {
 void ClanInfoWindow::OnJoinBtnClick() {
     if (_fromTop) services::GameAnalyticsController::LogEvent(services::LeaderBoardMetaData({.status = "join_team"}));
     if (const std::string* why = WhyNot()) return Say(*why);
-    ThrobberLoadingOverlay& waiting = ShowThrobberLoadingOverlay();
     const auto onAnswer = [window = engine::Ref<BaseWindow>(&Root()),
-                           waiting = engine::Ref<ThrobberLoadingOverlay>(&waiting)](const auto& result) {
-        if (waiting) waiting->Hide();
+                           stopWaiting = WhileWaiting([](const auto&) {})](const auto& result) mutable {
+        stopWaiting(result);
+        if (!window) return;  // who has closed it is somewhere else by now, and a member all the same
         if (result.error) return SayWhyRefused(*result.error);
         if (ClanController::Instance()->InClan()) {
             WindowManager::Instance()->CloseAllWindows(false);
             OpenClansWindow();
             return;
         }
-        if (window) window->Close();
+        window->Close();
         Say(game::library::Texts<game::library::ClanPanelTexts>()->clan.clanList.requestSentPopup);
     };
     ClanController::Instance()->JoinClan(_currentClan->id, "", onAnswer);

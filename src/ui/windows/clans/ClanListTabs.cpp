@@ -24,10 +24,8 @@ COMPONENT(FindClanTab, ClanTab, _findClanLabel, _findClanPlaceholder, _findClanV
 // ---- A clan
 
 static void ShowClan(int clanId) {
-    ThrobberLoadingOverlay& waiting = ShowThrobberLoadingOverlay();
     ClanController::Instance()->FindClan(
-        clanId, [waiting = engine::Ref<ThrobberLoadingOverlay>(&waiting)](const auto& result) {
-            if (waiting) waiting->Hide();
+        clanId, WhileWaiting([](const auto& result) {
             if (result.HasData() && result.data.id > 0) return OpenClanInfoWindow(result.data, false, false);
             const auto locale = game::library::LocaleLibrary::Instance()->Locale();
             const auto& texts = locale->windows.clanJoinAlert;
@@ -35,7 +33,7 @@ static void ShowClan(int clanId) {
             OpenAlertWindow(texts.title,
                             isUnheard ? locale->windows.alert.internetDescription : texts.clanDoesNotExistDescription,
                             texts.button, {}, true, false);
-        });
+        }));
 }
 
 void ClanItem::Load(const FoundClan& clan, bool fromClansListTab) {

@@ -7,6 +7,7 @@
 #include "engine/scene/Fields.h"
 #include "game/meta/clans/ClanController.h"
 #include "ui/windows/alerts/ConfirmWindow.h"
+#include "ui/windows/profile/OtherPlayerProfileWindow.h"
 
 namespace ui {
 
@@ -22,7 +23,7 @@ COMPONENT(ClanMembersWindow, Window, _scroll, _titleLabel, _descriptionLabel, _c
 void ClanMembersWindowItem::Load(ClanMembersBaseWindow& window, ClanMemberChangeStruct& member, int index) {
     _window = &window;
     _member = &member;
-    _row->Load(member.Member, index);
+    _row->Load(member.Member, index, TryOpenOtherPlayerProfileWindow);
     _clicks.clear();
     _clicks += _kickBtn->OnClick.Add([this](auto&) {
         _member->InClan = !_member->InClan;

@@ -4,7 +4,6 @@
 #include "game/library/LocaleLibrary.h"
 #include "game/shared/NameOf.h"
 #include "ui/components/people/TypedLabel.h"
-#include "ui/windows/profile/OtherPlayerProfileWindow.h"
 
 namespace ui {
 
@@ -22,13 +21,13 @@ std::string RankName(int rank) {
     }
 }
 
-void MemberClanItem::Load(const Member& member, int index) {
+void MemberClanItem::Load(const Member& member, int index, void (*onTap)(int uid)) {
     ShowPlace(index + 1);
     ShowName(*_playerNameValue, game::shared::NameOf(member.name, member.uid));
     if (_rankNameValue) _rankNameValue->SetText(RankName(member.rank));
     if (_currentStarsValue) _currentStarsValue->SetText(std::to_string(member.rate));
     if (_currentLevelValue) _currentLevelValue->SetText(std::to_string(member.level));
-    if (_button) _click = _button->OnClick.Add([uid = member.uid](auto&) { TryOpenOtherPlayerProfileWindow(uid); });
+    if (_button) _click = _button->OnClick.Add([onTap, uid = member.uid](auto&) { onTap(uid); });
 }
 
 void MemberClanItem::ShowPlace(int place) {

@@ -6,11 +6,11 @@
 
 namespace ui {
 
-// A member of a clan in a list: the place, the name, and what there is room for. A tap opens the profile.
+// A member of a clan in a list: the place, the name, and what there is room for.
 class MemberClanItem final : public engine::Component {
 public:
     using Member = game::server::ClanGetCurrentResponse::Member;
-    void Load(const Member& member, int index);
+    void Load(const Member& member, int index, void (*onTap)(int uid));
     void Fields(engine::FieldList& list) override;
 
 private:

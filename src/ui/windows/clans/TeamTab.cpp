@@ -10,6 +10,7 @@
 #include "ui/components/people/TypedLabel.h"
 #include "ui/windows/alerts/ConfirmWindow.h"
 #include "ui/windows/clans/MemberClanItem.h"
+#include "ui/windows/profile/OtherPlayerProfileWindow.h"
 
 namespace ui {
 
@@ -55,7 +56,7 @@ void TeamTab::Enabled() {
 
 void TeamTab::AttachListeners() {
     listeners += _scroll->OnFill.Add([this](int index, engine::Object& row) {
-        row.Get<MemberClanItem>()->Load(_members[static_cast<size_t>(index)], index);
+        row.Get<MemberClanItem>()->Load(_members[static_cast<size_t>(index)], index, TryOpenOtherPlayerProfileWindow);
     });
     listeners += _settingsBtn->OnClick.Add([this](auto&) { Base().ShowTab(ClanWindowTabType::Settings); });
     listeners += _leaveBtn->OnClick.Add([this](auto&) { OnLeaveClanClick(); });

@@ -11,6 +11,7 @@
 #include "game/shared/NameOf.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
+#include "ui/components/people/TypedLabel.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
 #include "ui/windows/clans/ClanInfoWindow.h"
@@ -40,7 +41,7 @@ void OtherPlayerProfileWindow::Load(const IWindowArgs& args) {
     _level->SetText(texts.level);
     _stars->SetText(texts.stars);
     _statuesBtn->SetText(texts.collectionButton);
-    _playerName->SetText(game::shared::NameOf(_info.nickName, _uid));
+    ShowName(*_playerName, game::shared::NameOf(_info.nickName, _uid));
     _levelCount->SetText(std::to_string(_info.level));
     _starsCount->SetText(text::OfPlayer(_info.rating, LongestRating));
     _portrait->Show(_info.avatarId, _info.frameId);
@@ -65,12 +66,12 @@ void OtherPlayerProfileWindow::AttachListeners() {
 
 // As it is now: the profile may have been open for long.
 void OtherPlayerProfileWindow::OpenClan() {
-    using Result = game::server::RequestResult<game::server::ClanGetCurrentResponse>;
     if (!core::InternetChecker::IsConnectionAvailable()) return (void)OpenInternetAlertWindow({}, true, {}, false);
     Close();
-    game::server::ClanFindByIDRequest::Send(_info.clan.id)->Tell(UiCanvas::Instance(), [](const Result& result) {
+    const auto onAnswer = [](const auto& result) {
         if (result.IsSuccess() && result.data.id > 0) OpenClanInfoWindow(result.data, false, false);
-    });
+    };
+    game::server::ClanFindByIDRequest::Send(_info.clan.id)->Tell(UiCanvas::Instance(), WhileWaiting(onAnswer));
 }
 
 // ---- The statues
@@ -121,13 +122,10 @@ OtherPlayerStatuesWindow& OpenOtherPlayerStatuesWindow(const std::vector<int>& s
 }
 
 void TryOpenOtherPlayerProfileWindow(int uid) {
-    using Result = game::server::RequestResult<UserGetProfileResponse>;
-    auto& waiting = ShowThrobberLoadingOverlay();
-    game::server::UserGetProfileRequest::Send(uid)->Tell(&waiting, [&waiting, uid](const Result& result) {
-        if (!waiting.object.ActiveSelf()) return;  // the player didn't want to wait for it
-        waiting.Hide();
+    const auto onAnswer = [uid](const auto& result) {
         if (result.IsSuccess()) OpenOtherPlayerProfileWindow(result.data, uid, false);
-    });
+    };
+    game::server::UserGetProfileRequest::Send(uid)->Tell(UiCanvas::Instance(), WhileWaiting(onAnswer));
 }
 
 }  // namespace ui

@@ -14,6 +14,16 @@ ThrobberLoadingOverlay& ShowThrobberLoadingOverlay() {
     return overlay;
 }
 
+void ThrobberLoadingOverlay::Show() {
+    wait.emplace();
+    Overlay::Show();
+}
+
+void ThrobberLoadingOverlay::Hide() {
+    wait.reset();
+    Overlay::Hide();
+}
+
 ClocksLoaderOverlay& ShowClockLoaderOverlay(core::Action closeCallback) {
     auto& overlay = *UiCanvas::Instance()->UpperPart("ClocksLoaderOverlay").Get<ClocksLoaderOverlay>();
     overlay.Load(std::move(closeCallback));

@@ -1,12 +1,35 @@
 #pragma once
+#include <optional>
+
+#include "base/Life.h"
 #include "engine/motion/Animator.h"
 #include "ui/framework/Overlay.h"
 
 namespace ui {
 
 // While a request runs. The player may stop waiting by a tap.
-class ThrobberLoadingOverlay final : public Overlay {};
+class ThrobberLoadingOverlay final : public Overlay {
+public:
+    struct Wait {
+        Life life;
+    };
+    std::optional<Wait> wait;  // from a Show to its end; the next one is another
+
+    void Show() override;
+    void Hide() override;
+};
 ThrobberLoadingOverlay& ShowThrobberLoadingOverlay();
+
+// The handler of an answer that the player waits for: the circle turns until it comes. If they have tapped the circle
+// away it does nothing, since they may be in a level by then.
+template <class F>
+auto WhileWaiting(F onAnswer) {
+    ThrobberLoadingOverlay& overlay = ShowThrobberLoadingOverlay();
+    return While(&*overlay.wait, [&overlay, onAnswer = std::move(onAnswer)](const auto& answer) mutable {
+        overlay.Hide();
+        onAnswer(answer);
+    });
+}
 
 // While a request runs that the player has to wait for.
 class ClocksLoaderOverlay final : public Overlay {
