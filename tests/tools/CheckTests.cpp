@@ -51,23 +51,25 @@ TEST(Check, NamesEachMistakeWhereItStandsAndWhatAnotherBundleWouldHave) {
 }
 
 TEST(Check, NamesWhatTheLibraryLacks) {
-    const auto complaints =
-        Complaints({{"bundles.json", "{}"},
-                    {"library/market.json", R"([{"id":1,"bundle":99},{"id":2,"prise":[]},{"id":2}])"},
-                    {"library/zone.json", R"([{"id":1,"levels":[5],"pictureMap":101}])"},
-                    {"library/en/locale.json", R"({"windows":{"bank":{"title":"Shop"}}})"},
-                    {"library/en/boost.json", R"([{"id":1,"title":"Whip"},{"id":2,"title":"{0} turns"}])"},
-                    {"library/ru/boost.json", R"([{"id":2,"title":"Ходы"}])"},
-                    {"library/ru/locale.json", "{}"},
-                    {"levels/1.level", "zone 1\nturns 9\ncolors red blue\ngoal 5 green\n\nvv\n??\n??\n"},
-                    {"levels/2.level",
-                     "zone 1\nturns 1\ncolors red blue yellow green\ngoal 99 red\n\nvvvv\n????\n????\n????\n????\n"},
-                    {"levels/3.level", "zone 1\ngoal 9 red\n\n??????????\n"},
-                    {"levels/4.level", "zone 1\ngoal 1 shell\n\n???\n\nshell\n.3.\n"},
-                    {"levels/6.level", "zone 1\ngoal 1 timer-bomb\n\n???\n\ntimer-bomb\n.3.\n"}});
+    const auto complaints = Complaints(
+        {{"bundles.json", "{}"},
+         {"library/market.json", R"([{"id":1,"bundle":99},{"id":2,"prise":[]},{"id":2}])"},
+         {"library/zone.json", R"([{"id":1,"levels":[5],"pictureMap":101}])"},
+         {"library/avatars.json", R"([{"id":4,"typeOfReceipt":{"achievement":[{"data":{"level":{"min":21}}}]}}])"},
+         {"library/en/locale.json", R"({"windows":{"bank":{"title":"Shop"}}})"},
+         {"library/en/boost.json", R"([{"id":1,"title":"Whip"},{"id":2,"title":"{0} turns"}])"},
+         {"library/ru/boost.json", R"([{"id":2,"title":"Ходы"}])"},
+         {"library/ru/locale.json", "{}"},
+         {"levels/1.level", "zone 1\nturns 9\ncolors red blue\ngoal 5 green\n\nvv\n??\n??\n"},
+         {"levels/2.level",
+          "zone 1\nturns 1\ncolors red blue yellow green\ngoal 99 red\n\nvvvv\n????\n????\n????\n????\n"},
+         {"levels/3.level", "zone 1\ngoal 9 red\n\n??????????\n"},
+         {"levels/4.level", "zone 1\ngoal 1 shell\n\n???\n\nshell\n.3.\n"},
+         {"levels/6.level", "zone 1\ngoal 1 timer-bomb\n\n???\n\ntimer-bomb\n.3.\n"}});
     for (const char* complaint :
          {"market 1: there is no bundle 99", "market: the game doesn't know prise", "market: two rows are called 2",
-          "zone 1: there is no level 5", "zone 1: there is no bundle 101", "en: locale.windows.bank.free is empty",
+          "avatars 4: typeOfReceipt.achievement.data.level lacks its max", "zone 1: there is no level 5",
+          "zone 1: there is no bundle 101", "en: locale.windows.bank.free is empty",
           "ru: locale.windows.bank.title is empty", "ru: boost 1: no title", "ru: boost 2: title lacks {0}",
           "boost: 17 is missing", "market: nothing sells boost 17 for currency 1", "bundle: ui/main_ui is missing",
           "notificationMobile: lives.respawn is missing", "level 2: too hard: even a careful player never wins",

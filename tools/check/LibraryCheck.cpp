@@ -100,7 +100,9 @@ std::vector<std::string> LibraryCheck::Check(bool alsoLevels) {
             list.IsDataValid(*document);
         }
         list.LoadData(document);
-        CheckKeys(tables, json::Write(*document), "library");
+        const Json known = json::Write(*document);
+        CheckKeys(tables, known, "library");
+        CheckTargeting(known);
         CheckTexts(locale);
         CheckIds(tables);
         CheckGoods();
@@ -168,6 +170,20 @@ void LibraryCheck::CheckIds(const Json& tables) {
         const std::string id = value.Write();
         if (reference && (reference->isNeeded || id != "0") && !ids[reference->table].contains(id))
             Complain(place, fmt::format("there is no {} {}", reference->table, id));
+    });
+}
+
+// A range of players counts only if both its bounds are set: else the row is for everybody.
+void LibraryCheck::CheckTargeting(const Json& known) {
+    bool hasMin = false;
+    VisitValues(known, "", "", [&](auto& value, auto& place, auto& keys) {
+        if (keys.find(".data.") == keys.npos) return;
+        const bool isSet = value.Write() != "-1";
+        if (keys.ends_with(".min")) hasMin = isSet;  // it stands before the other one
+        if (keys.ends_with(".max") && hasMin != isSet)
+            Complain(place, fmt::format("{} lacks its {}",
+                                        keys.substr(keys.find('.') + 1, keys.rfind('.') - keys.find('.') - 1),
+                                        hasMin ? "max" : "min"));
     });
 }
 

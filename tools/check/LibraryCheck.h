@@ -26,6 +26,7 @@ private:
     void CheckTexts(const std::string& locale);
     void CheckTranslations();
     void CheckIds(const Json& tables);
+    void CheckTargeting(const Json& known);
     void CheckGoods();
     template <class Rows>
     void CheckReels(const char* table, const Rows& rows);

@@ -7,7 +7,7 @@ namespace game::library {
 struct ProfileTexts {
     TEXTS(Profile, profile, title, level, stars, collectionButton, boundHint, clanJoinDescription, clanJoinBtn);
     TEXTS(Frame, frame, title, choosedItem, framesTab, avatarsTab, purchasedItem);
-    TEXTS(Avatar, avatar, title, choosedItem, availableItem, notAvailableItem, purchasedItem);
+    TEXTS(Avatar, avatar, title, choosedItem, availableItem, notAvailableItem, purchasedItem, lockHint);
     TEXTS(SetUserName, setUserName, title, userNameTitle, saveButton, cancelButton);
     TEXTS(StatuesCollection, statuesCollection, title, lockHint);
     TEXTS(Statue, statue, uncharm, getButton, needOpenLevel, needOpenLevels, help);

@@ -35,6 +35,9 @@ COMPONENT(AvatarWindowItem, Component, _avatars)
 COMPONENT(FrameWindowItem, Component, _frames)
 
 static const auto& FaceTexts() { return game::library::LocaleLibrary::Instance()->Locale()->windows; }
+static engine::SpritePtr FindPicture(const char* atlas, const std::string& fileName) {
+    return game::assets::GameAssetsController::Instance()->GetSpriteFromAtlasByName(atlas, fileName);
+}
 static std::string KeysOf(const MarketLibItem& market) {
     return std::to_string(game::player::Price(market.price).GetHard());
 }
@@ -46,8 +49,7 @@ void FaceItem::Created() {
     listening += _buyBtn->OnClick.Add([this](auto&) { Buy(); });
 }
 
-void FaceItem::ShowPicture(const char* atlas, const std::string& fileName) {
-    const auto picture = game::assets::GameAssetsController::Instance()->GetSpriteFromAtlasByName(atlas, fileName);
+void FaceItem::ShowPicture(const engine::SpritePtr& picture) {
     _ico->object.SetActive(picture != nullptr);
     _ico->SetSprite(picture);
 }
@@ -65,9 +67,9 @@ void FaceItem::ShowState(const std::string& status, bool canChoose, bool isChose
 
 void FaceItem::ShowChosen(const std::string& status) { ShowState(status, false, true, false, false); }
 void FaceItem::ShowOwned(const std::string& status) { ShowState(status, true, false, false, false); }
-void FaceItem::ShowLocked(const std::string& status) {
+void FaceItem::ShowLocked(const std::string& status, const std::string& hint) {
     ShowState(status, false, false, false, true);
-    _hintOnPointer->SetText("Продолжай путешествие!");
+    _hintOnPointer->SetText(hint);
 }
 void FaceItem::ShowPrice(const std::string& price, bool inKeys) {
     ShowState({}, false, false, true, false);
@@ -99,7 +101,12 @@ void AvatarItem::Load(const game::library::Row<game::library::AvatarsLibItem>& a
     _avatarsLibItem = avatar;
     const auto& receipt = avatar->typeOfReceipt;
     _marketLibItem = receipt.type == "purchase" ? MarketLibrary::Instance()->GetItem(receipt.purchase) : nullptr;
-    ShowPicture("AvatarsAtlas", avatar->fileName);
+    ShowPicture(FindPicture("AvatarsAtlas", avatar->fileName));
+    _ownFace = nullptr;
+    if (avatar->fileName == SOCIAL_PICTURE)
+        _ownFace = GetPicture(160, 160, While(this, [this](const engine::SpritePtr& face) {
+                                  if (face) ShowPicture(face);
+                              }));
     ShowStatus();
 }
 
@@ -112,7 +119,7 @@ void AvatarItem::ShowStatus() {
     if (social != 0 ? social == id : avatars.IsAvatarChosen(id)) return ShowChosen(texts.choosedItem);
     if (!isOwned && _marketLibItem) return ShowPrice(KeysOf(*_marketLibItem), true);
     if (!isOwned && isEarned && !Player::Instance()->CheckTargeting(receipt.achievement))
-        return ShowLocked(texts.notAvailableItem);
+        return ShowLocked(texts.notAvailableItem, texts.lockHint);
     ShowOwned(isEarned ? texts.availableItem : texts.purchasedItem);
 }
 
@@ -140,7 +147,7 @@ void FrameItem::Load(const game::library::Row<game::library::FramesLibItem>& fra
     _frameLibItem = frame;
     _marketLibItem = MarketLibrary::Instance()->GetItem(frame->marketId);
     _bankLibItem = _marketLibItem ? nullptr : game::library::BankLibrary::Instance()->GetItem(frame->bankId);
-    ShowPicture("FramesAtlas", frame->fileName);
+    ShowPicture(FindPicture("FramesAtlas", frame->fileName));
     ShowStatus();
 }
 

@@ -22,11 +22,11 @@ protected:
     virtual void Choose() = 0;
     virtual void Buy() = 0;
 
-    void ShowPicture(const char* atlas, const std::string& fileName);
+    void ShowPicture(const engine::SpritePtr& picture);
     void ShowChosen(const std::string& status);
     void ShowOwned(const std::string& status);
     void ShowPrice(const std::string& price, bool inKeys);
-    void ShowLocked(const std::string& status);
+    void ShowLocked(const std::string& status, const std::string& hint);
     bool PayInKeys(const game::library::MarketLibItem& market, const char* what);  // or leads to the shop
     void CloseChooser();
 
@@ -50,6 +50,7 @@ private:
     void Choose() override;
     void Buy() override;
 
+    Subscription _ownFace;  // on its way, as long as this card shows it
     game::library::Row<game::library::AvatarsLibItem> _avatarsLibItem;
     game::library::Row<game::library::MarketLibItem> _marketLibItem;  // null: it isn't sold
 };
