@@ -5,6 +5,7 @@
 #include "game/player/Player.h"
 #include "online/OnlineGame.h"
 #include "ui/hud/map/PlatformFriendsFeedPanel.h"
+#include "ui/windows/profile/FramesWindow.h"
 #include "ui/windows/profile/MainSettingsWindow.h"
 #include "ui/windows/profile/ProfileWindow.h"
 
@@ -42,6 +43,12 @@ void SignIn(const std::filesystem::path& folder, const shots::Screen& screen) {
     hand.Wait(1);
     ui::OpenSettingsWindow();
     shoot("settings");
+    ui::WindowManager::Instance()->CloseAllWindows(true);
+    hand.Wait(1);
+    ui::OpenFramesWindow();
+    hand.Wait(1);
+    hand.Drag("PicturesPage", {0, static_cast<float>(screen.height)});
+    shoot("the own face among the pictures");
     ui::WindowManager::Instance()->CloseAllWindows(true);
     hand.WaitUntil([] { return game::meta::PlayerSocial::Instance()->Friends().OnInitialized.Happened(); });
     auto& ribbon = ui::CreateFriendsFeedPanel();
