@@ -1,5 +1,5 @@
-// The question for a rating, as a player meets it: behind level 12, back on the map. One player gives five stars, one
-// three, and one closes the window.
+// The question for a rating, as a player meets it: behind level 12, back on the map. One player likes the game, one
+// doesn't, and one closes the window.
 #include "Shots.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/map/IMapGame.h"
@@ -24,10 +24,10 @@ void AnswerQuestion(shots::Album& album, const std::filesystem::path& folder, co
         {.level = game::library::LevelLibrary::Instance()->LevelsByOrder()[12]});
     person.WinLevel();
     person.hand.Tap("LevelCompleteWindow/Close");
-    person.hand.WaitUntil([] { return engine::Hand::Find("RateUsDropWindow") != nullptr; }, 60);
+    person.hand.WaitUntil([] { return engine::Hand::Find("RateUsWithoutStarsWindow") != nullptr; }, 60);
     person.hand.Wait(1.5f);
-    if (answer == std::string("5")) album.Shoot(person.stage, "question");
-    person.hand.Tap(std::string("RateUsDropWindow/") + answer);
+    if (answer == std::string("Good")) album.Shoot(person.stage, "question");
+    person.hand.Tap(std::string("RateUsWithoutStarsWindow/") + answer);
     person.hand.Wait(2);
     album.Shoot(person.stage, std::string("after ") + answer);
 }
@@ -35,7 +35,7 @@ void AnswerQuestion(shots::Album& album, const std::filesystem::path& folder, co
 void ShootRating(const std::filesystem::path& folder, const shots::Group::Arguments&) {
     for (const shots::Screen& screen : shots::Screens) {
         shots::Album album(folder, std::string("rating-") + screen.name);
-        for (const char* answer : {"5", "3", "Close"}) AnswerQuestion(album, folder, screen, answer);
+        for (const char* answer : {"Good", "Bad", "Close"}) AnswerQuestion(album, folder, screen, answer);
     }
 }
 

@@ -24,6 +24,7 @@ struct Sample {
 const std::vector<const Sample*>& All();
 
 void SetLives(int count, int endlessMinutes = 0);  // of the player
+void PromiseGiftsForRating();  // which the tables may do, but don't: the first question is for five stars and a gift
 
 // What the game's windows stand on, in a language, with a server and the neighbours there; a player with 150 keys and a
 // few boosters, and a hand to play with them.

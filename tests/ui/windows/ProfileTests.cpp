@@ -180,6 +180,7 @@ struct Rating : Profile {
 };
 
 TEST_F(Rating, FiveStarsAreRewardedAndEndAllQuestions) {
+    windows::PromiseGiftsForRating();
     Win(12);
     const int keys = player.Money()->GetHardCount();
     hand.Tap("RateUsDropWindow/5");
@@ -192,10 +193,10 @@ TEST_F(Rating, FiveStarsAreRewardedAndEndAllQuestions) {
 
 TEST_F(Rating, WhoIsntHappyIsInvitedToWrite) {
     Win(12);
-    hand.Tap("RateUsDropWindow/3");
+    hand.Tap("RateUsWithoutStarsWindow/Bad");
     hand.Wait(1);
     EXPECT_EQ(done, 1);
-    EXPECT_EQ(player.GetData().rateUsData.rating, 3);
+    EXPECT_EQ(player.GetData().rateUsData.rating, 1);
     EXPECT_TRUE(Hand::Find("RateUsReviewWindow"));
 }
 
