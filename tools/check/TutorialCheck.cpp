@@ -23,7 +23,7 @@ using game::shared::TutorialTrigger;
 
 namespace {
 
-int NumberIn(const std::string& params) { return text::ToNumber<int>(params).value_or(0); }
+int NumberIn(const std::string& params) { return TutorialStepLibItem::NumberIn(params).value_or(0); }
 
 Row<LevelLibItem> LevelAt(int number) {
     const auto& levels = LevelLibrary::Instance()->LevelsByOrder();

@@ -62,7 +62,7 @@ void CloseMapStepsBefore(Player& player, int progress) {
     for (const auto& step : game::library::TutorialStepLibrary::Instance()->EnumerateItems()) {
         const auto& [type, params] = step->trigger;
         if (type != MapSceneEnteredWithProgress && type != MapSceneEnteredWithProgressForced) continue;
-        if (text::ToNumber<int>(params).value_or(progress) < progress) player.Tutorial()->CloseStep(step->id);
+        if (step->NumberIn(params).value_or(progress) < progress) player.Tutorial()->CloseStep(step->id);
     }
 }
 

@@ -1,6 +1,5 @@
 #include "game/tutorial/TutorialTriggers.h"
 
-#include "base/Text.h"
 #include "game/library/ControlLibrary.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/meta/events/EventsController.h"
@@ -24,7 +23,7 @@ static bool HasWonLastLevel() {
 }
 
 bool TestActivationAllowed(const library::TutorialStepLibItem& step, int lastFinishedStepId) {
-    const int number = text::ToNumber<int>(step.trigger.params).value_or(0);  // the table has been checked
+    const int number = step.NumberIn(step.trigger.params).value_or(0);  // the table has been checked
     switch (step.trigger.typeId) {
         case TutorialTrigger::TutorialStepFinished: return lastFinishedStepId == number;
         case TutorialTrigger::Match3UsualLevelStarted:

@@ -220,6 +220,21 @@ TEST(TutorialSteps, TeachBoostsSomewhereInTheirChain) {
     EXPECT_THROW(steps.EnumerateChainedItems(steps.GetItem(8)), std::logic_error) << "8 and 9 follow each other";
 }
 
+TEST(TutorialSteps, NeedTheirNumbers) {
+    const TestLibrary library("{}");
+    const auto isValid = [](const std::string& trigger, int object, const std::string& params) {
+        TutorialStepLibItem step{.trigger = {TutorialTrigger::Match3UsualLevelStarted, trigger},
+                                 .object = {static_cast<TutorialObject>(object), params}};
+        return TutorialStepLibrary::Instance()->IsValid({step});
+    };
+    for (const char* number : {"7", " 7 ", "+7", "-1"}) EXPECT_TRUE(isValid(number, 3, number)) << number;
+    for (const char* text : {"", "x", "7x", "+-7", "+ 7"}) {
+        EXPECT_FALSE(isValid(text, 2, "")) << text;
+        for (const int object : {1, 3, 13, 16}) EXPECT_FALSE(isValid("7", object, text)) << object << ": " << text;
+        EXPECT_TRUE(isValid("7", 2, text)) << "it needs none";
+    }
+}
+
 TEST(Shop, FindsWhatSellsSomething) {
     TestLibrary library(R"({"bundle":[{"id":4}],
         "market":[{"id":1,"drop":[{"_id":1,"data":{"currency":[{"currencyID":5,"count":1}]}}],"bundle":3},

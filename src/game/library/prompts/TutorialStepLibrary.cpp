@@ -8,6 +8,12 @@ namespace game::library {
 using shared::TutorialObject;
 using shared::TutorialTrigger;
 
+std::optional<int> TutorialStepLibItem::NumberIn(std::string_view params) {
+    std::string_view number = text::Trim(params);
+    if (number.starts_with('+') && !number.starts_with("+-")) number.remove_prefix(1);
+    return text::ToNumber<int>(number);
+}
+
 // Whether the trigger needs a number; nothing if there is no such trigger.
 static std::optional<bool> WantsNumber(TutorialTrigger trigger) {
     switch (trigger) {
@@ -25,11 +31,19 @@ static std::optional<bool> WantsNumber(TutorialTrigger trigger) {
     return {};
 }
 
+static bool WantsNumber(TutorialObject object) {
+    return object == TutorialObject::UsualLevelPillowOfMap || object == TutorialObject::StatueOfMap ||
+           object == TutorialObject::BoostButtonOfInGameBoostPanel ||
+           object == TutorialObject::StartBoostButtonOfStartLevelWindow;
+}
+
 static const char* WhatIsWrongWith(const TutorialStepLibItem& step) {
     const auto wantsNumber = WantsNumber(step.trigger.typeId);
     const bool hasTarget = step.m3Mode || step.object.typeId != TutorialObject::None;
     if (!wantsNumber) return "requires a trigger!";
-    if (*wantsNumber && !text::ToNumber<int>(step.trigger.params)) return ": trigger params parsing error!";
+    if (*wantsNumber && !step.NumberIn(step.trigger.params)) return ": trigger params parsing error!";
+    if (!step.m3Mode && WantsNumber(step.object.typeId) && !step.NumberIn(step.object.params))
+        return ": tutorial object param parsing error!";
     if (step.actionMode && !hasTarget) return "requires target object or m3-mode for action!";
     if (!hasTarget && step.bubble.text.empty()) return "requires message or target object or m3-mode for show!";
     return nullptr;
@@ -65,7 +79,7 @@ TutorialStepLibrary::Items TutorialStepLibrary::EnumerateChainedItems(
 std::optional<int> TutorialStepLibrary::FindBoost(TutorialTrigger trigger, int levelNum, TutorialObject button) const {
     for (auto& step : EnumerateChainedItems(FindItemByTrigger(trigger, std::to_string(levelNum)))) {
         if (step->object.typeId != button) continue;
-        const auto boostId = text::ToNumber<int>(step->object.params);
+        const auto boostId = step->NumberIn(step->object.params);
         if (!boostId) throw std::invalid_argument("tutorial step " + std::to_string(step->id) + " names no boost");
         return boostId;
     }

@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <string_view>
 
 #include "game/library/BaseLibrary.h"
 #include "game/shared/Tutorial.h"
@@ -7,6 +8,9 @@
 namespace game::library {
 
 struct TutorialStepLibItem : BaseLibItem {
+    // The number in the `params` of a trigger or an object, with blanks around it or a sign; nothing if it is none.
+    static std::optional<int> NumberIn(std::string_view params);
+
     struct Trigger {
         shared::TutorialTrigger typeId{};
         std::string params;  // such as a level's number, or the step that has to be finished
