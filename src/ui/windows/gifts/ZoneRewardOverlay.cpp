@@ -27,12 +27,20 @@ void ZoneRewardOverlay::AnimateShowChildren() {
     _adsButton->SetText(game::library::Texts<game::library::OverlayTexts>()->zoneReward.adsBtn);
     _adsButton->Unlock();
     CheckAds();
+    PlaceTakeButton();
     if (_adsButton->object.ActiveSelf()) RecordOfferedAdvert(EAdsPlace::MapFinished);
     RewardGetOverlay::AnimateShowChildren();
 }
 
 void ZoneRewardOverlay::CheckAds() {
     _adsButton->object.SetActive(!_adsShowed && GameAdsController::Instance()->CanShowAds(EAdsPlace::MapFinished));
+}
+
+// Beside the other one, or in the middle.
+void ZoneRewardOverlay::PlaceTakeButton() {
+    engine::Rectangle& take = *engine::Rectangle::Of(_closeBtn->object);
+    const float beside = -engine::Rectangle::Of(_adsButton->object)->AnchoredPosition().x;
+    take.SetAnchoredPosition({_adsButton->object.ActiveSelf() ? beside : 0, take.AnchoredPosition().y});
 }
 
 // What says why there is no advert is a window, and those stand below overlays.

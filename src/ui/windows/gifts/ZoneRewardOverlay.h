@@ -12,6 +12,7 @@ private:
     void AttachListeners() override;
     void AnimateShowChildren() override;
     void CheckAds();
+    void PlaceTakeButton();
     void OnAdsClick();
     void OnAdvertWatched();
 
