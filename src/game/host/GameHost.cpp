@@ -9,6 +9,7 @@
 #include "core/log/Debug.h"
 #include "core/log/DebugLogger.h"
 #include "core/process/CompositeProcess.h"
+#include "engine/canvas/Picture.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/device/Settings.h"
 #include "engine/device/ShippedFiles.h"
@@ -161,7 +162,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
             {19, "InitRequestContinueController", 15, {18, 21}, [this] { return ContinueSession(); }},
             {20, "SetPlayerLocale", 0.01f, {19}, call(&Parts::SetPlayerLocale)},
             {21, "InitDebugLogger", 0.01f, {18}, call(&Parts::InitDebugLogger)},
-            {22, "InitDebugFbLogger", 0.01f, {19}},
+            {22, "InitDebugFbLogger", 0.01f, {19}, call(&Parts::InitDebugFbLogger)},
             {23, "InitPurchasingService", 0.01f, {19}, [] { return FromSyncAction(services::InitPurchasingService); }},
             {24, "InitNotificationService", 0.01f, {19}, call(&Parts::InitNotificationService)},
             {25, "InitHudDrop", 0.01f, {19}},
@@ -215,8 +216,21 @@ struct GameHost::Parts final : GameAssetsController::Game {
             done();
         });
     }
+    // Nobody shall take a development build for the one that players get.
+    void ShowDevServerMark() {
+        if (!core::Debug::isDebugBuild || !setup.hasPlayer) return;
+        changes += hasCanvas.Add([this] {
+            engine::Picture& mark = canvas->AddChild("DevServerMark").Add<engine::Picture>();
+            mark.SetColor({1, 0, 0, 1});
+            mark.SetTouchable(false);
+            mark.rectangle.SetAnchors({0, 0}, {1, 0});
+            mark.rectangle.SetPivot({0.5f, 0});
+            mark.rectangle.SetSizeDelta({8, 8});
+        });
+    }
     // A run without a server is offline, whatever the network says; one on this machine needs none.
     void CreateRequestController() {
+        ShowDevServerMark();
         const std::string host = setup.server.empty() ? core::ServerConfig::GetHostUrl() : setup.server;
         if (host.empty() || core::ServerConfig::IsDevServer(host)) online.Force(!host.empty());
         session.emplace(player, sync, host);
@@ -252,6 +266,11 @@ struct GameHost::Parts final : GameAssetsController::Game {
             player.Settings().SetLocale(locale);
     }
     void InitDebugLogger() { reports.Begin(session->InitResponseControl()); }
+    void InitDebugFbLogger() {
+        const auto& wish = game::library::ControlLibrary::Instance()->Client()->facebook;
+        if (outside->appEvents->IsInitialized())
+            outside->appEvents->SetAutoLog(wish && wish->setAutoLogAppEventsEnabled);
+    }
     void InitNotificationService() { notifications.emplace(); }
     // The greeting has brought the time, if all went well. Who hasn't answered it won't tell that either.
     void InitPingController(core::Action done) {

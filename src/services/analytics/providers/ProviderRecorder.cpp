@@ -50,6 +50,7 @@ void ProviderRecorder::TellCampaign() {
 
 // ---- The others
 
+void ProviderRecorder::SetAutoLog(bool isEnabled) { Note(fmt::format("app events: SetAutoLog {}", isEnabled)); }
 void ProviderRecorder::LogAppEvent(const std::string& name, const Json::Record& parameters) {
     Note(fmt::format("app events: {} {}", name, Json(parameters).Write()));
 }

@@ -36,6 +36,7 @@ public:
 
     bool IsInitialized() const override { return answers.appEvents; }
     void ActivateApp() override { Note("app events: ActivateApp"); }
+    void SetAutoLog(bool isEnabled) override;
     void LogAppEvent(const std::string& name, const Json::Record& parameters) override;
 
     void CheckDependencies(std::function<void(const std::string&)> onDone) override;

@@ -38,6 +38,7 @@ public:
     virtual ~IAppEvents() = default;
     virtual bool IsInitialized() const = 0;
     virtual void ActivateApp() = 0;
+    virtual void SetAutoLog(bool isEnabled) = 0;  // of what the network itself notices
     virtual void LogAppEvent(const std::string& name, const Json::Record& parameters) = 0;
 };
 
