@@ -66,7 +66,7 @@ void Walker::GoToMap() {
 
 // How many levels have to be won for it.
 static int LevelsBefore(const Walker::StepRow& head) {
-    const int number = text::ToNumber<int>(head->trigger.params).value_or(0);
+    const int number = head->NumberIn(head->trigger.params).value_or(0);
     switch (head->trigger.typeId) {
         case TutorialTrigger::Match3UsualLevelStarted:
         case TutorialTrigger::Match3UsualLevelStartWindowOpen: return number - 1;

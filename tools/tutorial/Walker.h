@@ -31,12 +31,12 @@ public:
 
     void Turn();     // the screen
     void GoToMap();  // from anywhere
+    void Answer();   // the step that is shown, as it wants
 
 private:
     void GoToStartOf(const StepRow& head);
     void GoToEvent();
     void Await(const std::function<bool()>& isShown);
-    void Answer();
     void TapAt(engine::Vec2 point);
     Visit Do(const std::function<void(int stepId)>& look);
 };

@@ -157,10 +157,7 @@ void AfterLevel::TurnMapTo(int levelId) {
 void AfterLevel::OfferReward(int statueId) {
     core::Juggler::Invoke(this, 2, [statueId] {
         const auto& statues = *Player::Instance()->Statues();
-        const bool isWaiting = statues.IsCollected(statueId) && !statues.IsDropGot(statueId);
-        const bool isFree =
-            game::map::IMapGame::Instance()->IsMapBeingPlayed() && !ui::WindowManager::Instance()->HasOpenedWindows();
-        if (isWaiting && isFree)
+        if (statues.IsCollected(statueId) && !statues.IsDropGot(statueId))
             game::map::IMapGame::Instance()->OpenStatue(*game::library::StatueLibrary::Instance()->GetItem(statueId),
                                                         false);
     });

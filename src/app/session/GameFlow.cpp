@@ -135,7 +135,9 @@ static void AskToQuit() {
 // Out of what is in front. What covers the screen for a moment, or is on its way, goes to its end.
 void GameFlow::GoBack() {
     if (Questions::Instance()->AreInFront()) return;  // it isn't the game that hears the key
-    if (ITutorial::Instance().IsPlaying()) return ITutorial::Instance().ForceAbortTutorialPlaying();
+    const auto* tutorial = TutorialController::Instance();
+    if (tutorial && tutorial->IsPlaying() && !tutorial->HasToWait())
+        return ITutorial::Instance().ForceAbortTutorialPlaying();
     if (ui::StopSigningIn()) return;
     if (ui::IsScreenCovered() || !_canvas->Interactive()) return;
     if (auto& windows = *ui::WindowManager::Instance(); windows.HasOpenedWindows()) return windows.CloseCurrent();
@@ -233,8 +235,7 @@ void GameFlow::SetStartBoostExperienced(int boostId) { Player::Instance()->SetSt
 void GameFlow::OnLevelStarted(const LevelLibItem& level) { Levels().CountPlaying(level); }
 
 bool GameFlow::StartTutorial(const LevelLibItem&) {
-    ITutorial::Instance().ActivateTrigger(TutorialTrigger::Match3UsualLevelStarted);
-    return ITutorial::Instance().IsPlaying();
+    return ITutorial::Instance().ActivateTrigger(TutorialTrigger::Match3UsualLevelStarted);
 }
 
 void GameFlow::SetPlayedLevelSeed(int seed) {
@@ -275,6 +276,11 @@ bool GameFlow::IsAvailable(const LevelLibItem& level) const { return Levels().Is
 bool GameFlow::IsMapCovered() const { return ui::IsScreenCovered(); }
 void GameFlow::SetComicsShowed(bool showed) { Player::Instance()->Chests()->ComicsShowed = showed; }
 
+void GameFlow::HideMapUI() {
+    _mapPopups.Stop();
+    _mapHud.Hide();
+}
+
 void GameFlow::ShowTextPopup(const std::string& text, engine::Vec2 screenPoint) {
     ui::ShowTextPopup({screenPoint.x, screenPoint.y, 0}, text);
 }
@@ -286,13 +292,13 @@ void GameFlow::ShowNewZoneComics(const game::library::ZoneLibItem& zone) {
 }
 
 void GameFlow::OpenStatue(const game::library::StatueLibItem& statue, bool fromMap) {
+    if (!fromMap) return _mapPopups.OfferStatue(statue.id);
     const auto item = game::library::StatueLibrary::Instance()->GetItem(statue.id);
     const auto& statues = *Player::Instance()->Statues();
-    const char* place = fromMap ? "map" : "level";
     if (statues.IsCollected(statue.id) && statues.IsDropGot(statue.id))
-        ui::OpenStatueDescriptionNoRewardsWindow(item, place);
+        ui::OpenStatueDescriptionNoRewardsWindow(item, "map");
     else
-        ui::OpenStatueDescriptionWindow(item, place);
+        ui::OpenStatueDescriptionWindow(item, "map");
 }
 
 }  // namespace app

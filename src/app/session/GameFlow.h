@@ -60,7 +60,7 @@ private:
     void OpenStatue(const game::library::StatueLibItem& statue, bool fromMap) override;
     void ShowMapUI() override { _mapHud.Show(); }
     void ShowMapPopups() override { _mapPopups.ShowMapPopups(); }
-    void HideMapUI() override { _mapHud.Hide(); }
+    void HideMapUI() override;
     void ShowEventUI() override { _mapHud.Show(); }
     void HideEventUI() override { _mapHud.Hide(); }
     void LockCanvas(bool locked) override { _canvas->SetInteractive(!locked); }

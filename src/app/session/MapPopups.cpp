@@ -3,34 +3,54 @@
 #include <vector>
 
 #include "app/session/popups/Steps.h"
+#include "core/Juggler.h"
 #include "engine/Guard.h"
+#include "game/shared/ITutorial.h"
+#include "ui/framework/Overlay.h"
+#include "ui/windows/profile/StatueDescriptionWindow.h"
 
 namespace app {
 
 static const std::vector<popups::Step> AtTheStart = {
-    popups::ShowServerGifts,        popups::AskForName,   popups::ShowDailyBonus, popups::ShowRewards,
-    popups::ShowUnclaimedPurchases, popups::ShowNewPlace, popups::BeginTutorial,
+    popups::ShowServerGifts, popups::BeginMapTutorial,       popups::AskForName,   popups::ShowDailyBonus,
+    popups::ShowRewards,     popups::ShowUnclaimedPurchases, popups::ShowNewPlace, popups::BeginLastTutorial,
 };
 
 static const std::vector<popups::Step> Later = {
-    popups::ShowServerGifts, popups::AskForName,    popups::ShowUnclaimedPurchases,
-    popups::AskForRating,    popups::ShowLastLevel, popups::BeginTutorial,
-    popups::ShowAdvert,
+    popups::ShowServerGifts, popups::BeginMapTutorial, popups::AskForName,        popups::ShowUnclaimedPurchases,
+    popups::AskForRating,    popups::ShowLastLevel,    popups::BeginLastTutorial, popups::ShowAdvert,
 };
+
+MapPopups::Visit::Visit() {
+    using StatueWindow = ui::OnScreen<ui::StatueDescriptionWindow>;
+    statueWindows = StatueWindow::ReadyForInteractionEvent.Add(
+        [this] { seenStatues.insert(StatueWindow::CurrentInstance()->StatueId()); });
+}
+
+static bool HasWindows() { return ui::WindowManager::Instance()->HasOpenedWindows(); }
 
 void MapPopups::ShowMapPopups() {
     Stop();
     hasOpened = false;
-    _showing = std::make_shared<core::SerialProcess>();
+    _visit = std::make_unique<Visit>();
+    const auto showing = _visit->showing;
     for (const popups::Step step : std::exchange(_firstRunCompleted, true) ? Later : AtTheStart)
-        _showing->AddAsyncAction([this, step](core::Action onDone) {
+        showing->AddAsyncAction([this, step](core::Action onDone) {
             if (!engine::Guarded([&] { step(*this, onDone); })) onDone();  // those behind it come all the same
+            hasOpened = hasOpened || HasWindows();
         });
-    _showing->Execute();
+    showing->Execute();
+}
+
+void MapPopups::OfferStatue(int statueId) {
+    if (!_visit || _visit->seenStatues.contains(statueId)) return;
+    if (game::shared::ITutorial::Instance().IsPlaying() || HasWindows() || ui::IsScreenCovered())
+        return core::Juggler::Invoke(_visit.get(), 1, [this, statueId] { OfferStatue(statueId); });
+    ui::OpenStatueDescriptionWindow(game::library::StatueLibrary::Instance()->GetItem(statueId), "level");
 }
 
 void MapPopups::Stop() {
-    if (auto showing = std::exchange(_showing, nullptr)) showing->KillIfIncomplete();
+    if (const auto visit = std::move(_visit)) visit->showing->KillIfIncomplete();
 }
 
 }  // namespace app

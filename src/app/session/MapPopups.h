@@ -1,4 +1,7 @@
 #pragma once
+#include <set>
+
+#include "base/Life.h"
 #include "core/process/CompositeProcess.h"
 
 namespace app {
@@ -7,7 +10,7 @@ namespace app {
 // remembers what has been seen since the program began, also when the game is made anew.
 class MapPopups {
 public:
-    bool hasOpened = false;  // a window, since the map was entered
+    bool hasOpened = false;  // a window or a question, since the map was entered
     bool lastLevelAlertShowed = false;
 
     MapPopups() = default;
@@ -15,11 +18,27 @@ public:
     MapPopups(const MapPopups&) = delete;
 
     void ShowMapPopups();
-    void Stop();
+    // Its window opens by itself once nothing else is there, not even a lesson, unless the player has been quicker.
+    void OfferStatue(int statueId);
+    void Stop();  // the map is left: what is still to come belongs there
+
+    // For what a step does later.
+    template <class F>
+    auto WhileOnMap(F f) const {
+        return While(_visit.get(), std::move(f));
+    }
 
 private:
+    struct Visit {
+        Visit();
+
+        Life life;
+        std::shared_ptr<core::SerialProcess> showing = std::make_shared<core::SerialProcess>();
+        std::set<int> seenStatues;
+        Subscription statueWindows;
+    };
     bool _firstRunCompleted = false;
-    std::shared_ptr<core::SerialProcess> _showing;
+    std::unique_ptr<Visit> _visit;
 };
 
 }  // namespace app

@@ -23,6 +23,7 @@ public:
     virtual void SetComicsShowed(bool showed) = 0;  // the chests beside the map wait meanwhile
 
     // The way to other places.
+    // The player has touched it on the map; else it is free, and waits until nothing else is there.
     virtual void OpenStatue(const library::StatueLibItem& statue, bool fromMap) = 0;
     virtual void OnChangeLocationManual() = 0;
     virtual void OnChangeLocationLastLevel() = 0;
@@ -34,7 +35,7 @@ public:
 
     // What is around the map.
     virtual void ShowMapUI() = 0;
-    virtual void ShowMapPopups() = 0;  // all that comes up by itself when the player comes
+    virtual void ShowMapPopups() = 0;  // all that comes up by itself when the player comes, lessons too
     virtual void HideMapUI() = 0;
     virtual void ShowEventUI() = 0;
     virtual void HideEventUI() = 0;

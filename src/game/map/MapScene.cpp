@@ -15,7 +15,6 @@
 #include "game/assets/WebAssetBundleLoadingManager.h"
 #include "game/levels/LevelImporterController.h"
 #include "game/map/IMapGame.h"
-#include "game/shared/ITutorial.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
 #include "ui/framework/ScreenWatcher.h"
@@ -75,9 +74,6 @@ void MapScene::PerformActivate() {
     UpdateMap();
     _items->UnlockAllItems();
     IMapGame::Instance()->ShowMapUI();
-    auto& tutorial = shared::ITutorial::Instance();
-    tutorial.ActivateTrigger(shared::TutorialTrigger::MapSceneEnteredWithProgressForced);
-    tutorial.ActivateTrigger(shared::TutorialTrigger::MapSceneEnteredWithProgress);
     if (_isReadyForInteraction) ReadyForInteractionEvent();
     IMapGame::Instance()->ShowMapPopups();
     if (_comics.IsExpected())
@@ -266,6 +262,11 @@ void MapScene::PutPointer(Pillow* pillow) {
     if (!pillow) return;
     _pointerOnMap = &_pointer->Instantiate(pillow->object);
     LetCatWalkTo(*pillow);
+}
+
+bool MapScene::IsAtRest() const {
+    const bool isCatThere = !_pointerOnMap || _pointerOnMap->Find("Walker")->transform.Position().z == 0;
+    return _isReadyForInteraction && isCatThere && !_comics.IsExpected();
 }
 
 // From the level that was to be won before. After a change of place that one isn't there: the cat comes from below.

@@ -28,6 +28,7 @@ public:
     ComicsController& Comics() { return _comics; }
     bool IsReadyForInteraction() const { return _isReadyForInteraction; }  // the camera stands still, and all is shown
     Event<> ReadyForInteractionEvent;
+    bool IsAtRest() const;  // nor is the cat on its way, or a new place about to open
     static bool IsOnline();
     static bool IsInReach(const library::LevelLibItem& level);  // on the device, or in the network
 

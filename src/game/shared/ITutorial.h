@@ -14,7 +14,8 @@ public:
     }
     virtual ~ITutorial() = default;
 
-    virtual void ActivateTrigger(TutorialTrigger) {}        // something has come up that a step may explain
+    // Something has come up that a step may explain. False: none of its steps has begun.
+    virtual bool ActivateTrigger(TutorialTrigger) { return false; }
     virtual bool IsPlaying() const { return false; }        // a step is shown, or waits for what it points at
     virtual bool IsLockingAllGui() const { return false; }  // no button can be touched
     virtual void ForceAbortTutorialPlaying() {}             // the player has had enough of it

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Log.h"
-#include "base/Text.h"
 #include "core/Juggler.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/input/AnythingWentDown.h"
@@ -12,11 +11,14 @@
 #include "game/library/ControlLibrary.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/library/map/StatueLibrary.h"
+#include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/tutorial/TutorialMechView.h"
 #include "game/meta/clans/ClanController.h"
 #include "game/meta/events/EventsController.h"
+#include "game/meta/purchases/Purchases.h"
 #include "game/player/Player.h"
+#include "game/player/progress/ChestsController.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/progress/StatuesController.h"
 #include "game/player/progress/TutorialController.h"
@@ -27,6 +29,7 @@
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/TutorialLayers.h"
 #include "ui/framework/UiCanvas.h"
+#include "ui/framework/WindowManager.h"
 #include "ui/windows/level/StartLevelWindow.h"
 #include "ui/windows/screen/LoaderOverlay.h"
 
@@ -51,7 +54,9 @@ TutorialController::TutorialController() {
     _skipHintText = ui.InstantiateObject<engine::Label>("SkipHintText", &ui::UiCanvas::Instance()->TutorialLayer());
     _skipHintText->SetText(library::LocaleLibrary::Instance()->Data()->tutorial.tapToSkip);
     _skipHintText->object.SetActive(false);
-    _turns = ui::ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { OnScreenOrientationChanged(); });
+    _turns = ui::ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) {
+        if (IsPlaying()) Reload();
+    });
 }
 
 TutorialController::~TutorialController() {
@@ -90,8 +95,8 @@ static bool HasFreedStatue() {
 // The player knows it already.
 static bool IsToBeSkipped(const TutorialStepLibItem& step) {
     constexpr int PLAY_BUTTON_STEP_ID = 22;
-    const int passed = text::ToNumber<int>(step.trigger.params).value_or(0),
-              target = text::ToNumber<int>(step.object.params).value_or(0);
+    const int passed = step.NumberIn(step.trigger.params).value_or(0),
+              target = step.NumberIn(step.object.params).value_or(0);
     if (step.id == PLAY_BUTTON_STEP_ID) return Levels().CurrentLevelOrder() > passed + 1;
     switch (step.object.typeId) {
         case TutorialObject::UsualLevelPillowOfMap: return Levels().CurrentLevelOrder() > target;
@@ -106,23 +111,31 @@ static bool IsToBeSkipped(const TutorialStepLibItem& step) {
     }
 }
 
-static bool NeedsNetwork(TutorialObject target) {
-    return target == TutorialObject::SlotsButtonOfMainGui || target == TutorialObject::ClansButtonOfMainGui;
+// What isn't there for now is taught another time. A step that waited for it would hold up all else on the map.
+static bool CanBeTaught(TutorialObject target) {
+    const bool isOnline = engine::OnlineStatus::Instance()->IsOnline();
+    switch (target) {
+        case TutorialObject::ClansButtonOfMainGui: return isOnline;
+        case TutorialObject::SlotsButtonOfMainGui:
+            return isOnline && meta::EventsController::Instance()->RouletteEvent().IsReadyToShow() &&
+                   meta::Purchases::Instance()->IsReady();
+        case TutorialObject::ChestForLevelOfMainGui:
+            return Player::Instance()->Chests()->CanShowForLevelProgressChest();
+        case TutorialObject::ChestForStarsOfMainGui: return Player::Instance()->Chests()->CanShowForStarsChest();
+        default: return true;
+    }
 }
 
-void TutorialController::ActivateTrigger(TutorialTrigger trigger) {
+bool TutorialController::ActivateTrigger(TutorialTrigger trigger) {
     constexpr int MOST_SKIPS = 9;
-    if (IsPlaying()) return;
+    if (IsPlaying()) return false;
     for (int skips = 0; skips < MOST_SKIPS; ++skips) {
         const StepRow step = FindStep(trigger);
-        if (!step) return;
-        if (!IsToBeSkipped(*step)) {
-            if (!NeedsNetwork(step->object.typeId) || engine::OnlineStatus::Instance()->IsOnline())
-                StartStepPlaying(step);
-            return;
-        }
+        if (!step) return false;
+        if (!IsToBeSkipped(*step)) return CanBeTaught(step->object.typeId) && StartStepPlaying(step);
         ClosedSteps().CloseStep(step->id);
     }
+    return false;
 }
 
 bool TutorialController::IsNeedSwitchToMapScreenAfterLevelComplete(int completeLevelNum) const {
@@ -146,11 +159,13 @@ void TutorialController::Guarded(F play) {
     }
 }
 
-void TutorialController::StartStepPlaying(const StepRow& step) {
-    _playingStepIsOutOfTime = false;
-    _playingStepStartTime.reset();
+// From the next frame on it may be seen: what comes up with it in this one is in front.
+bool TutorialController::StartStepPlaying(const StepRow& step) {
+    _wasShown = _playingStepIsOutOfTime = false;
+    _secondsLeft = SecondsToRead();
+    _window = nullptr;
     Load(step);
-    if (IsPlaying()) Guarded([this] { UpdateLoading(); });
+    return IsPlaying();
 }
 
 void TutorialController::Load(StepRow step) {
@@ -165,8 +180,25 @@ void TutorialController::Load(StepRow step) {
     if (!_frames) _frames = core::Juggler::AddUpdateHandler([this] { Update(); });
 }
 
+// What it points at stands elsewhere, and may be another object; or something lies above it.
+void TutorialController::Reload() {
+    if (_isShown) _secondsLeft = std::max(0.5, _timeout - Now());
+    HideStepGfx();
+    Load(_playingStep->Step);
+}
+
+bool TutorialController::HasToWait() const {
+    const auto& windows = *ui::WindowManager::Instance();
+    if (ui::IsScreenCovered() || ui::LoaderOverlay::IsSeen()) return true;
+    if (_isShown) return windows.TopWindow() != _window.Get();
+    if (_playingStep->IsInWindow()) return false;
+    const auto* map = map::MapScene::Instance();
+    return windows.HasOpenedWindows() || (map && map->IsActive() && !map->IsAtRest());
+}
+
 void TutorialController::Update() {
     Guarded([this] {
+        if (_isShown && HasToWait()) Reload();
         if (!_isShown) return UpdateLoading();
         if (_shownInFrame == engine::Clock::Instance().Frame()) return;  // the touch that has led here isn't meant
         if (!_playingStepIsOutOfTime) {
@@ -178,19 +210,19 @@ void TutorialController::Update() {
     });
 }
 
-// Overlays and the curtain may still cover what is there already.
 void TutorialController::UpdateLoading() {
-    if (ui::IsScreenCovered() || ui::LoaderOverlay::IsSeen())
+    if (HasToWait())
         _waitsUntil = Now() + SecondsToRead();
     else if (_playingStep->IsReadyForInteraction())
         ShowStepGfx();
-    else if (Now() >= _waitsUntil && !_playingStep->WaitsForScene())
+    else if (Now() >= _waitsUntil && !_window && !_playingStep->WaitsForScene())
         AbortPlaying();
 }
 
 void TutorialController::ShowStepGfx() {
     const TutorialStepLibItem& step = *_playingStep->Step;
     _isShown = true;
+    _window = ui::WindowManager::Instance()->TopWindow();
     _shownInFrame = engine::Clock::Instance().Frame();
     _skipHintText->object.SetActive(_playingStepIsOutOfTime);  // also after a turn of the screen
     _playingStep->ShowArrow();
@@ -199,11 +231,9 @@ void TutorialController::ShowStepGfx() {
     if (_playingStep->NeedsInteractionLocker())
         _interactionLocker.Activate(_playingStep->EnumerateNeededGuiObjectsForAction(),
                                     _playingStep->NeedsNonGuiAreaInteraction());
-    if (!_playingStepStartTime) {
+    if (!std::exchange(_wasShown, true))
         GameAnalyticsController::LogEvent(services::StartTutorialData(static_cast<uint32_t>(step.id)));
-        _playingStepStartTime = Now();
-    }
-    _timeout = std::max(Now() + 0.5, *_playingStepStartTime + SecondsToRead());
+    _timeout = Now() + _secondsLeft;
     _finalAction = _playingStep->FinalizeActionDoneEvent.Add([this] { FinishStepPlaying(); });
     _playingStep->StartFinalizeActionTracking();
 }
@@ -225,13 +255,6 @@ void TutorialController::OnStepTimeout() {
     _skipHintText->object.SetActive(true);
 }
 
-// What it points at stands elsewhere, and may be another object. That is so once everybody has heard of the turn.
-void TutorialController::OnScreenOrientationChanged() {
-    if (!IsPlaying()) return;
-    HideStepGfx();
-    Load(_playingStep->Step);
-}
-
 // ---- Its end
 
 static void SkipAllMechSteps() {
@@ -246,7 +269,7 @@ static void CloseChainOf(const StepRow& step) {
     StepRow head = step;
     for (int length = 0; head->trigger.typeId == TutorialTrigger::TutorialStepFinished; ++length) {
         if (length == LongestChain) throw std::logic_error("cyclic step triggering detected!");
-        head = TutorialStepLibrary::Instance()->GetItem(text::ToNumber<int>(head->trigger.params).value_or(0));
+        head = TutorialStepLibrary::Instance()->GetItem(head->NumberIn(head->trigger.params).value_or(0));
         if (!head) throw std::logic_error("unexpected error!");
     }
     ClosedSteps().CloseStep(head->id);

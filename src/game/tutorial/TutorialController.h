@@ -1,12 +1,14 @@
 #pragma once
-#include <optional>
-
 #include "game/shared/ITutorial.h"
 #include "game/tutorial/TutorialBubble.h"
 #include "game/tutorial/TutorialHandTool.h"
 #include "game/tutorial/TutorialHider.h"
 #include "game/tutorial/TutorialInteractionLocker.h"
 #include "game/tutorial/TutorialStepController.h"
+
+namespace ui {
+class BaseWindow;
+}
 
 namespace game::tutorial {
 
@@ -16,6 +18,9 @@ namespace game::tutorial {
 //
 // A step ends when the player has done what it wants, when he is tired of it (the back key, or any touch after a
 // while), or when its target doesn't come. The last leaves no trace: the step returns with its next trigger.
+//
+// Whatever else comes up is the player's first: a step waits until windows, overlays and comics have gone, and makes
+// way for one that comes later.
 class TutorialController final : public shared::ITutorial {
 public:
     static TutorialController* Instance() { return InstanceOf<TutorialController>::Current(); }
@@ -24,7 +29,7 @@ public:
 
     Life life;
 
-    void ActivateTrigger(shared::TutorialTrigger trigger) override;
+    bool ActivateTrigger(shared::TutorialTrigger trigger) override;
     bool IsPlaying() const override { return _playingStep != nullptr; }
     bool IsLockingAllGui() const override { return _interactionLocker.IsLockingAllGui(); }
     void ForceAbortTutorialPlaying() override;
@@ -34,6 +39,7 @@ public:
     // What is played, for whoever watches.
     StepRow PlayingStep() const { return _playingStep ? _playingStep->Step : nullptr; }
     bool IsShown() const { return _isShown; }
+    bool HasToWait() const;  // something else is in front, or on its way: of a step that plays
     bool PlayingStepIsOutOfTime() const { return _playingStepIsOutOfTime; }
     StepRow LastFinishedStep() const { return _lastFinishedStep; }
     std::vector<engine::Object*> TouchableObjects() const {
@@ -45,14 +51,14 @@ public:
 
 private:
     StepRow FindStep(shared::TutorialTrigger trigger) const;
-    void StartStepPlaying(const StepRow& step);
+    bool StartStepPlaying(const StepRow& step);
     void Load(StepRow step);
+    void Reload();
     void Update();
     void UpdateLoading();
     void ShowStepGfx();
     void HideStepGfx();
     void OnStepTimeout();
-    void OnScreenOrientationChanged();
     void FinishStepPlaying();
     void AbortPlaying();
     void EndStep();
@@ -70,11 +76,10 @@ private:
 
     std::unique_ptr<TutorialStepController> _playingStep;
     StepRow _lastFinishedStep;
-    bool _isShown = false, _playingStepIsOutOfTime = false;
-    // In real time, which may begin with 0.
-    double _waitsUntil = 0;                       // for its target
-    std::optional<double> _playingStepStartTime;  // when it was shown first, whatever way the screen was held
-    double _timeout = 0;
+    bool _isShown = false, _wasShown = false, _playingStepIsOutOfTime = false;
+    engine::Ref<ui::BaseWindow> _window;    // that it was shown in
+    double _waitsUntil = 0;                 // for its target, in real time
+    double _timeout = 0, _secondsLeft = 0;  // until it may be skipped: the latter while it isn't shown
     int _shownInFrame = 0;
     Subscription _finalAction, _frames, _turns;
 };

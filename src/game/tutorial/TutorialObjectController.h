@@ -19,6 +19,7 @@ public:
     virtual void Load(const std::string& /*params*/) {}  // throws if it needs others
     // Asked in each frame until it is so: the target is there, and can be touched. Throws if it never will be.
     virtual bool IsReadyForInteraction() = 0;
+    virtual bool IsInWindow() const { return false; }  // or it lies below all windows
     // Whether the step may wait as long as its scene lasts, such as for a board that comes to rest.
     virtual bool WaitsForScene() const { return false; }
 

@@ -17,7 +17,8 @@ public:
     Event<> FinalizeActionDoneEvent;
 
     bool IsReadyForInteraction() { return !_object || _object->IsReadyForInteraction(); }
-    std::string TargetName() const;  // for developers
+    std::string TargetName() const;                                        // for developers
+    bool IsInWindow() const { return !_object || _object->IsInWindow(); }  // or it points at nothing
     bool WaitsForScene() const { return _object && _object->WaitsForScene(); }
     bool NeedsInteractionLocker() const { return Step->hiderEnabled || Step->actionMode; }
     bool NeedsNonGuiAreaInteraction() const { return _actionObject && _actionObject->NeedsNonGuiAreaForAction(); }

@@ -6,7 +6,14 @@
 #include "game/player/progress/TutorialController.h"
 #include "tutorial/Walker.h"
 #include "ui/framework/WindowManager.h"
+#include "ui/windows/alerts/AlertWindow.h"
+#include "ui/windows/gifts/AdminDropWindow.h"
+#include "ui/windows/gifts/DailyWindow.h"
 #include "ui/windows/level/StartLevelWindow.h"
+#include "ui/windows/profile/RateUsWindows.h"
+#include "ui/windows/profile/SetUserNameWindow.h"
+#include "ui/windows/profile/StatueDescriptionWindow.h"
+#include "ui/windows/screen/ComicsOverlay.h"
 
 namespace {
 
@@ -15,6 +22,10 @@ using game::library::TutorialStepLibItem;
 using game::library::TutorialStepLibrary;
 using game::shared::TutorialTrigger;
 using game::tutorial::TutorialController;
+
+game::library::Row<game::library::StatueLibItem> Statue() {
+    return game::library::StatueLibrary::Instance()->GetItem(1);
+}
 
 // On the map, with steps of its own.
 struct Steps : testing::Test {
@@ -130,6 +141,86 @@ TEST_F(Steps, GoWithTheirScene) {
     Begin();
     game::map::IMapGame::Instance()->OnChangeLocationNavigator();
     hand.Wait(0.1f);
+    EXPECT_EQ(Playing(), 0);
+    EXPECT_FALSE(IsClosed(1));
+}
+
+// What may come up by itself, and how the player answers.
+struct Interruption {
+    void (*open)();
+    const char* answer;
+};
+constexpr Interruption Interruptions[] = {
+    {[] { ui::OpenAdminDropWindow("Hello", "For you", game::player::Drops::CreateMoneyDrop(3), {}, {}); },
+     "AdminDropWindow/Take"},
+    {[] { ui::OpenDailyWindow(); }, "DailyWindow/Take"},
+    {[] { ui::OpenSetUserNameWindow(); }, "SetUserNameWindow/Save"},
+    {[] { ui::OpenRateUsReviewWindow(); }, "RateUsReviewWindow/Close"},
+    {[] { ui::OpenStatueDescriptionWindow(Statue(), "level"); }, "StatueDescriptionWindow/Close"},
+    {[] { ui::OpenAlertWindow("All done", "More will come", "Fine"); }, "AlertWindow/Ok"},
+    {[] { ui::ShowComicsOverlay(1, ui::ComicsOverlay::EComicsType::NewZone, {}); }, "ComicsOverlay/Continue"},
+};
+
+TEST_F(Steps, MakeWayForWhateverComesUpByItself) {
+    Teach(R"([{"id": 1, "trigger": {"typeId": 6}, )" + std::string(Play) + "]");
+    for (const Interruption& other : Interruptions)
+        for (const bool comesLater : {true, false}) {
+            SCOPED_TRACE(std::string(other.answer) + (comesLater ? " over the step" : " before the step"));
+            if (comesLater) {
+                Begin();
+                AwaitStep();
+            }
+            other.open();
+            Begin();
+            hand.WaitUntil([&] { return Hand::Find(other.answer) != nullptr; });
+            for (int i = 0; i < 40; ++i) {
+                hand.Wait(0.1f);
+                EXPECT_FALSE(teacher.IsShown());
+            }
+            hand.Tap(other.answer);
+            AwaitStep();
+            hand.Wait(0.5f);
+            EXPECT_EQ(Playing(), 1);
+            EXPECT_TRUE(teacher.IsShown());
+            teacher.ForceAbortTutorialPlaying();
+            game::player::Player::Instance()->Tutorial()->ClearAllDataForDebug();
+        }
+}
+
+TEST_F(Steps, DontHearTheBackKeyBehindAWindow) {
+    Teach(R"([{"id": 1, "trigger": {"typeId": 6}, )" + std::string(Play) + "]");
+    Begin();
+    AwaitStep();
+    ui::OpenAlertWindow("All done", "More will come", "Fine");
+    hand.Wait(1);
+    hand.Strike(engine::Key::Escape);
+    AwaitStep();
+    EXPECT_EQ(Playing(), 1);
+    hand.Strike(engine::Key::Escape);
+    hand.Wait();
+    EXPECT_EQ(Playing(), 0);
+}
+
+TEST_F(Steps, AreDoneBeforeAFreedStatueGivesItsRewardOnce) {
+    Teach(R"([{"id": 1, "trigger": {"typeId": 6}, )" + std::string(Play) + "]");
+    Begin();
+    AwaitStep();
+    // The map tells of it, and so does what follows the level.
+    for (int i = 0; i < 2; ++i) game::map::IMapGame::Instance()->OpenStatue(*Statue(), false);
+    hand.Wait(3);
+    EXPECT_FALSE(Hand::Find("StatueDescriptionWindow"));
+    teacher.ForceAbortTutorialPlaying();
+    hand.WaitUntil([] { return Hand::Find("StatueDescriptionWindow/Close") != nullptr; });
+    hand.Wait(1);
+    hand.Tap("StatueDescriptionWindow/Close");
+    hand.Wait(3);
+    EXPECT_FALSE(Hand::Find("StatueDescriptionWindow"));
+}
+
+// Else nothing else would come up on the map, each time the player comes there.
+TEST_F(Steps, DontWaitForALuckyWheelThatIsntThere) {
+    Teach(R"([{"id": 1, "trigger": {"typeId": 6}, "object": {"typeId": 4}, "actionMode": true}])");
+    Begin();
     EXPECT_EQ(Playing(), 0);
     EXPECT_FALSE(IsClosed(1));
 }

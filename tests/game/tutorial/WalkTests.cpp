@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "TempFolder.h"
+#include "game/player/Player.h"
 #include "tutorial/Walker.h"
 
 namespace {
@@ -20,6 +21,27 @@ TEST(TutorialWalk, EachStepIsReachedAndDoneAlsoWhileTheScreenTurns) {
         }
         EXPECT_TRUE(Walker::IsClosed(head)) << "the steps from " << head->id << " on would come again";
     }
+}
+
+// The server has a present for the second visit. What belongs to the map stays there.
+TEST(TutorialWalk, WhoComesBackTakesTheGiftAndIsLedToTheNextLevel) {
+    TempFolder user;
+    {
+        Walker before(user.path, 270, 480);
+        game::player::Player::Instance()->SetLevel(1, 3);
+        before.hand.Wait();
+    }
+    Walker now(user.path, 270, 480);
+    auto& teacher = *game::tutorial::TutorialController::Instance();
+    now.hand.WaitUntil([] { return engine::Hand::Find("AdminDropWindow/Take") != nullptr; });
+    now.hand.Wait(3);
+    EXPECT_FALSE(teacher.IsShown());
+    now.hand.Tap("AdminDropWindow/Take");
+    now.hand.WaitUntil([&] { return teacher.IsShown(); });
+    ASSERT_EQ(teacher.PlayingStep()->id, 12);
+    now.hand.Wait(0.5f);
+    now.Answer();
+    now.hand.WaitUntil([] { return engine::Hand::Find("StartLevelWindow/Play") != nullptr; });
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "app/session/MapPopups.h"
 #include "app/session/popups/Steps.h"
 #include "game/player/Player.h"
 #include "game/player/progress/DailyController.h"
@@ -6,10 +7,11 @@
 
 namespace app::popups {
 
-void ShowDailyBonus(MapPopups&, core::Action onDone) {
-    game::player::Player::Instance()->Daily()->CanShowDaily([onDone = std::move(onDone)](bool canShow) {
+void ShowDailyBonus(MapPopups& popups, core::Action onDone) {
+    auto show = [onDone = std::move(onDone)](bool canShow) {
         canShow && !game::shared::ITutorial::Instance().IsPlaying() ? ui::OpenDailyWindow(onDone) : onDone();
-    });
+    };
+    game::player::Player::Instance()->Daily()->CanShowDaily(popups.WhileOnMap(std::move(show)));
 }
 
 }  // namespace app::popups

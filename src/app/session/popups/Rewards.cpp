@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "app/session/MapPopups.h"
 #include "app/session/popups/Steps.h"
 #include "engine/Guard.h"
 #include "game/player/Player.h"
@@ -11,15 +12,16 @@ namespace app::popups {
 
 using RewardRows = std::vector<game::library::Row<game::library::RewardLibItem>>;
 
-static void ShowEach(RewardRows rewards, core::Action onDone) {
+static void ShowEach(MapPopups& popups, RewardRows rewards, core::Action onDone) {
     if (rewards.empty()) return onDone();
     const auto next = rewards.back();
     rewards.pop_back();
-    const bool canRead = engine::Guarded([&] { ui::OpenRewardWindow(*next, [=] { ShowEach(rewards, onDone); }); });
-    if (!canRead) ShowEach(std::move(rewards), std::move(onDone));  // it waits for a later version of the game
+    auto goOn = popups.WhileOnMap([=, &popups] { ShowEach(popups, rewards, onDone); });
+    const bool canRead = engine::Guarded([&] { ui::OpenRewardWindow(*next, goOn); });
+    if (!canRead) goOn();  // it waits for a later version of the game
 }
 
-void ShowRewards(MapPopups&, core::Action onDone) {
+void ShowRewards(MapPopups& popups, core::Action onDone) {
     if (game::shared::ITutorial::Instance().IsPlaying()) return onDone();
     auto& player = *game::player::Player::Instance();
     const auto& taken = player.GetData().rewards;
@@ -28,7 +30,7 @@ void ShowRewards(MapPopups&, core::Action onDone) {
         if (std::ranges::count(taken, reward->id) == 0 && player.CheckTargeting(reward->targeting))
             rewards.push_back(reward);
     std::ranges::reverse(rewards);
-    ShowEach(std::move(rewards), std::move(onDone));
+    ShowEach(popups, std::move(rewards), std::move(onDone));
 }
 
 }  // namespace app::popups

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "app/session/MapPopups.h"
 #include "app/session/popups/Steps.h"
 #include "base/Log.h"
 #include "engine/device/OnlineStatus.h"
@@ -53,7 +54,7 @@ void ShowServerGifts(MapPopups& popups, core::Action onDone) {
         const auto transaction = drops ? TakeGift(gift.id, *drops) : std::nullopt;
         if (!transaction) continue;
         return ui::OpenAdminDropWindow(gift.title, gift.text, *drops, transaction,
-                                       [&popups, onDone] { ShowServerGifts(popups, onDone); });
+                                       popups.WhileOnMap([&popups, onDone] { ShowServerGifts(popups, onDone); }));
     }
     onDone();
 }

@@ -12,6 +12,7 @@ namespace app::popups {
 using Step = void (*)(MapPopups& popups, core::Action onDone);
 
 void ShowServerGifts(MapPopups& popups, core::Action onDone);
+void BeginMapTutorial(MapPopups& popups, core::Action onDone);  // what has come with the last levels
 void AskForName(MapPopups& popups, core::Action onDone);
 void ShowDailyBonus(MapPopups& popups, core::Action onDone);
 void ShowRewards(MapPopups& popups, core::Action onDone);             // of the tables
@@ -19,7 +20,7 @@ void ShowUnclaimedPurchases(MapPopups& popups, core::Action onDone);  // paid, b
 void ShowNewPlace(MapPopups& popups, core::Action onDone);
 void AskForRating(MapPopups& popups, core::Action onDone);
 void ShowLastLevel(MapPopups& popups, core::Action onDone);
-void BeginTutorial(MapPopups& popups, core::Action onDone);  // of the last level
+void BeginLastTutorial(MapPopups& popups, core::Action onDone);  // what follows the last level
 void ShowAdvert(MapPopups& popups, core::Action onDone);
 
 }  // namespace app::popups

@@ -3,8 +3,17 @@
 
 namespace app::popups {
 
-void BeginTutorial(MapPopups&, core::Action onDone) {
-    game::shared::ITutorial::Instance().ActivateTrigger(game::shared::TutorialTrigger::LastLevel);
+using game::shared::ITutorial, game::shared::TutorialTrigger;
+
+// Most of what follows gives way to a lesson.
+void BeginMapTutorial(MapPopups&, core::Action onDone) {
+    ITutorial::Instance().ActivateTrigger(TutorialTrigger::MapSceneEnteredWithProgressForced);
+    ITutorial::Instance().ActivateTrigger(TutorialTrigger::MapSceneEnteredWithProgress);
+    onDone();
+}
+
+void BeginLastTutorial(MapPopups&, core::Action onDone) {
+    ITutorial::Instance().ActivateTrigger(TutorialTrigger::LastLevel);
     onDone();
 }
 

@@ -1,3 +1,4 @@
+#include "app/session/MapPopups.h"
 #include "app/session/popups/Steps.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/meta/purchases/Purchases.h"
@@ -9,7 +10,7 @@ namespace app::popups {
 void ShowUnclaimedPurchases(MapPopups& popups, core::Action onDone) {
     const auto late = game::meta::Purchases::Instance()->TakeLate();
     if (!late) return onDone();
-    auto next = [&popups, onDone = std::move(onDone)] { ShowUnclaimedPurchases(popups, onDone); };
+    auto next = popups.WhileOnMap([&popups, onDone = std::move(onDone)] { ShowUnclaimedPurchases(popups, onDone); });
     if (late->reward.IsEmpty()) return next();  // it has been noted
     const auto texts = game::library::LocaleLibrary::Instance()->Locale();
     const auto& purchase = texts->windows.pendingPurchases;

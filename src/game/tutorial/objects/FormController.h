@@ -3,9 +3,10 @@
 
 namespace game::tutorial {
 
-// A target that the player answers in one of several ways. There is no hand: the choice is his.
+// A window that the player answers in one of several ways. There is no hand: the choice is his.
 class FormController : public TutorialActionObjectController {
 public:
+    bool IsInWindow() const override { return true; }
     bool IsReadyForInteraction() override {
         _form = Find();
         return _form.answered;

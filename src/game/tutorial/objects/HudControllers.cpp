@@ -1,7 +1,6 @@
 #include "game/tutorial/objects/HudControllers.h"
 
 #include "game/meta/events/EventsController.h"
-#include "ui/framework/WindowManager.h"
 #include "ui/hud/map/AutoEventPanel.h"
 #include "ui/hud/map/ChestPanels.h"
 #include "ui/hud/map/GamePanel.h"
@@ -10,12 +9,9 @@
 
 namespace game::tutorial {
 
-// Null also as long as a gift lies above it.
 template <class Panel>
 static Panel* Shown() {
-    if (!ui::OnScreen<Panel>::IsReadyForInteraction() || ui::WindowManager::Instance()->HasOpenedWindows())
-        return nullptr;
-    return ui::OnScreen<Panel>::CurrentInstance();
+    return ui::OnScreen<Panel>::IsReadyForInteraction() ? ui::OnScreen<Panel>::CurrentInstance() : nullptr;
 }
 
 // ---- The bar below the map

@@ -3,7 +3,6 @@
 #include <stdexcept>
 
 #include "game/map/MapScene.h"
-#include "ui/framework/WindowManager.h"
 
 namespace game::tutorial {
 
@@ -11,7 +10,7 @@ using map::MapScene;
 
 bool MapItemController::IsReadyForInteraction() {
     const MapScene* scene = MapScene::Instance();
-    if (!scene || !scene->IsActive() || ui::WindowManager::Instance()->HasOpenedWindows()) return false;
+    if (!scene || !scene->IsActive()) return false;
     _item = Find();
     return _item && scene->IsReadyForInteraction();
 }

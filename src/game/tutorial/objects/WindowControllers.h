@@ -4,12 +4,17 @@
 
 namespace game::tutorial {
 
-class PlayButtonOfStartLevelWindowController final : public ButtonController {
+class WindowButtonController : public ButtonController {
+public:
+    bool IsInWindow() const override { return true; }
+};
+
+class PlayButtonOfStartLevelWindowController final : public WindowButtonController {
     Spot Find() override;
 };
 
 // A booster to begin the level with. It is free for once, and so are all others that the player takes along.
-class StartBoostButtonOfStartLevelWindowController final : public ButtonController {
+class StartBoostButtonOfStartLevelWindowController final : public WindowButtonController {
 public:
     void Load(const std::string& params) override { _boostId = ReadNumber(params); }
     void StartActionTracking() override;
@@ -20,12 +25,12 @@ private:
     int _boostId = 0;
 };
 
-class UncharmButtonOfStatueDescriptionWindowController final : public ButtonController {
+class UncharmButtonOfStatueDescriptionWindowController final : public WindowButtonController {
     Spot Find() override;
 };
 
 // The lucky wheel: its button with so many of its reels, for a spin that costs nothing; or only what it has brought.
-class SpinButtonAndBarsOfSlotsWindowController final : public ButtonController {
+class SpinButtonAndBarsOfSlotsWindowController final : public WindowButtonController {
 public:
     SpinButtonAndBarsOfSlotsWindowController(bool actionMode, size_t barCount)
         : _actionMode(actionMode), _barCount(barCount) {}

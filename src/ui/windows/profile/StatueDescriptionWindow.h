@@ -18,6 +18,7 @@ public:
         game::library::Row<game::library::StatueLibItem> LibItem;
     };
     void Load(const IWindowArgs& args) override;
+    int StatueId() const { return _libItem->id; }
     void Fields(engine::FieldList& list) override;
 
 protected:
