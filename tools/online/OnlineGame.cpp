@@ -29,4 +29,4 @@ void HiddenGame::ReachMap() {
 }
 
 OwnServer::OwnServer(const std::filesystem::path& accounts)
-    : server({.content = BuildDir() + "/content", .accounts = accounts}) {}
+    : server({.content = BuildDir() + "/content", .accounts = accounts, .course = engine::CurrentCourse()}) {}
