@@ -51,7 +51,7 @@ void CameraController::ResetCameraData() {
     _widest = std::min(_bounds.width * screen.y / screen.x, _bounds.height) / 2;
     _closest = _widest * (ui::ScreenWatcher::Instance()->IsVertical() ? 0.45f : 0.67f);
     _camera->SetSize(_widest);
-    Place(Position());
+    Place(_goal);
 }
 
 Vec2 CameraController::ViewSize() const {
@@ -84,6 +84,7 @@ void CameraController::CheckBorders() {
 // ---- Moves
 
 void CameraController::MoveCameraToPoint(Vec2 target, bool immediately) {
+    _goal = target;
     _target = Clamped(target);
     _isMovingToPoint = true;
     if (immediately) {
@@ -129,10 +130,12 @@ void CameraController::Move() {
         _remaining = drag * -INERTIA_COEFFICIENT;  // how far it glides once the finger has gone
         _target = Position() + _remaining;
         _progress = 0;
+        _goal = Position();
     }
     if (_progress < 0 || !fingers.empty()) return;
     _remaining = _remaining * (1 - _progress);
     Place(_target - _remaining);
+    if (!_isMovingToPoint) _goal = Position();
     _progress += engine::Clock::Instance().SmoothDelta();
     if (_progress < 1) return;
     _progress = -1;

@@ -24,6 +24,7 @@ public:
     void Deactivate() { _frames = _fingers = nullptr; }
     void ResetCameraData();  // the screen has another shape
     void MoveCameraToPoint(engine::Vec2 target, bool immediately);
+    engine::Vec2 Goal() const { return _goal; }  // where it was sent or dragged to, even if an edge keeps it from there
 
     void AddInteractionLock(const void* holder) override { ++_locks[holder]; }
     void RemoveInteractionLock(const void* holder) override;
@@ -52,7 +53,7 @@ private:
     bool _canZoom;
 
     // A glide or an automatic move: what is left of it, and how far it has come, from 0 to 1.
-    engine::Vec2 _target, _remaining;
+    engine::Vec2 _goal, _target, _remaining;
     float _progress = -1;
     bool _isMovingToPoint = false;
 

@@ -238,11 +238,12 @@ void MapScene::UpdateMap() {
     constexpr float AboveTheBar = 0.3f;  // of half the screen: where the played level's stars are still seen
     Vec2 place = seen->Place();
     if (played) place.y = std::min(place.y, played->Place().y + AboveTheBar * _mainCamera->Size());
+    _starsSeenFrom = place;
     MoveCameraToPoint(place, true, update);
 }
 
 // It sets out when the last star has landed, and arrives as the new level has its colours.
-static void WalkOnceSeen(engine::Object& cat, Vec2 from) {
+static void WalkOnceSeen(engine::Object& cat, Vec2 from, const core::Action& onSetOut) {
     constexpr float LastStar = 0.9f, Arrival = 2, HopHeight = 0.6f, InFront = -0.5f;
     constexpr int Hops = 3;
     auto stand = [&cat, from](float part) {
@@ -250,11 +251,13 @@ static void WalkOnceSeen(engine::Object& cat, Vec2 from) {
         cat.transform.SetPosition({from.x * (1 - part), from.y * (1 - part) + height, part < 1 ? InFront : 0});
     };
     stand(0);
-    if (IMapGame::Instance()->IsMapCovered())
+    if (IMapGame::Instance()->IsMapCovered()) {
         core::Juggler::InvokeAfterWaitFrame(
-            &cat, [&cat, from] { WalkOnceSeen(cat, from); }, 1);
-    else
-        engine::Animate(Arrival - LastStar, stand).SetEase(engine::Ease::Linear).SetDelay(LastStar).SetOwner(&cat);
+            &cat, [=, &cat] { WalkOnceSeen(cat, from, onSetOut); }, 1);
+        return;
+    }
+    engine::Animate(Arrival - LastStar, stand).SetEase(engine::Ease::Linear).SetDelay(LastStar).SetOwner(&cat);
+    core::Juggler::Invoke(&cat, LastStar, onSetOut);
 }
 
 void MapScene::PutPointer(Pillow* pillow) {
@@ -275,7 +278,13 @@ void MapScene::LetCatWalkTo(const Pillow& pillow) {
     const int before = std::exchange(_levelOfCat, pillow.LibItem().id);
     if (before == 0 || before == _levelOfCat) return;
     const Pillow* last = _items->GetPillowByLevel(before);
-    WalkOnceSeen(*_pointerOnMap->Find("Walker"), last ? last->Place() - pillow.Place() : FromBelow);
+    WalkOnceSeen(*_pointerOnMap->Find("Walker"), last ? last->Place() - pillow.Place() : FromBelow,
+                 While(this, [this, to = pillow.Place()] { FollowCat(to); }));
+}
+
+// Unless somebody looks elsewhere by now.
+void MapScene::FollowCat(Vec2 to) {
+    if (_cameraController->Goal() == _starsSeenFrom) MoveCameraToPoint(to, false);
 }
 
 // ---- The camera

@@ -79,6 +79,7 @@ private:
     void UpdateMap();
     void PutPointer(Pillow* pillow);
     void LetCatWalkTo(const Pillow& pillow);
+    void FollowCat(engine::Vec2 to);
     void OnCameraMoveEnd();
     void GoToNeighbour(EChangeZoneType type, int step);
     bool IsFirstMap() const;
@@ -105,6 +106,7 @@ private:
     std::vector<WaitsForCamera> _waiting;
     int _lastUnlockedLevel = 0;  // when the map was last seen
     int _levelOfCat = 0;         // where the pointer was seen last, on whichever part
+    engine::Vec2 _starsSeenFrom;
     bool _isReadyForInteraction = false;
     Subscription _screen, _moveEnd;
     Subscriptions _loading;

@@ -190,6 +190,25 @@ TEST_F(Places, ThePlayerComesBackToWhereTheLevelIsOrToThePlaceThatItOpens) {
     }
 }
 
+TEST_F(Places, TheCameraGoesWithTheCatToTheNextLevelHoweverTheScreenIsHeld) {
+    HaveWon(11);
+    OnTheMap now(device);
+    now.stage.window.SetSize(480, 270);
+    now.Tap("GamePanelHorizontal/Play");
+    now.Tap("StartLevelWindow/Play");
+    now.Win("LevelCompleteWindow/Close");
+    now.WaitForMap();
+    now.hand.Wait(2);
+    const MapScene& map = *MapScene::Instance();
+    const auto height = [&] { return map.MainCamera().WorldToScreen(map.GetUsualLevelPillow(13)->Place()).y; };
+    EXPECT_NEAR(height(), 135, 1);
+    now.stage.window.SetSize(270, 480);
+    now.hand.Wait();
+    now.stage.window.SetSize(480, 270);
+    now.hand.Wait();
+    EXPECT_NEAR(height(), 135, 1);
+}
+
 TEST_F(Places, ThoseThatCameWhileThePlayerWaitedBeginWithTheirComicOnce) {
     HaveWon(10);
     {
