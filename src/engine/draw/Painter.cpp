@@ -334,9 +334,17 @@ void Painter::Picture(const Sprite& sprite, const Rect& place, Color color, cons
     Picture(*sprite.texture, sprite.part, place, color, material);
 }
 
+// By how much both borders have to shrink to fit.
+static float Fitting(float length, float borders) {
+    return borders > std::abs(length) ? std::abs(length) / borders : 1;
+}
+
+// A place that is too small for the borders has smaller ones, and so the same corners.
 void Painter::Sliced(const Sprite& sprite, const Rect& place, float scale, Color color, const Material& material) {
     const Border& border = sprite.border;
     const Rect& part = sprite.part;
+    scale *= std::min(Fitting(place.width, (border.left + border.right) * scale),
+                      Fitting(place.height, (border.bottom + border.top) * scale));
     // The three parts of one direction: where each begins and how long it is, in the picture and in the place.
     struct Slice {
         float from, size, at, length;

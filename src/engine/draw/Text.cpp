@@ -231,7 +231,16 @@ void Text::LayOut() {
         }
         _fontSize = low;
     }
-    Break(_fontSize, _box.x);
+    const bool whole = Break(_fontSize, _box.x);
+    if (const size_t count = _lines.size(); whole && count > 1 && _format.wrap && _format.align == Align::Center) {
+        // Centred lines are about as long as each other: no word stands alone on the last one.
+        float tooNarrow = _size.x / static_cast<float>(count), width = _box.x;
+        while (width - tooNarrow > _fontSize / 8) {
+            const float middle = (tooNarrow + width) / 2;
+            (Break(_fontSize, middle) && _lines.size() == count ? width : tooNarrow) = middle;
+        }
+        Break(_fontSize, width);
+    }
 
     float free = _box.y - _size.y;
     float raise = _format.verticalAlign == VerticalAlign::Top      ? _box.y

@@ -105,6 +105,8 @@ TEST_F(Painting, NineSliceKeepsItsBordersAndStretchesTheMiddle) {
     EXPECT_EQ(Letters(target, {0, 2}, {1, 0}, 16), "krr?gggggggg?bbk");
     target.Paint([&](Painter& painter) { painter.Sliced(sprite, {16, 0, -16, 16}, 2); });
     EXPECT_EQ(Letters(target, {0, 1}, {1, 0}, 16), "bbb??gggggg??rrr");
+    target.Paint([&](Painter& painter) { painter.Sliced(sprite, {0, 0, 2, 16}, 1); });
+    EXPECT_EQ(Letters(target, {0, 1}, {1, 0}, 2), "rb") << "smaller borders where there is no room for them";
     sprite = *MakeSprite(std::make_shared<Texture>(Quarters()));
     target.Paint([&](Painter& painter) { painter.Tiled(sprite, {0, 0, 16, 16}, 0.75f); });
     EXPECT_EQ(Letters(target, {1, 1}, {3, 0}, 5), "bwbwb");

@@ -72,6 +72,16 @@ TEST(Text, WrapsAtSpacesAndCutsAWordOnlyWhenItMust) {
     EXPECT_EQ(Lines("", format, {1, 0}), 1);
 }
 
+TEST(Text, NoWordStandsAloneBelowCentredLines) {
+    TextFormat format = Plain();
+    const float word = Text::PreferredSize("wwww", format).x, three = Text::PreferredSize("wwww wwww wwww", format).x;
+    EXPECT_EQ(Text::PreferredSize("wwww wwww wwww wwww", format, three).x, three);
+    format.align = Align::Center;
+    const Vec2 balanced = Text::PreferredSize("wwww wwww wwww wwww", format, three);
+    EXPECT_LT(balanced.x, three - word);
+    EXPECT_EQ(balanced.y, Text::PreferredSize("w\nw", format).y);
+}
+
 TEST(Text, AutomaticSizeIsTheLargestThatFits) {
     TextFormat format = Plain(60);
     format.minSize = 10;
