@@ -119,6 +119,17 @@ TEST_F(OneMove, IsNoHintWhileABoosterIsAimed) {
     EXPECT_EQ(LevelRoundView::Instance()->Hints().CountTipMatches(), 0);
 }
 
+struct OnlyAColorBomb : Boosters {
+    OnlyAColorBomb() : Boosters(LevelDrawing{.drawing = "*1\n23", .goals = EndlessGoal}.LevelText()) {}
+};
+
+TEST_F(OnlyAColorBomb, IsHintedAtWhereNothingMatches) {
+    Pass(3.2f);
+    ASSERT_TRUE(Api().InputMech->TryTriggerNearbyPosAction({0, 0}, {0, 1}));
+    Rest();
+    EXPECT_EQ(LevelRoundView::Instance()->Hints().CountTipMatches(), 1);
+}
+
 struct Paw : Boosters {
     static constexpr GridCell from{0, 0}, to{3, 4};
     Paw() {

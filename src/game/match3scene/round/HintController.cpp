@@ -5,6 +5,7 @@
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "match3/core/M3Exception.h"
 #include "match3/mechs/magictime/MagicTimeMech.h"
+#include "match3/mechs/nearbypos/NearbyPosActionMech.h"
 #include "match3/mechs/tutorial/TutorialMech.h"
 
 namespace game::match3scene {
@@ -26,26 +27,42 @@ void HintController::StopShowingHints() {
     _hintMoves.clear();
 }
 
+// Such as a colour bomb with anything.
+static std::pair<match3::BoardCell*, match3::BoardCell*> TurnWithoutMatch(const match3::MechApi& api) {
+    for (match3::BoardCell* cell : api.EnabledBoardCells())
+        for (match3::BoardCell* other : {cell->RightCell, cell->DownCell, cell->LeftCell, cell->UpCell})
+            if (other && api.NearbyPosActionMech->WillTriggerWithGuaranteedTurnRegardlessTileColors(cell, other))
+                return {cell, other};
+    return {};
+}
+
 void HintController::TriggerHint() {
     if (BoostMechView::CurrentInstance()->CurrentBoostID() != 0) return ScheduleHintTriggering();  // touches aim it
     const match3::MechApi& api = *_matchMech->api;
-    if (_hintMoves.empty()) _hintMoves = _matchMech->GetBestAvailableMoves();
     const auto* tutorial = api.FindMech<match3::TutorialMech>();
-    if (_hintMoves.empty() || api.MagicTimeMech->Phase1IsStarted() || (tutorial && tutorial->StepIsPlaying())) return;
-
+    if (api.MagicTimeMech->Phase1IsStarted() || (tutorial && tutorial->StepIsPlaying())) return;
+    if (_hintMoves.empty()) _hintMoves = _matchMech->GetBestAvailableMoves();
+    if (_hintMoves.empty()) {  // there may be a boost tile that needs no match
+        if (const auto [from, to] = TurnWithoutMatch(api); from) Show(*from, *to, {from, to});
+        return;
+    }
     const match3::MatchMove& move =
         _hintMoves[static_cast<size_t>(engine::random::Below(static_cast<int>(_hintMoves.size())))];
+    Show(*move.leadCell, *move.destCell, move.EnumerateColorMatchCells());
+}
+
+void HintController::Show(const match3::BoardCell& lead, const match3::BoardCell& dest, const match3::CellList& cells) {
     Match3Scene::Instance()->PlayLevelClip("pulse_gem", 0.7f);
-    _destShowPos = move.destCell;
-    _leadShowPos = move.leadCell;
-    for (const match3::BoardCell* cell : move.EnumerateColorMatchCells()) {
+    _destShowPos = &dest;
+    _leadShowPos = &lead;
+    for (const match3::BoardCell* cell : cells) {
         if (!cell->fixedTile) throw match3::M3Exception("HintController", "TriggerHintError");
         TilesView::Instance()->GetTileViewByModel(cell->fixedTile)->PerformHintAnimation();
     }
     constexpr float QuarterOfACell = 4;
-    const match3::GridCell from = move.leadCell->Pos(), to = move.destCell->Pos();
+    const match3::GridCell from = lead.Pos(), to = dest.Pos();
     const engine::Vec2 way{static_cast<float>(to.col - from.col), static_cast<float>(from.row - to.row)};
-    if (match3::Tile* tile = move.leadCell->fixedTile)
+    if (match3::Tile* tile = lead.fixedTile)
         TilesView::Instance()->GetTileViewByModel(tile)->AddImpulse(way * QuarterOfACell);
     ScheduleHintTriggering();
 }

@@ -25,6 +25,7 @@ public:
 
 private:
     void TriggerHint();
+    void Show(const match3::BoardCell& lead, const match3::BoardCell& dest, const match3::CellList& cells);
 
     match3::MatchMech* _matchMech = nullptr;
     engine::Tween _wait;
