@@ -154,7 +154,14 @@ void GameFlow::GoBack() {
 void GameFlow::CloseCurtain(ETransitionType type, core::Action onClosed) {
     using ui::LoaderOverlay;
     if (auto* tutorial = TutorialController::Instance()) tutorial->EndWithScene();
-    ui::WindowManager::Instance()->CloseWindowsOfScene();
+    auto& windows = *ui::WindowManager::Instance();
+    _darkness = windows.OnAllWindowsClosedEvent.Add([&windows] { windows.Hider().TryShow(); });
+    windows.CloseWindowsOfScene();
+    onClosed = While(this, [this, &windows, goOn = std::move(onClosed)] {
+        _darkness = nullptr;
+        if (!windows.HasOpenedWindows()) windows.Hider().TryHide(true);
+        goOn();
+    });
     const bool isNewPlace = type == ETransitionType::ComicsLastLevel;
     if (const auto* map = game::map::MapScene::Instance();
         map && (isNewPlace || type == ETransitionType::ComicsSimple)) {

@@ -80,6 +80,7 @@ private:
     engine::Ref<engine::OpacityGroup> _canvas;
     engine::Ref<ui::ComicsOverlay> _comics;  // in place of the curtain
     bool _comicsWaits = false;
+    Subscription _darkness;  // of windows that have closed: it stays until a curtain covers the scene
     Subscription _backKey, _bank;
     Subscription _booster;  // picked again and again, for developers
 };
