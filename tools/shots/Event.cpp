@@ -36,8 +36,9 @@ void ShootEvent(const std::filesystem::path& folder, const shots::Group::Argumen
         Hand hand{stage};
         const auto user = folder / ("event-user-" + std::string(screen.name));
         std::filesystem::remove_all(user);
-        app::Session game({.content = BuildDir() + "/content", .user = user, .silent = true, .locale = "en"},
-                          {.playsAtOnce = true});
+        app::Session game(
+            {.content = BuildDir() + "/content", .user = user, .silent = true, .locale = shots::Language()},
+            {.playsAtOnce = true});
         auto isOnMap = [] {
             const auto* map = game::map::IMapGame::Instance();
             return map && map->IsMapBeingPlayed();

@@ -20,7 +20,7 @@ void ShootStates(const std::filesystem::path& folder, const Names& names) {
     for (const hud::Screen& screen : hud::Screens(1080)) {
         std::filesystem::remove_all(folder / "user");
         shots::Album album(folder, "hud-" + screen.name);
-        hud::Player player(folder / "user", screen, "en");
+        hud::Player player(folder / "user", screen, shots::Language());
         for (auto state = hud::States.begin(); state != end; ++state) {
             state->reach(player);
             if (isWanted(*state)) album.Shoot(player.stage, state->name);
@@ -32,7 +32,7 @@ void ShootSpares(const std::filesystem::path& folder, const Names& names) {
     const auto isWanted = [&](const hud::Spare& spare) { return IsWanted(names, spare.name); };
     if (std::ranges::none_of(hud::Spares, isWanted)) return;
     std::filesystem::remove_all(folder / "user");
-    windows::Ground ground(folder / "user", "en");
+    windows::Ground ground(folder / "user", shots::Language());
     for (const bool isUpright : {true, false}) {
         shots::Album album(folder, isUpright ? "upright" : "lying");
         ground.Hold(isUpright);

@@ -24,7 +24,11 @@ public:
     PlayedLevel(const std::filesystem::path& folder, const shots::Screen& screen, const app::FirstLevel& level)
         : _album(folder, screen.name),
           _stage({.title = "Zembrel", .width = screen.width, .height = screen.height, .hidden = true}),
-          _game({.content = BuildDir() + "/content", .user = folder / "user", .silent = true, .locale = "en"}, level) {
+          _game({.content = BuildDir() + "/content",
+                 .user = folder / "user",
+                 .silent = true,
+                 .locale = shots::Language()},
+                level) {
         engine::random::Seed(7);
         WaitForLevel();
     }

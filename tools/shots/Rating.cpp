@@ -14,7 +14,7 @@ void AnswerQuestion(shots::Album& album, const std::filesystem::path& folder, co
                     const char* answer) {
     std::filesystem::remove_all(folder / "user");
     const engine::Vec2 size{static_cast<float>(screen.width), static_cast<float>(screen.height)};
-    hud::Player person(folder / "user", {screen.name, size}, "en");
+    hud::Player person(folder / "user", {screen.name, size}, shots::Language());
     person.ReachMap();
     engine::OnlineStatus::Instance()->Force(true);
     game::player::Player& player = *game::player::Player::Instance();

@@ -11,8 +11,9 @@ void ShootFirstBoard(shots::Album& album, const std::filesystem::path& folder, i
     const shots::Screen& screen = shots::Screens[0];
     engine::Stage stage({.title = "saga", .width = screen.width, .height = screen.height, .hidden = true});
     engine::random::Seed(7);
-    app::Session game({.content = BuildDir() + "/content", .user = folder / "user", .silent = true, .locale = "en"},
-                      {.number = level});
+    app::Session game(
+        {.content = BuildDir() + "/content", .user = folder / "user", .silent = true, .locale = shots::Language()},
+        {.number = level});
     stage.RunUntil([&] { return game.IsPlaying(); });
     engine::Hand(stage).Wait(2.2f);  // the board has come in
     album.Shoot(stage, std::to_string(level));

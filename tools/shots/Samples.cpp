@@ -33,7 +33,11 @@ public:
                   const app::FirstLevel& level)
         : _album(folder, name + "-" + screen.name),
           _stage({.title = name, .width = screen.width, .height = screen.height, .hidden = true}),
-          _game({.content = BuildDir() + "/content", .user = folder / "user", .silent = true, .locale = "en"}, level) {
+          _game({.content = BuildDir() + "/content",
+                 .user = folder / "user",
+                 .silent = true,
+                 .locale = shots::Language()},
+                level) {
         engine::random::Seed(7);
         _stage.RunUntil([this] { return _game.IsPlaying() || engine::Hand::Find("AlertWindow"); });
         if (!_game.IsPlaying()) throw std::runtime_error(name + " can't be shown");

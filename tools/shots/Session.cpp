@@ -23,7 +23,7 @@ public:
           _game({.content = BuildDir() + "/content",
                  .user = folder / ("user-" + std::string(screen.name)),
                  .silent = true,
-                 .locale = "en"},
+                 .locale = shots::Language()},
                 {}) {
         engine::random::Seed(7);
     }

@@ -28,6 +28,9 @@ void CheckNames(const Group::Arguments& names, const std::vector<std::string>& k
             throw std::runtime_error(fmt::format("there is no {}, but {}", name, text::Join(known, ", ")));
 }
 
+static const char* language = "en";
+const char* Language() { return language; }
+
 // ---- Albums
 
 static int pictureCount = 0;
@@ -83,9 +86,15 @@ static void ForgetPlayers(const std::filesystem::path& folder) {
     for (const char* player : {"user", "user-portrait", "user-landscape"}) std::filesystem::remove_all(folder / player);
 }
 
-static int Run(const std::vector<std::string>& arguments) {
+static int Run(std::vector<std::string> arguments) {
+    if (!arguments.empty() && arguments.back() == "ru") {
+        language = "ru";
+        arguments.pop_back();
+    }
     if (arguments.empty() || arguments[0].starts_with('-')) {
-        std::fputs("shots DIR [LEVEL | LEVELFILE]   plays levels by touch\n", stderr);
+        std::fputs(
+            "shots DIR [LEVEL | LEVELFILE]   plays levels by touch; each of these in Russian, too: shots DIR 7 ru\n",
+            stderr);
         for (const Group* group : Groups())
             if (group->name != std::string("level"))
                 std::fputs(fmt::format("shots DIR {} {}\n", group->name, group->arguments).c_str(), stderr);

@@ -19,6 +19,8 @@ struct Group {
     void (*run)(const std::filesystem::path& folder, const Arguments& arguments);
 };
 
+const char* Language();  // that the game speaks: Russian if that is the last word of the command, else English
+
 // Throws if there is something else among them.
 void CheckNames(const Group::Arguments& names, const std::vector<std::string>& known);
 

@@ -24,7 +24,7 @@ void FreeStatue(const std::filesystem::path& folder, const shots::Screen& screen
     std::filesystem::remove_all(folder / "user");
     shots::Album album(folder, std::string("statues-") + screen.name);
     const engine::Vec2 size{static_cast<float>(screen.width), static_cast<float>(screen.height)};
-    hud::Player person(folder / "user", {screen.name, size}, "en");
+    hud::Player person(folder / "user", {screen.name, size}, shots::Language());
     auto& hand = person.hand;
     auto shoot = [&](const char* title) {
         hand.Wait(1.5f);
