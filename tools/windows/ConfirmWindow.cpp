@@ -13,7 +13,7 @@ const windows::Sample samples[] = {
      },
      "Cancel"},
     {"AppQuitWindow", [] { ui::OpenAppQuitWindow({}); }, "Cancel"},
-    {"OutOfTurnsConfirmWindow", [] { ui::OpenOutOfTurnsConfirmWindow({}); }, "Cancel"},
+    {"OutOfTurnsConfirmWindow", [] { ui::OpenOutOfTurnsConfirmWindow(true, {}); }, "Cancel"},
 };
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "game/library/shop/BoostLibrary.h"
 #include "game/player/Player.h"
 #include "game/player/resources/BoostsController.h"
+#include "game/player/resources/LiveController.h"
 #include "game/player/resources/MoneyController.h"
 #include "match3/core/MechId.h"
 #include "ui/windows/alerts/AlertWindow.h"
@@ -121,9 +122,12 @@ TEST_F(Answers, TurnsGetDearerAndArePaidOnce) {
     Tap("TurnsBankActionWindow/Close");  // too few keys
     ground.hand.Wait(1);
     Tap("OutOfTurnsWindow/Close");
+    EXPECT_THAT(ground.hand.Read("OutOfTurnsConfirmWindow/Description"), testing::HasSubstr("lose a life"));
     Tap("OutOfTurnsConfirmWindow/Cancel");
     EXPECT_EQ(turns, -1);
+    game::player::Player::Instance()->Lives()->AddInfiniteLives(90);
     TapBeside();
+    EXPECT_THAT(ground.hand.Read("OutOfTurnsConfirmWindow/Description"), Not(testing::HasSubstr("life")));
     Tap("OutOfTurnsConfirmWindow/Confirm");
     EXPECT_EQ(turns, 0);
 }

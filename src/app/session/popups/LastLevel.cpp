@@ -5,6 +5,7 @@
 #include "game/library/ControlLibrary.h"
 #include "game/library/texts/LevelTexts.h"
 #include "game/map/MapScene.h"
+#include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"
 #include "ui/windows/alerts/AlertWindow.h"
@@ -23,7 +24,9 @@ void ShowLastLevel(MapPopups& popups, core::Action onDone) {
         return onDone();
     popups.lastLevelAlertShowed = true;
     const auto& texts = game::library::Texts<game::library::LevelTexts>()->lastLevelAlert;
-    ui::OpenAlertWindow(texts.title, texts.description, texts.btn, std::move(onDone));
+    const bool goesOn = game::meta::EventsController::Instance()->AutoEvent().IsReadyToShow();
+    ui::OpenAlertWindow(texts.title, goesOn ? texts.endlessDescription : texts.description, texts.btn,
+                        std::move(onDone));
 }
 
 }  // namespace app::popups

@@ -10,7 +10,7 @@ struct LevelTexts {
     TEXTS(Quit, quit, description);
     struct OutOfTurns {
         std::string title, conditions, addTurns, postBtn, adBtn, buyBtn;
-        TEXTS(ConfirmWindow, confirmWindow, title, question, cancel, apply);
+        TEXTS(ConfirmWindow, confirmWindow, title, question, questionWithLife, cancel, apply);
         FIELDS(title, conditions, addTurns, postBtn, adBtn, buyBtn, confirmWindow)
     } outOfTurns;
     TEXTS(ExitLevel, exitLevel, title, exitButton, description, infinityLivesDescription);
@@ -18,7 +18,7 @@ struct LevelTexts {
     TEXTS(LevelFailed, levelFailed, title, level, selectBoosters, replayButton);
     TEXTS(LevelFailedByMech, levelFailByMech, timerBombTitle, timerBombDescription, conditionLabel, snitchTitle,
           snitchDescription);
-    TEXTS(LastLevelAlert, lastLevelAlert, title, description, btn);
+    TEXTS(LastLevelAlert, lastLevelAlert, title, description, endlessDescription, btn);
     TEXTS(LoadingScreen, loadingScreen, title);
     FIELDS(startLevel, quit, outOfTurns, exitLevel, levelDone, levelFailed, levelFailByMech, lastLevelAlert,
            loadingScreen)

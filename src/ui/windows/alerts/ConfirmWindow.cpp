@@ -44,11 +44,12 @@ ConfirmWindow& OpenAppQuitWindow(core::Action onConfirmed, core::Action onCancel
     return GameWindowManager::OpenWindow<ConfirmWindow>("AppQuitWindow", args, useQueue);
 }
 
-ConfirmWindow& OpenOutOfTurnsConfirmWindow(core::Action onConfirmed, core::Action onCanceled, bool useQueue) {
+ConfirmWindow& OpenOutOfTurnsConfirmWindow(bool takesLife, core::Action onConfirmed, core::Action onCanceled,
+                                           bool useQueue) {
     const auto& texts = game::library::Texts<game::library::LevelTexts>()->outOfTurns.confirmWindow;
     ConfirmWindow::ConfirmWindowArgs args;
     args.Title = texts.title;
-    args.Description = texts.question;
+    args.Description = takesLife ? texts.questionWithLife : texts.question;
     args.ConfirmButton = texts.apply;
     args.CancelButton = texts.cancel;
     args.RedConfirmButton = true;

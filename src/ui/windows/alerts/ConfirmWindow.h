@@ -31,7 +31,7 @@ private:
 ConfirmWindow& OpenConfirmWindow(const ConfirmWindow::ConfirmWindowArgs& args, bool useQueue = true,
                                  engine::Object* opener = nullptr);
 ConfirmWindow& OpenAppQuitWindow(core::Action onConfirmed, core::Action onCanceled = {}, bool useQueue = true);
-ConfirmWindow& OpenOutOfTurnsConfirmWindow(core::Action onConfirmed, core::Action onCanceled = {},
+ConfirmWindow& OpenOutOfTurnsConfirmWindow(bool takesLife, core::Action onConfirmed, core::Action onCanceled = {},
                                            bool useQueue = true);
 
 }  // namespace ui

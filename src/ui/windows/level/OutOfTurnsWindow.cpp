@@ -138,12 +138,11 @@ void OutOfTurnsWindow::OnTooFewKeys() {
 }
 
 void OutOfTurnsWindow::Close() {
-    OpenOutOfTurnsConfirmWindow(While(this,
-                                      [this] {
-                                          Answered();
-                                          _onDone(0, {});
-                                      }),
-                                {}, false);
+    const auto giveUp = While(this, [this] {
+        Answered();
+        _onDone(0, {});
+    });
+    OpenOutOfTurnsConfirmWindow(TakesLife(), giveUp, {}, false);
 }
 
 OutOfTurnsWindow& OpenOutOfTurnsWindow(const OutOfTurnsWindow::OutOfTurnsWindowArgs& args) {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Fields.h"
 #include "game/player/Player.h"
+#include "game/player/resources/LiveController.h"
 #include "game/player/resources/MoneyController.h"
 #include "ui/windows/shop/BankWindow.h"
 
@@ -32,6 +33,8 @@ void RescueWindow::AttachListeners() {
         if (!_isReplay) OnGiveUp();
     });
 }
+
+bool RescueWindow::TakesLife() const { return !_isFree && !game::player::Player::Instance()->Lives()->IsInfinite(); }
 
 void RescueWindow::OnTooFewKeys() { OpenBankWindow("fail_level", {}, false); }
 

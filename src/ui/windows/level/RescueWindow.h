@@ -42,6 +42,7 @@ protected:
     virtual void OnBought() = 0;
     virtual void OnTooFewKeys();  // the way to more of them
     int BuyPrice() const { return _buyPrice; }
+    bool TakesLife() const;       // if it is lost
     virtual void OnGiveUp() = 0;  // the cross
     void Answered() { Root().LockInteraction(); }
 
