@@ -17,7 +17,8 @@ namespace ui {
 using game::player::DropItem;
 using game::player::Drops;
 
-COMPONENT(RewardGetOverlay, Overlay, _title, Optional(_description), _closeBtn, _dropsPlace, _dropItem, _keys, _hearts)
+COMPONENT(RewardGetOverlay, Overlay, _title, Optional(_description), _closeBtn, _dropsPlace, _dropItem, _keys, _hearts,
+          _livesCounter)
 
 void RewardGetOverlay::Created() {
     Overlay::Created();
@@ -41,6 +42,7 @@ void RewardGetOverlay::Load(const Drops& drops, std::optional<int> transactionId
     _allDrops.insert(_allDrops.end(), drops.boosts.begin(), drops.boosts.end());
     for (const DropItem& lives : {drops.lives, drops.infiniteLives})
         if (lives.value > 0) _allDrops.push_back(lives);
+    _livesCounter->SetActive(drops.lives.value > 0 || drops.infiniteLives.value > 0);
 }
 
 // It may not have been taken when the next one comes.

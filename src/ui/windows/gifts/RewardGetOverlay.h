@@ -45,6 +45,7 @@ private:
     engine::Sequence FlyPage();
 
     engine::Ref<engine::Object> _keys, _hearts;  // where they fly to
+    engine::Ref<engine::Object> _livesCounter;   // there if lives come
 
     std::vector<game::player::DropItem> _allDrops;  // that are still to be taken
     std::optional<int> _transactionId;

@@ -47,7 +47,9 @@ void PiggySpecialOfferWindow::LoadContent() {
     const float filled = share(jar.CollectedBowCount());
     _progressBar->object.SetActive(filled > 0);
     _progressBar->SetValue(filled);
-    _infoContent->SetAnchoredPosition({_maxProgressWidth * filled, _infoContent->AnchoredPosition().y});
+    const float halfOfIt = _infoContent->Size().x / 2;  // which doesn't begin before the bar
+    _infoContent->SetAnchoredPosition(
+        {std::max(_maxProgressWidth * filled, halfOfIt), _infoContent->AnchoredPosition().y});
     _minMark->SetAnchoredPosition({_maxProgressWidth * share(item->minCurrency), _minMark->AnchoredPosition().y});
     for (size_t i = 0; i < _keys.size(); ++i)
         _keys[i]->SetActive(static_cast<float>(i) < filled * static_cast<float>(_keys.size()));
