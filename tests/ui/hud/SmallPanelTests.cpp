@@ -4,6 +4,7 @@
 #include "engine/Screen.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/progress/ChestsController.h"
 #include "game/player/progress/LevelController.h"
 #include "hud/Spares.h"
