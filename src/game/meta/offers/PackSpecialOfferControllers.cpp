@@ -25,7 +25,7 @@ SpecialOfferController::Pack FindPackThatShutsOut(const library::BankLibItem& pa
     for (const auto& other : library::BankLibrary::Instance()->GetItemsByType(pack.type)) {
         if (other->id == pack.id) break;
         if (other->limitShow <= 0 && other->limitShop <= 0 && other->showRanges.empty() &&
-            player::IsTargetingAsWide(other->targeting, pack.targeting))
+            Drops::AreKnown(other->drop) && player::IsTargetingAsWide(other->targeting, pack.targeting))
             return other;
     }
     return nullptr;
