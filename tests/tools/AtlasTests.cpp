@@ -51,7 +51,7 @@ TEST_F(AtlasTest, PicturesKeepTheirEdgesOnPagesOfTheGivenSize) {
         R"({"pixelsPerUnit":200,"sprites":[{"name":"button-red","x":4,"y":4,"w":40,"h":40,"pivot":[0.5,0.5],"border":[2,4,6,8]}]})"
         "\n");
     for (int at : {0, 4, 47}) EXPECT_EQ(Pixel(out / "ui-2.png", at, at), 0xffff0000) << at;
-    EXPECT_EQ(Pixel(out / "ui-2.png", 48, 48), 0u);
+    EXPECT_EQ(Pixel(out / "ui-2.png", 48, 40), 0u);
     EXPECT_EQ(Pixel(out / "ui.png", 50, 50), 0xff0000ff) << "the shared gradient";
 }
 

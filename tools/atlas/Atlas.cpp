@@ -6,6 +6,7 @@
 #include <stb/stb_rect_pack.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <fstream>
 
@@ -43,14 +44,20 @@ std::string Digest(const fs::path& folder) {
     return fmt::format("{:016x}", digest);
 }
 
-// Places what fits on one page and returns its size; the others keep was_packed = 0. The page is no larger than needed.
+// Places what fits on one page and returns its size; the others keep was_packed = 0. The page is no higher than needed,
+// and its smaller copies, down to an eighth, are exact.
 std::pair<int, int> Place(std::vector<stbrp_rect>& places, int largest) {
     for (int width = 64, height = 64;; (width <= height ? width : height) *= 2) {
         std::vector<stbrp_node> nodes(static_cast<size_t>(width));
         stbrp_context context;
         stbrp_init_target(&context, width, height, nodes.data(), width);
         bool all = stbrp_pack_rects(&context, places.data(), static_cast<int>(places.size()));
-        if (all || (width >= largest && height >= largest)) return {width, height};
+        if (all) {
+            int top = 0;
+            for (auto& place : places) top = std::max(top, place.y + place.h);
+            return {width, (top + 7) / 8 * 8};
+        }
+        if (width >= largest && height >= largest) return {width, height};
     }
 }
 

@@ -45,7 +45,7 @@ std::string KeyOf(AssetKind kind, std::string_view name) {
 
 }  // namespace
 
-Archive::Archive(std::string file) : _file(std::make_unique<const std::string>(std::move(file))) {
+Archive::Archive(std::string file) : _file(std::make_shared<const std::string>(std::move(file))) {
     Cursor cursor(*_file);
     if (_file->size() < Magic.size() || cursor.Take(Magic.size()) != Magic) throw ArchiveError("not a bundle");
     uint64_t count = cursor.Number(4);

@@ -30,13 +30,15 @@ public:
     Archive(Archive&&) = default;
 
     const std::vector<ArchiveEntry>& Entries() const { return _entries; }
+    // Keeps the entries' bytes for whoever needs them longer than the archive lives.
+    std::shared_ptr<const void> File() const { return _file; }
     const ArchiveEntry* Find(AssetKind kind, std::string_view name) const;
 
     static std::string Write(const std::vector<ArchiveEntry>& entries);  // the same entries give the same bytes
     static uint32_t Checksum(std::string_view file);                     // CRC-32
 
 private:
-    std::unique_ptr<const std::string> _file;  // the entries' bytes point into it
+    std::shared_ptr<const std::string> _file;  // the entries' bytes point into it
     std::vector<ArchiveEntry> _entries;
     OrderedMap<std::string, size_t> _positions;  // by kind and name
 };

@@ -5,6 +5,7 @@
 #include "engine/Guard.h"
 #include "engine/device/Sound.h"
 #include "engine/draw/Font.h"
+#include "engine/draw/TextureMemory.h"
 #include "engine/motion/Frame.h"
 #include "engine/scene/DataAsset.h"
 #include "engine/scene/Template.h"
@@ -48,7 +49,7 @@ std::shared_ptr<void> Bundle::FindOwn(const std::type_info& kind, std::string_vi
     if (kind == typeid(Sprite)) return std::const_pointer_cast<Sprite>(FindSprite(name));
     if (kind == typeid(Atlas)) {
         Page* page = PageOf(kind, name);
-        return page ? Unpack(*page) : nullptr;
+        return page ? AtlasOf(*page) : nullptr;
     }
     if (kind == typeid(Texture)) {
         SpritePtr sprite = FindSprite(name);
@@ -105,7 +106,7 @@ std::shared_ptr<void> Bundle::Make(const std::type_info& kind, std::string_view 
 
 SpritePtr Bundle::FindSprite(std::string_view name) {
     Page* page = PageOf(typeid(Sprite), name);
-    return page ? Unpack(*page)->Find(name.substr(name.rfind('/') + 1)) : nullptr;
+    return page ? AtlasOf(*page)->Find(name.substr(name.rfind('/') + 1)) : nullptr;
 }
 
 Bundle::Page* Bundle::PageOf(const std::type_info& kind, std::string_view name) {
@@ -117,52 +118,52 @@ Bundle::Page* Bundle::PageOf(const std::type_info& kind, std::string_view name) 
     return page ? &_pages[*page] : nullptr;
 }
 
-const std::shared_ptr<Atlas>& Bundle::Unpack(Page& page) {
+const std::shared_ptr<Atlas>& Bundle::AtlasOf(Page& page) {
     if (!page.atlas) {
-        const Image image = page.unpacking.valid() ? page.unpacking.get() : Image::Read(page.picture);
-        page.atlas = std::make_shared<Atlas>(image, page.list);
+        auto atlas = std::make_shared<Atlas>(TextureMemory::ReadHead(page.picture), page.list);
+        if (atlas->Sprites().empty()) throw std::runtime_error(page.name + " has no sprites");
+        page.texture = atlas->Sprites().begin()->second->texture;
+        TextureMemory::Instance().ReadWhenSeen(*page.texture, page.picture, _archive.File());
+        page.atlas = std::move(atlas);
     }
     return page.atlas;
 }
 
-void Bundle::BeginToUnpack(Page& page) {
-    if (!page.atlas && !page.unpacking.valid())
-        page.unpacking = std::async(std::launch::async, [&page] { return Image::Read(page.picture); });
-}
-
-Routine Bundle::UnpackBeside(Page& page) {
-    BeginToUnpack(page);
-    while (page.unpacking.valid() && page.unpacking.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
-        co_await NextFrame();
-    Guarded([&] { Unpack(page); });  // whoever asks for a damaged one hears of it again
-}
-
 std::shared_ptr<AsyncOperation> Bundle::Preload() {
     auto operation = std::make_shared<AsyncOperation>();
-    Frame::Instance().routines.Start(this, UnpackAll(operation));
+    Frame::Instance().routines.Start(this, ReadAtlases(operation));
     return operation;
 }
 
-Routine Bundle::UnpackAll(std::shared_ptr<AsyncOperation> operation) {
+Routine Bundle::ReadAtlases(std::shared_ptr<AsyncOperation> operation) {
     constexpr size_t AtOnce = 4;  // each takes the memory of its page
-    for (size_t i = 0; i < _pages.size(); ++i) {
-        for (size_t k = i; k < std::min(i + AtOnce, _pages.size()); ++k) BeginToUnpack(_pages[k]);
-        co_await UnpackBeside(_pages[i]);
-        operation->progress = static_cast<float>(i + 1) / static_cast<float>(_pages.size());
+    auto& memory = TextureMemory::Instance();
+    std::vector<std::shared_ptr<const Texture>> textures;
+    for (Page& page : _pages)  // whoever asks for a damaged one hears of it again
+        if (Guarded([&] { AtlasOf(page); }) && !page.IsOnePicture()) textures.push_back(page.texture);
+    co_await NextFrame();  // nobody is answered inside the call
+    for (size_t i = 0; i < textures.size(); ++i) {
+        for (size_t k = i; k < std::min(i + AtOnce, textures.size()); ++k) memory.Prepare(*textures[k]);
+        while (!memory.Prepare(*textures[i])) co_await NextFrame();
+        operation->progress = static_cast<float>(i + 1) / static_cast<float>(textures.size());
         co_await NextFrame();
     }
+    operation->progress = 1;
     operation->completed.Raise();
 }
 
+bool Bundle::Page::IsOnePicture() const { return atlas->Sprites().begin()->second->part.Size() == texture->Size(); }
+
 std::shared_ptr<AsyncOperation> Bundle::Prepare(const std::type_info& kind, std::string_view name) {
     auto operation = std::make_shared<AsyncOperation>();
-    Frame::Instance().routines.Start(this, UnpackOne(PageOf(kind, name), operation));
+    Frame::Instance().routines.Start(this, ReadOne(PageOf(kind, name), operation));
     return operation;
 }
 
-Routine Bundle::UnpackOne(Page* page, std::shared_ptr<AsyncOperation> operation) {
+Routine Bundle::ReadOne(Page* page, std::shared_ptr<AsyncOperation> operation) {
     co_await NextFrame();  // nobody is answered inside the call
-    if (page) co_await UnpackBeside(*page);
+    if (page && Guarded([&] { AtlasOf(*page); }))
+        while (!TextureMemory::Instance().Prepare(*page->texture)) co_await NextFrame();
     operation->progress = 1;
     operation->completed.Raise();
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include <future>
 #include <map>
 #include <typeindex>
 
@@ -30,7 +29,8 @@ public:
     }
     std::shared_ptr<void> FindOwn(const std::type_info& kind, std::string_view name);
 
-    // Unpacks all pictures beside the next frames; asking for one meanwhile waits for it.
+    // Reads all atlases beside the next frames. A picture with a texture of its own, such as a background, is read when
+    // it is seen.
     std::shared_ptr<AsyncOperation> Preload();
     // The same for what one thing needs.
     std::shared_ptr<AsyncOperation> Prepare(const std::type_info& kind, std::string_view name);
@@ -43,8 +43,9 @@ private:
     struct Page {  // of an atlas
         std::string name;
         std::string_view list, picture;
+        std::shared_ptr<const Texture> texture = {};
         std::shared_ptr<Atlas> atlas = {};
-        std::future<Image> unpacking = {};
+        bool IsOnePicture() const;
     };
 
     explicit Bundle(std::string file);
@@ -52,11 +53,9 @@ private:
     std::shared_ptr<void> Make(const std::type_info& kind, std::string_view name);
     SpritePtr FindSprite(std::string_view name);
     Page* PageOf(const std::type_info& kind, std::string_view name);  // that has it; null if none
-    const std::shared_ptr<Atlas>& Unpack(Page& page);
-    static void BeginToUnpack(Page& page);
-    Routine UnpackBeside(Page& page);
-    Routine UnpackAll(std::shared_ptr<AsyncOperation> operation);
-    Routine UnpackOne(Page* page, std::shared_ptr<AsyncOperation> operation);
+    const std::shared_ptr<Atlas>& AtlasOf(Page& page);
+    Routine ReadAtlases(std::shared_ptr<AsyncOperation> operation);
+    Routine ReadOne(Page* page, std::shared_ptr<AsyncOperation> operation);
 
     Archive _archive;
     std::vector<Page> _pages;

@@ -10,6 +10,11 @@ namespace engine {
 // What has been painted, by the graphics library's name of the framebuffer; 0 is the window's.
 Image ReadFrame(unsigned frame, int x, int y, int width, int height);
 
+// A picture as the card takes it, and smaller copies of it.
+using PictureSizes = std::vector<Image>;
+PictureSizes ForTheCard(Image image);
+unsigned MakeTexture(const PictureSizes& sizes);  // gives the graphics library's name of it
+
 // The one picture of all letters used so far, as distance fields: 128 at a letter's edge, more inside. It grows
 // downwards, and what stands in it stays.
 class LetterSheet {

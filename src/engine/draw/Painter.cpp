@@ -9,6 +9,7 @@
 
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Programs.h"
+#include "engine/draw/TextureMemory.h"
 #include "engine/scene/DataAsset.h"
 
 namespace engine {
@@ -120,6 +121,11 @@ struct Painter::State {
     std::vector<Batch> batches;  // the first `open` of them, in the order of drawing; the others keep their memory
     size_t open = 0;
     int calls = 0;
+
+    // Of what is to be seen, for the graphics library.
+    static unsigned NameOf(const Texture& texture) {
+        return texture._name != 0 ? texture._name : TextureMemory::Instance().Show(texture);
+    }
 
     unsigned array = 0, vertexBuffer = 0, indexBuffer = 0;
     std::array<unsigned, ProgramCount> programs{};
@@ -325,7 +331,7 @@ void Painter::Picture(const Texture& texture, const Rect& part, const Rect& plac
 void Painter::Picture(const Texture& texture, const Rect& part, const Rect& place, Color color,
                       const Material& material, float sharper) {
     constexpr Program programs[] = {PictureProgram, GreyProgram, LightProgram};
-    _state->brush = {programs[static_cast<size_t>(material.shade)], texture._name};
+    _state->brush = {programs[static_cast<size_t>(material.shade)], State::NameOf(texture)};
     _state->Add(_state->Quad(place, part, texture.Size()), _state->Premultiplied(color, material.glow),
                 {ToByte(material.amount), ToByte(sharper / 8)});
 }
@@ -417,7 +423,7 @@ void Painter::PushMask(const Rect& place) {
 void Painter::PushMask(const Sprite& sprite, const Rect& place) {
     auto& target = _state->target;
     _state->Flush();
-    State::Mask mask{target.clip, &_state->TakeLayer(), target.frame, sprite.texture->_name,
+    State::Mask mask{target.clip, &_state->TakeLayer(), target.frame, State::NameOf(*sprite.texture),
                      _state->Quad(place, sprite.part, sprite.texture->Size())};
     _state->masks.push_back(mask);
     target.clip = Overlap(target.clip, _state->Pixels(mask.quad));
@@ -470,10 +476,10 @@ void Painter::Into(unsigned frame, int width, int height, const Rect& space, con
 }
 
 void Painter::Finish(const Texture& texture) {
+    const unsigned name = texture._name != 0 ? texture._name : TextureMemory::Instance().Find(texture);
     auto& batches = _state->batches;
     const auto end = batches.begin() + static_cast<ptrdiff_t>(_state->open);
-    if (std::any_of(batches.begin(), end, [&](auto& batch) { return batch.brush.texture == texture._name; }))
-        _state->Flush();
+    if (std::any_of(batches.begin(), end, [&](auto& batch) { return batch.brush.texture == name; })) _state->Flush();
 }
 
 int Painter::TakeCalls() { return std::exchange(_state->calls, 0); }

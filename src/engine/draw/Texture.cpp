@@ -6,23 +6,30 @@
 #include <stb/stb_image.h>
 
 #include <algorithm>
-#include <cstring>
 #include <stdexcept>
 
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/TextureMemory.h"
 #include "engine/draw/Window.h"
 
 namespace engine {
 
-Image Image::Read(std::string_view file) {
+Image TextureMemory::ReadHead(std::string_view file) {
     constexpr int LongestSide = 4096;  // a small file may unpack to gigabytes, and some come from other players
     int channels = 0;
     Image image;
-    if (stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), static_cast<int>(file.size()),
-                              &image.width, &image.height, &channels) &&
-        std::max(image.width, image.height) > LongestSide)
+    if (!stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), static_cast<int>(file.size()),
+                               &image.width, &image.height, &channels))
+        throw std::runtime_error(fmt::format("not a picture: {}", stbi_failure_reason()));
+    if (std::max(image.width, image.height) > LongestSide)
         throw std::runtime_error(fmt::format("a picture of {} by {} is too large", image.width, image.height));
+    return image;
+}
+
+Image Image::Read(std::string_view file) {
+    Image image = TextureMemory::ReadHead(file);
+    int channels = 0;
     std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
         stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), static_cast<int>(file.size()),
                               &image.width, &image.height, &channels, 4),
@@ -73,42 +80,63 @@ Image ReadFrame(unsigned frame, int x, int y, int width, int height) {
 }
 
 // Each pixel from four of the larger picture. (Software renderers take far longer for it.)
-static std::vector<uint8_t> Halved(const std::vector<uint8_t>& from, int width, int height, int fromWidth) {
-    std::vector<uint8_t> half(size_t(width) * size_t(height) * 4);
-    const size_t stride = size_t(fromWidth) * 4;
-    for (size_t y = 0, to = 0; y < size_t(height); ++y)
-        for (size_t x = 0; x < size_t(width); ++x)
+static Image Halved(const Image& from) {
+    Image half{from.width / 2, from.height / 2, {}};
+    half.pixels.resize(size_t(half.width) * size_t(half.height) * 4);
+    const size_t stride = size_t(from.width) * 4;
+    for (size_t y = 0, to = 0; y < size_t(half.height); ++y)
+        for (size_t x = 0; x < size_t(half.width); ++x)
             for (size_t i = 0; i < 4; ++i, ++to) {
-                const uint8_t* p = &from[y * 2 * stride + x * 8 + i];
-                half[to] = static_cast<uint8_t>((p[0] + p[4] + p[stride] + p[stride + 4] + 2) / 4);
+                const uint8_t* p = &from.pixels[y * 2 * stride + x * 8 + i];
+                half.pixels[to] = static_cast<uint8_t>((p[0] + p[4] + p[stride] + p[stride + 4] + 2) / 4);
             }
     return half;
 }
 
 // The card gets premultiplied colours, so that soft edges blend without dark or light seams at any size, and the lowest
 // row first, so that loaded and painted textures lie the same way.
-Texture::Texture(const Image& image) : _window(Window::Number()), _width(image.width), _height(image.height) {
-    Create();
-    std::vector<uint8_t> rows(image.pixels.size());
-    size_t stride = size_t(_width) * 4;
-    for (size_t y = 0; y < size_t(_height); ++y) {
-        const uint8_t* from = &image.pixels[y * stride];
-        uint8_t* to = &rows[(size_t(_height) - 1 - y) * stride];
-        for (size_t x = 0; x < stride; x += 4) {
-            uint32_t alpha = from[x + 3];
-            for (size_t i = 0; i < 3; ++i) to[x + i] = static_cast<uint8_t>((from[x + i] * alpha + 127) / 255);
-            to[x + 3] = from[x + 3];
-        }
+PictureSizes ForTheCard(Image image) {
+    const auto stride = static_cast<ptrdiff_t>(image.width) * 4;
+    for (auto top = image.pixels.begin(), bottom = image.pixels.end() - stride; top < bottom;
+         top += stride, bottom -= stride)
+        std::swap_ranges(top, top + stride, bottom);
+    for (size_t i = 0; i < image.pixels.size(); i += 4) {
+        uint8_t* pixel = &image.pixels[i];
+        for (size_t k = 0; k < 3; ++k) pixel[k] = static_cast<uint8_t>((pixel[k] * pixel[3] + 127) / 255);
     }
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, _width, _height, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+    PictureSizes sizes;
+    sizes.push_back(std::move(image));
     // Smaller ones, for pictures that are drawn small. Further ones would mix neighbours in an atlas.
+    while (sizes.size() < 4 && sizes.back().width > 1 && sizes.back().height > 1) sizes.push_back(Halved(sizes.back()));
+    return sizes;
+}
+
+static unsigned LayOut(int width, int height, int sizes) {
+    if (Window::Number() == 0) throw std::logic_error("a texture needs a window");
+    if (width <= 0 || height <= 0) throw std::invalid_argument(fmt::format("a texture of {} x {}", width, height));
+    unsigned name = 0;
+    glGenTextures(1, &name);
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, name);
+    glTexStorage2D(GL_TEXTURE_2D, sizes, GL_RGBA8, width, height);
+    for (auto side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, sizes > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    return name;
+}
+
+unsigned MakeTexture(const PictureSizes& sizes) {
+    const unsigned name = LayOut(sizes[0].width, sizes[0].height, static_cast<int>(sizes.size()));
     int level = 0;
-    for (int width = _width / 2, height = _height / 2; level < 3 && width > 0 && height > 0; width /= 2, height /= 2) {
-        rows = Halved(rows, width, height, width * 2 + (_width >> level) % 2);
-        glTexImage2D(GL_TEXTURE_2D, ++level, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
-    }
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, level);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    for (auto& [width, height, pixels] : sizes)
+        glTexSubImage2D(GL_TEXTURE_2D, level++, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    return name;
+}
+
+Texture::Texture(const Image& image) : _window(Window::Number()), _width(image.width), _height(image.height) {
+    if (image.pixels.empty()) return;  // they come when it is seen
+    _name = MakeTexture(ForTheCard(image));
+    TextureMemory::Instance().Add(*this);
 }
 
 Texture::Texture(int width, int height) : _window(Window::Number()), _width(width), _height(height) {
@@ -117,30 +145,27 @@ Texture::Texture(int width, int height) : _window(Window::Number()), _width(widt
 }
 
 void Texture::Create() {
-    if (_window == 0) throw std::logic_error("a texture needs a window");
-    if (_width <= 0 || _height <= 0) throw std::invalid_argument(fmt::format("a texture of {} x {}", _width, _height));
-    glGenTextures(1, &_name);
-    glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D, _name);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, _width, _height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-    for (auto side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
-    for (auto filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    _name = LayOut(_width, _height, 1);
+    TextureMemory::Instance().Add(*this);
 }
 
 Texture::~Texture() {
-    if (_window != Window::Number()) return;  // its window took it along
-    if (auto& painter = Window::Instance()->_painter) painter->Finish(*this);
-    glDeleteTextures(1, &_name);
-    if (_frame != 0) glDeleteFramebuffers(1, &_frame);
+    auto& memory = TextureMemory::Instance();
+    if (_window == Window::Number()) {  // else its window took it along
+        if (auto& painter = Window::Instance()->_painter) painter->Finish(*this);
+        if (_name != 0) memory.Remove(*this);
+        glDeleteTextures(1, &_name);
+        if (_frame != 0) glDeleteFramebuffers(1, &_frame);
+    }
+    memory.Forget(*this);
 }
 
 unsigned Texture::Frame() const {
-    if (_frame == 0) {
-        glGenFramebuffers(1, &_frame);
-        glBindFramebuffer(GL_FRAMEBUFFER, _frame);
-        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _name, 0);
-    }
+    if (_frame != 0 && _name != 0) return _frame;
+    if (_frame == 0) glGenFramebuffers(1, &_frame);
+    const unsigned name = _name != 0 ? _name : TextureMemory::Instance().Show(*this);
+    glBindFramebuffer(GL_FRAMEBUFFER, _frame);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, name, 0);
     return _frame;
 }
 

@@ -10,6 +10,7 @@
 #include "base/Log.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/TextureMemory.h"
 #include "engine/input/Input.h"
 
 namespace engine {
@@ -69,6 +70,7 @@ Window::Window(const WindowSettings& settings) {
     }
     SDL_GL_SetSwapInterval(hidden ? 0 : 1);
     ++windowCount;
+    TextureMemory::Instance().Open();
     _painter = std::make_unique<Painter>();
     if (hidden) _picture = std::make_unique<Texture>(settings.width, settings.height);
 }
@@ -104,6 +106,7 @@ void Window::SetFullScreen(bool on) {
 }
 
 void Window::Paint(std::function<void(Painter&)> paint) {
+    TextureMemory::Instance().BeginFrame();
     _paint = std::move(paint);
     PaintFrame(!_picture);
     _drawCalls = _painter->TakeCalls();

@@ -9,6 +9,7 @@
 #include "base/File.h"
 #include "engine/Stage.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/TextureMemory.h"
 #include "engine/scene/Template.h"
 
 namespace {
@@ -83,23 +84,25 @@ TEST_F(Bundles, TemplatesTakeWhatTheirBundleLacksFromOthersAndOutliveIt) {
     EXPECT_TRUE(unloaded.expired());
 }
 
-TEST_F(Bundles, PreloadingUnpacksAllPicturesBesideTheFrames) {
+TEST_F(Bundles, PreloadingReadsAllAtlasesBesideTheFrames) {
     for (const char* name : {"a", "b", "c", "d", "e", "f"})
-        AddPage(name, R"({"name": "all", "x": 0, "y": 0, "w": 300, "h": 300})",
+        AddPage(name, R"({"name": "most", "x": 0, "y": 0, "w": 300, "h": 299})",
                 name[0] == 'c' ? "junk" : Square(300, 1));
     auto bundle = Open();
     auto loading = bundle->Preload();
     EXPECT_FALSE(loading->completed.Happened());
-    EXPECT_TRUE(bundle->Own<const Sprite>("e/all")) << "one may be asked for meanwhile";
-    float last = 0;
+    const auto last = bundle->Own<const Sprite>("f/most");
+    EXPECT_TRUE(last) << "one may be asked for meanwhile";
+    float before = 0;
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);  // others may keep the machine busy
     while (!loading->completed.Happened() && std::chrono::steady_clock::now() < end) {
         stage.Run(0.01f);
-        EXPECT_GE(loading->progress, std::exchange(last, loading->progress));
+        EXPECT_GE(loading->progress, std::exchange(before, loading->progress));
     }
     EXPECT_TRUE(loading->completed.Happened());
+    EXPECT_TRUE(TextureMemory::Instance().Prepare(*last->texture)) << "it is there already";
     EXPECT_EQ(log.size(), 1u) << "the damaged one";
-    EXPECT_THROW(bundle->Own<const Sprite>("c/all"), std::runtime_error);
+    EXPECT_THROW(bundle->Own<const Sprite>("c/most"), std::runtime_error);
     bundle->Preload();
     bundle.reset();
     stage.Run(0.01f);

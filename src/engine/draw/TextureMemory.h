@@ -1,0 +1,53 @@
+#pragma once
+#include <memory>
+#include <string_view>
+#include <unordered_map>
+
+#include "engine/draw/Texture.h"
+
+namespace engine {
+
+// What textures take on the graphics card. Those of files have their pixels there only while they are seen: they are
+// read when they are drawn, and once all textures take more than `room`, those that nobody has drawn for longest give
+// theirs up until they are drawn again.
+class TextureMemory {
+public:
+    static TextureMemory& Instance();
+    ~TextureMemory();
+
+    size_t room = size_t(80) << 20;
+    size_t Bytes() const { return _bytes; }  // as if each had smaller copies of itself, a third more
+    size_t Most() const { return _most; }    // since the window was opened
+
+    // A picture's size without its pixels; throws when the file is none.
+    static Image ReadHead(std::string_view file);
+    // For a texture that was made of such a head. The file, PNG or JPEG, is there as long as `owner`.
+    void ReadWhenSeen(const Texture& texture, std::string_view file, std::shared_ptr<const void> owner);
+    // Reads it beside the frames, so that none waits for it. To be called in each frame until it returns true.
+    bool Prepare(const Texture& texture);
+
+private:
+    friend class Painter;
+    friend class Texture;
+    friend class Window;
+    struct File;
+
+    TextureMemory();
+    void Open();  // a new window, which has no textures yet
+    void BeginFrame() { ++_frame; }
+    void Add(const Texture& texture);
+    void Remove(const Texture& texture);
+    void Forget(const Texture& texture);  // it goes
+    // The graphics library's name of a file's texture; 0 if it isn't there.
+    unsigned Find(const Texture& texture) const;
+    unsigned Show(const Texture& texture);  // the same, read if it has to be
+    void Fill(const Texture& texture, File& file);
+    void MakeRoomFor(size_t coming);
+    void LetGo(const Texture& texture);  // its pixels
+
+    std::unordered_map<const Texture*, std::unique_ptr<File>> _files;
+    size_t _bytes = 0, _most = 0;
+    unsigned _frame = 1;
+};
+
+}  // namespace engine

@@ -1,0 +1,66 @@
+#include "engine/draw/TextureMemory.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/draw/Painter.h"
+#include "engine/draw/Window.h"
+
+namespace {
+
+using namespace engine;
+
+std::shared_ptr<Texture> OfFile(std::string_view bytes, std::shared_ptr<const void> owner = {}) {
+    auto texture = std::make_shared<Texture>(TextureMemory::ReadHead(bytes));
+    TextureMemory::Instance().ReadWhenSeen(*texture, bytes, std::move(owner));
+    return texture;
+}
+
+std::shared_ptr<Texture> PictureOf(uint8_t red, uint8_t green, uint8_t blue) {
+    Image image{64, 64, {}};
+    for (int i = 0; i < 64 * 64; ++i) image.pixels.insert(image.pixels.end(), {red, green, blue, 255});
+    auto file = std::make_shared<const std::string>(image.Png());
+    return OfFile(*file, file);
+}
+
+TEST(TexturesOfFiles, GiveTheirRoomToThoseThatAreSeen) {
+    constexpr size_t Bytes = 64 * 64 * 4 * 4 / 3;
+    Window window({.width = 16, .height = 16, .hidden = true});
+    auto& memory = TextureMemory::Instance();
+    const size_t others = memory.Bytes(), room = std::exchange(memory.room, others + Bytes * 5 / 2);
+    const auto red = PictureOf(255, 0, 0), green = PictureOf(0, 255, 0), blue = PictureOf(0, 0, 255);
+    auto show = [&](std::vector<std::shared_ptr<Texture>> textures) {
+        window.Paint([&](Painter& painter) {
+            float x = 0;
+            for (auto& texture : textures) painter.Picture(*MakeSprite(texture), {x++, 0, 1, 16});
+        });
+        std::string letters;
+        const Image picture = window.Screenshot();
+        for (size_t i = 0; i < textures.size(); ++i) {
+            const Color color = picture.At(static_cast<int>(i), 8);
+            letters += color.r == 1 ? 'r' : color.g == 1 ? 'g' : color.b == 1 ? 'b' : '?';
+        }
+        return letters + ' ' + std::to_string((memory.Bytes() - others) / Bytes);
+    };
+    EXPECT_EQ(show({}), " 0") << "nothing is read before it is seen";
+    EXPECT_EQ(show({red}), "r 1");
+    EXPECT_EQ(show({green}), "g 2");
+    EXPECT_EQ(show({blue}), "b 2") << "the red one has gone";
+    EXPECT_EQ(show({red, blue}), "rb 2");
+    EXPECT_EQ(show({red, green, blue}), "rgb 3") << "what is seen in one frame stays, whatever it takes";
+    EXPECT_EQ(memory.Most(), others + 3 * Bytes);
+    memory.room = room;
+}
+
+TEST(TexturesOfFiles, AreReadBesideTheFramesOrClearWhenDamaged) {
+    Window window({.width = 16, .height = 16, .hidden = true});
+    const auto whole = PictureOf(255, 0, 0);
+    while (!TextureMemory::Instance().Prepare(*whole)) window.Paint([](Painter&) {});
+    EXPECT_EQ(whole->Pixel(1, 1), (Color{1, 0, 0, 1}));
+
+    std::string file = Image{64, 64, std::vector<uint8_t>(64 * 64 * 4, 255)}.Png();
+    file.resize(file.size() / 2);
+    EXPECT_EQ(OfFile(file)->Pixel(1, 1).a, 0);
+    EXPECT_THROW(OfFile("junk"), std::runtime_error);
+}
+
+}  // namespace
