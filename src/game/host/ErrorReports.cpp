@@ -32,7 +32,7 @@ void ErrorReports::SendLog(const std::string& index, const std::string& type, co
                            std::function<void(bool accepted)> onDone) {
     server::LogRequest::Send(index, type, document)
         ->Handle(std::function([onDone = std::move(onDone)](const server::RequestResult<server::Response>& result) {
-            onDone(result.IsSuccess());
+            onDone(result.HasAnswered());
         }));
 }
 

@@ -19,6 +19,9 @@ struct RequestResult {
     SystemData system;      // all zero after an error
     bool isFilled = false;  // the answer has brought `data`
     bool IsSuccess() const { return !error; }
+    // The server itself says that it is done. It tells the time with each answer; one without comes from somebody on
+    // the way: what it was to answer counts as not sent.
+    bool HasAnswered() const { return IsSuccess() && system.time != 0; }
     // An answer may say nothing, which isn't the same as "there is none".
     bool HasData() const { return IsSuccess() && isFilled; }
 };

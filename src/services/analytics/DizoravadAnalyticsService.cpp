@@ -138,8 +138,7 @@ bool DizoravadAnalyticsService::OnAnswer(const Logs& batch,
     for (const std::string& log : batch)
         if (const auto sent = std::ranges::find(_inProcessLogs, log); sent != _inProcessLogs.end())
             _inProcessLogs.erase(sent);
-    const bool isOfServer = result.system.time != 0;  // it tells the time with each answer
-    if (result.IsSuccess() && isOfServer) return true;
+    if (result.HasAnswered()) return true;
     if (result.error && result.error->Is(game::server::RequestErrorCode::REQUIRED_PARAM_ERROR_CODE))
         logs::Error("analytics: the server refuses {} records, they are dropped", batch.size());
     else

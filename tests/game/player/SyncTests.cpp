@@ -27,6 +27,7 @@ struct SessionTest : testing::Test {
     explicit SessionTest(const char* knownAs = "77") {
         online.Force(true);
         server.Says("initV2", {Greeting});
+        server.Says("sync.setData", {R"({"system":{"time":1}})"});
         run.player.Settings().SetMobileId(knownAs);
         run.player.Settings().SetHash("mine");
         run.player.GetData().stamp = 100;
@@ -184,6 +185,26 @@ TEST_F(SessionTest, WhatChangesOnTheWayStaysToBeSent) {
     run.player.SaveData();
     EXPECT_TRUE(server.RunUntil([&] { return done; }));
     EXPECT_TRUE(run.player.Settings().IsDirty());
+}
+
+TEST_F(SessionTest, OnlyAnAnswerOfTheServerMeansThatItHasTheDocument) {
+    server.Says("authorize", {Copy("mine", 0)});
+    server.Says("sync.getData", {R"({"response":{"game":{}}})"});
+    Ask("a");
+    for (const char* answer : {"{}", "500", R"({"system":{"time":1}})"}) {
+        server.Says("sync.setData", {answer});
+        run.player.SaveData();
+        std::optional<bool> isSent;
+        sync->HandOver(
+            {}, [] {}, [&](bool sent) { isSent = sent; });
+        EXPECT_TRUE(server.RunUntil([&] { return isSent.has_value(); }));
+        bool done = false;
+        sync->Sync([&] { done = true; });
+        EXPECT_TRUE(server.RunUntil([&] { return done; }));
+        const bool isOfServer = answer == std::string_view(R"({"system":{"time":1}})");
+        EXPECT_EQ(isSent, isOfServer) << answer;
+        EXPECT_EQ(run.player.Settings().IsDirty(), !isOfServer) << answer;
+    }
 }
 
 TEST_F(SessionTest, TimeIsTheServersAndGoesOnWithTheDevices) {

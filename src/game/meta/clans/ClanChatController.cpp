@@ -55,16 +55,16 @@ static void LogInClan(const ClanController& clans, const char* status) {
 
 void ClanChatController::SendMessage(const std::string& text, std::function<void(bool)> onDone) {
     server::ClanMessageRequest::Send(text)->Tell(
-        this, [onDone = std::move(onDone)](const auto& result) { onDone(result.IsSuccess()); });
+        this, [onDone = std::move(onDone)](const auto& result) { onDone(result.HasAnswered()); });
 }
 
 void ClanChatController::AskHelp(int id, std::function<void(bool)> onDone) {
     server::ClanAskHelpRequest::Send(id)->Tell(this, [this, onDone = std::move(onDone)](const auto& result) {
-        if (result.IsSuccess())
+        if (result.HasAnswered())
             LogInClan<services::ClanLivesMetaData>(_clans, "lives_request");
         else
             _enteredClan = 0;  // the player may have come back to the same one
-        onDone(result.IsSuccess());
+        onDone(result.HasAnswered());
     });
 }
 

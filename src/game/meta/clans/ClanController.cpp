@@ -174,9 +174,9 @@ void ClanController::JoinClan(int clanId, const std::string& text, OnChange onDo
 void ClanController::LeaveClan(int clanId, OnAnswer onDone) {
     server::ClanLeaveRequest::Send()->Tell(this, [this, clanId, onDone = std::move(onDone)](const auto& result) {
         GameAnalyticsController::LogEvent(services::TeamMetaData({.status = "team_leave", .clan_id = clanId}));
-        if (result.IsSuccess()) {
+        if (result.HasAnswered()) {
             ForgetClan();
-        } else if (result.error->Type == "client") {
+        } else if (!result.error || result.error->Type == "client") {
             _maybeLeft = true;
             GetPlayerCurrentClan();
         }

@@ -119,7 +119,7 @@ void SyncManager::Sync(core::Action onDone) {
     SyncSetDataRequest::Send()->Tell(this, [this, sent = _player.ChangeCount(),
                                             onDone = std::move(onDone)](const RequestResult<server::Response>& result) {
         SettingsController& settings = _player.Settings();
-        if (!result.IsSuccess())
+        if (!result.HasAnswered())
             settings.SetDirty(true);
         else if (!_player.PlayerId().empty() && _player.ChangeCount() == sent)
             settings.SetDirty(false);
@@ -156,9 +156,10 @@ void SyncManager::HandOver(const shared::InitControlData& texts, core::Action on
 // A letter, say, may come on the way: what it brings goes, too.
 void SyncManager::SendAll(std::function<void(bool)> onDone, int attempts) {
     SyncSetDataRequest::Send()->Tell(this, [=, this, sent = _player.ChangeCount()](const auto& result) {
-        if (!result.IsSuccess()) _player.Settings().SetDirty(true);
-        if (result.IsSuccess() && _player.ChangeCount() != sent && attempts > 1) return SendAll(onDone, attempts - 1);
-        onDone(result.IsSuccess());
+        const bool isStored = result.HasAnswered(), isAll = _player.ChangeCount() == sent;
+        if (isStored && !isAll && attempts > 1) return SendAll(onDone, attempts - 1);
+        _player.Settings().SetDirty(!isStored || !isAll);
+        onDone(isStored);
     });
 }
 

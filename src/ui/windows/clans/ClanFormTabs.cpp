@@ -223,7 +223,7 @@ void SettingsTab::OnSaveClanClick() {
     Clans().ChangeSettings(wanted, While(&Base(), [&window = Base(), button = _saveButton](const auto& result) {
                                window.EndSending();
                                if (button) button->Unlock();
-                               if (result.IsSuccess()) return window.ShowTab(ClanWindowTabType::Team);
+                               if (result.HasAnswered()) return window.ShowTab(ClanWindowTabType::Team);
                                if (button) PopupAt(*button, NoInternet());
                            }));
 }

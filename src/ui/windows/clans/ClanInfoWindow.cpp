@@ -94,16 +94,16 @@ static void Say(const std::string& text) {
     OpenAlertWindow(locale->windows.clanJoinAlert.title, text, locale->windows.clanJoinAlert.button, {}, true, false);
 }
 
-static void SayWhyRefused(const game::server::RequestError& error) {
+static void SayWhyNotAsked(const std::optional<game::server::RequestError>& error) {
     const auto locale = game::library::LocaleLibrary::Instance()->Locale();
     const auto& texts = locale->windows.clanJoinAlert;
     using Code = game::server::EClanErrorCodes;
     const std::pair<Code, const std::string&> answers[] = {{Code::NotEnoughLevel, texts.notEnoughStarsDescription},
                                                            {Code::AlreadyInTheClan, texts.alreadyInClanDescription},
                                                            {Code::NoEmptySlots, texts.maxMemberDescription}};
-    if (error.Type == "client") return Say(locale->windows.alert.internetDescription);
+    if (!error || error->Type == "client") return Say(locale->windows.alert.internetDescription);
     for (auto& [code, text] : answers)
-        if (error.Is(static_cast<int>(code))) Say(text);
+        if (error->Is(static_cast<int>(code))) Say(text);
 }
 
 void ClanInfoWindow::OnJoinBtnClick() {
@@ -113,7 +113,7 @@ void ClanInfoWindow::OnJoinBtnClick() {
                            stopWaiting = WhileWaiting([](const auto&) {})](const auto& result) mutable {
         stopWaiting(result);
         if (!window) return;  // who has closed it is somewhere else by now, and a member all the same
-        if (result.error) return SayWhyRefused(*result.error);
+        if (!result.HasAnswered()) return SayWhyNotAsked(result.error);
         if (ClanController::Instance()->InClan()) {
             WindowManager::Instance()->CloseAllWindows(false);
             OpenClansWindow();

@@ -105,10 +105,10 @@ void TeamTab::Leave() {
     _leaveBtn->Lock();
     Clans().LeaveClan(Clans().CurrentClan()->id, While(this, [this](const auto& result) {
                           _leaveBtn->Unlock();
-                          if (result.IsSuccess()) return Base().UpdateData();
+                          if (result.HasAnswered()) return Base().UpdateData();
                           // Somebody has made the player the head meanwhile.
                           using Code = game::server::EClanErrorCodes;
-                          const bool isHead = result.error->Is(static_cast<int>(Code::LeaderCantLeave));
+                          const bool isHead = result.error && result.error->Is(static_cast<int>(Code::LeaderCantLeave));
                           PopupAt(*_leaveBtn, isHead ? Locale().clanInfo.leaderCantLeavePopup : NoInternet());
                       }));
 }

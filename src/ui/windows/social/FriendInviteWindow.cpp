@@ -94,7 +94,7 @@ void FriendInviteWindow::OnInviteClick() {
     _sendInviteBtn->Lock();
     game::server::FriendInviteRequest::Send(_searchUid)->Tell(this, [this](const auto& result) {
         _sendInviteBtn->Unlock();
-        if (!result.IsSuccess()) return SayNoInternet(*_sendInviteBtn);
+        if (!result.HasAnswered()) return SayNoInternet(*_sendInviteBtn);
         const auto& texts = Texts<game::library::SocialTexts>().addFriendAlert;
         const std::string name = game::shared::NameOf(result.data.user.nickName, result.data.user.id);
         _inputField->SetText("");
