@@ -58,7 +58,9 @@ struct Profile : testing::Test {
 // ---- The name
 
 TEST_F(Profile, KeepsWhatIsTypedWhenTheScreenTurnsAndWhenItCloses) {
+    me.SetNickname("Player_1001");  // of the guest with whose game this player has begun
     player.Settings().SetId(12);
+    me.Init();
     Open([] { ui::OpenProfileWindow(); });
     EXPECT_EQ(me.Nickname(), "Player_12");
     EXPECT_FALSE(me.NickNameIsSet());

@@ -26,4 +26,10 @@ void MyDataController::ChangeData(const player::MeData& newData) { Set(_data->me
 
 void MyDataController::ReloadData(player::PlayerData& newData) { _data = &newData.meData; }
 
+// A name that was made of another player's number came with his document.
+void MyDataController::Init() {
+    const uint32_t id = player::Player::Instance()->Settings().Id();
+    if (!NickNameIsSet() && Nickname().starts_with("Player_") && Nickname() != shared::NameOf("", id)) SetNickname("");
+}
+
 }  // namespace game::meta

@@ -29,7 +29,7 @@ public:
 
     void ReloadData(player::PlayerData& newData) override;
     void Clear() override { _data = nullptr; }
-    void Init() override {}
+    void Init() override;
     void Dispose() override { Clear(); }
 
 private:
