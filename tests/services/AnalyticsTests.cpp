@@ -127,6 +127,7 @@ struct TestPlayer final : AnalyticsPlayer {
     void DescribeLevel(LevelData&) const override {}
     int SessionId() const override { return 1; }
     std::string MobileId() const override { return id; }
+    std::string PublicId() const override { return "12"; }
     Subscription OnMobileIdChanged(std::function<void()> handler) override { return changed.Add(std::move(handler)); }
     std::string PushToken() const override { return token; }
     void SetPushToken(const std::string& newToken) override { token = newToken; }
@@ -160,7 +161,7 @@ TEST_F(Providers, HearOfANewPlayerOnceTheServerHasGreetedHim) {
     player.changed();
     for (int frame = 0; frame < 3; ++frame) engine::OnPollDevices()();
     EXPECT_EQ(Told(),
-              "attribution: SetDebugLog false\nattribution: Initialize TODO\nattribution: SetCustomerUserId mobile-1\n"
+              "attribution: SetDebugLog false\nattribution: Initialize TODO\nattribution: SetCustomerUserId 12\n"
               "attribution: Start\nmobile analytics: EnableCollection\nattribution: UpdateUninstallToken phone-1");
     EXPECT_EQ(player.conversion, "summer,summer,paid");
     EXPECT_EQ(player.token, "phone-1");

@@ -117,6 +117,7 @@ void RecordedPlayer::DescribeLevel(services::LevelData& record) const {
 
 int RecordedPlayer::SessionId() const { return _player.GetData().sessionId; }
 std::string RecordedPlayer::MobileId() const { return _player.Settings().MobileId(); }
+std::string RecordedPlayer::PublicId() const { return _player.Settings().PublicId(); }
 Subscription RecordedPlayer::OnMobileIdChanged(std::function<void()> handler) {
     return _player.Settings().OnMobileIdChanged.Add(std::move(handler));
 }

@@ -17,6 +17,7 @@ private:
     void DescribeLevel(services::LevelData& record) const override;
     int SessionId() const override;
     std::string MobileId() const override;
+    std::string PublicId() const override;
     Subscription OnMobileIdChanged(std::function<void()> handler) override;
     std::string PushToken() const override;
     void SetPushToken(const std::string& token) override;

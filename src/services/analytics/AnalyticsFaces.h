@@ -21,6 +21,7 @@ public:
 
     virtual int SessionId() const = 0;
     virtual std::string MobileId() const = 0;  // empty until the server has greeted a new player
+    virtual std::string PublicId() const = 0;  // the same; the mobile id is a login, and nothing for others
     [[nodiscard]] virtual Subscription OnMobileIdChanged(std::function<void()> handler) = 0;
     virtual std::string PushToken() const = 0;
     virtual void SetPushToken(const std::string& token) = 0;

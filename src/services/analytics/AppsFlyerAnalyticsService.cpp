@@ -118,21 +118,23 @@ void AppsFlyerAnalyticsService::Initialize() {
     _answers += LogAnswers(_provider.OnAppOpenAttributionFailure, "onAppOpenAttributionFailure");
     AnalyticsPlayer* player = AnalyticsPlayer::Instance();
     if (IsInitialized() || !player) return;
-    if (const std::string id = player->MobileId(); !id.empty()) return Start(id);
+    if (!player->MobileId().empty()) return Start(*player);
     logs::Info("Can't initialize AppsFlyer playerId is empty!");
-    _mobileId = player->OnMobileIdChanged([this, player] { Start(player->MobileId()); });
+    _mobileId = player->OnMobileIdChanged([this, player] { Start(*player); });
 }
 
-void AppsFlyerAnalyticsService::Start(const std::string& mobileId) {
+void AppsFlyerAnalyticsService::Start(const AnalyticsPlayer& player) {
     _mobileId = nullptr;
-    if (const std::string token = AnalyticsPlayer::Instance()->PushToken(); !token.empty())
+    if (const std::string token = player.PushToken(); !token.empty())
         OnAvailable_FirebaseToken(token);
     else if (_pushTokens)
         _token = _pushTokens->OnToken.Add([this](const std::string& token) { OnAvailable_FirebaseToken(token); });
     _provider.SetDebugLog(core::Debug::isDebugBuild);
     _provider.Initialize(_devKey, _appleAppId);
-    _provider.SetCustomerUserId(mobileId);
-    logs::Info("AppsFlyer CustomerUserID = {}", mobileId);
+    if (const std::string id = player.PublicId(); !id.empty()) {
+        _provider.SetCustomerUserId(id);
+        logs::Info("AppsFlyer CustomerUserID = {}", id);
+    }
     logs::Info("AppsFlyer unique install ID = {}", _provider.InstallId());
     _provider.Start();
 }

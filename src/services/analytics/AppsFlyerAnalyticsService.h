@@ -5,6 +5,7 @@
 
 namespace services {
 
+class AnalyticsPlayer;
 class GameEventData;
 
 // Tells the attribution provider of levels, purchases and adverts, and the player which campaign has brought him. It
@@ -23,7 +24,7 @@ public:
     void HandleCustom(const EventData& eventData) override;
 
 private:
-    void Start(const std::string& mobileId);
+    void Start(const AnalyticsPlayer& player);
     void OnAvailable_FirebaseToken(const std::string& token);
 
     IAttribution& _provider;

@@ -155,7 +155,7 @@ void GameAdsController::Init() {
     _updates += core::Juggler::AddUpdateHandler([this] { LookForNewDay(); });
     _updates += core::Juggler::AddUpdateHandler([this] { LookForOffers(); });
     if (library::ControlLibrary::Instance()->Client()->adsEnabled)
-        _ads.InitAdsApi(ADS_KEY, player::Player::Instance()->Settings().MobileId());
+        _ads.InitAdsApi(ADS_KEY, player::Player::Instance()->Settings().PublicId());
 }
 
 void GameAdsController::Dispose() {

@@ -35,6 +35,8 @@ public:
     void SetMobileId(const std::string& id);  // an empty one changes nothing
     uint32_t Id() const { return _settings.id; }
     void SetId(uint32_t id) { Set(_settings.id, id); }
+    // For others. The social and the mobile id are logins: whoever knows one can play as this player.
+    std::string PublicId() const { return _settings.id == 0 ? "" : std::to_string(_settings.id); }
 
     // As the server has told them in this run.
     std::string Country;
