@@ -70,6 +70,7 @@ static void CountSession(PlayerData& data) { data.sessionId = Within32Bits(int64
 
 void Player::ReadLocalData() {
     DEBUG_LOG("<color=black>Player.ReadLocalData</color>");
+    if (_settingsData.returnsToGuest) ReturnToGuest();
     const std::string stored = _storage.LoadSecure(PLAYER_DATA_FIELD).Data.value_or("");
     try {
         if (stored.empty()) return RegisterNewPlayer();
@@ -94,10 +95,84 @@ void Player::RegisterNewPlayer() {
     SaveData();
 }
 
-void Player::GenerateHash() {
-    _settings.SetHash(
-        fmt::format("{}-{}-{}", engine::machine::Name(), core::TimeUtil::GetTimestamp(), std::random_device()()));
-    DEBUG_LOG("<color=black>Player.GenerateHash ({})</color>", _settings.Hash());
+static std::string NewHash() {
+    const std::string hash =
+        fmt::format("{}-{}-{}", engine::machine::Name(), core::TimeUtil::GetTimestamp(), std::random_device()());
+    DEBUG_LOG("<color=black>Player.GenerateHash ({})</color>", hash);
+    return hash;
+}
+
+void Player::GenerateHash() { _settings.SetHash(NewHash()); }
+
+// ---- Whose game it is
+
+namespace {
+
+// In one text: each is a file, and two of them could be from different moments.
+struct Guest {
+    PlayerData data;
+    std::string hash;
+    bool isDirty = true;
+    uint32_t id = 0;
+    FIELDS(data, hash, isDirty, id)
+};
+
+std::optional<Guest> ReadGuest(core::IStorage& storage) {
+    const std::string stored = storage.LoadSecure(Player::GUEST_FIELD).Data.value_or("");
+    try {
+        if (!stored.empty()) return FromJson<Guest>(stored);
+    } catch (const JsonError& damage) {
+        core::Debug::LogError("The guest's game can't be read: {}", damage.what());
+    }
+    return {};
+}
+
+}  // namespace
+
+// The settings are written once, so a kill leaves all as it was or all as it will be. This game still writes its
+// document while it ends: the next start replaces it.
+void Player::ChangeHands(const std::string& socialId) {
+    const bool isGuest = _settingsData.sid.empty();
+    if (isGuest) KeepGuest();
+    _settingsData.hash = NewHash();  // the server's copy is another device's
+    _settingsData.hasChangedHands = true;
+    _settingsData.isDirty = !socialId.empty();  // whoever comes with an account chooses, if that has a game
+    _settingsData.id = 0;
+    _settingsData.returnsToGuest = !isGuest;
+    _settingsData.sid = socialId;
+    ProcessSaveSettings();
+    _settings.OnSocialIdChanged();
+}
+
+BillingData Player::BillingSinceThen() const {
+    BillingData own;
+    if (auto guest = ReadGuest(_storage))
+        for (const BillingItem& item : _data->billing.items)
+            if (guest->data.billing.AddItem(item)) own.AddItem(item);
+    return own;
+}
+
+// An older one must not come back in place of one that can't be stored.
+void Player::KeepGuest() {
+    const Guest guest{*_data, _settings.Hash(), _settings.IsDirty(), _settings.Id()};
+    if (_settings.HasChangedHands() || !_storage.SaveSecure(GUEST_FIELD, ToJson(guest))) _storage.Remove(GUEST_FIELD);
+}
+
+// A kill between two of these steps only lets the next start begin them again. Where no guest was kept, by an earlier
+// version, the server's copy takes the document's place.
+void Player::ReturnToGuest() {
+    const auto guest = ReadGuest(_storage);
+    if (guest && !_storage.SaveSecure(PLAYER_DATA_FIELD, ToJson(guest->data))) return;
+    const bool isGuest = _settingsData.sid.empty();
+    if (guest && isGuest) {
+        _settingsData.hash = guest->hash;
+        _settingsData.isDirty = guest->isDirty;
+        _settingsData.id = guest->id;
+        _settingsData.hasChangedHands = false;
+    }
+    _settingsData.returnsToGuest = false;
+    ProcessSaveSettings();
+    if (isGuest) _storage.Remove(GUEST_FIELD);
 }
 
 std::shared_ptr<core::Process> Player::CreateFinalizationProcess() {

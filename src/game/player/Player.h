@@ -14,6 +14,7 @@ struct LevelLibItem;
 
 namespace game::player {
 
+struct BillingData;
 struct BillingItem;
 struct PlayerData;
 
@@ -40,6 +41,7 @@ public:
     static constexpr const char* PLAYER_SETTINGS_FIELD = "PlayerSettings";
     static constexpr const char* PLAYER_OLD_DATA_FIELD = "local_0";  // of the old mobile game
     static constexpr const char* UNREADABLE_DATA_FIELD = "PlayerDataUnreadable";
+    static constexpr const char* GUEST_FIELD = "Guest";
     static constexpr const char* HACKED_LIBVER_PLAYER_PREFS_KEY = "hackedLibver";
 
     static Player* Instance() { return InstanceOf<Player>::Current(); }
@@ -82,6 +84,11 @@ public:
     bool SavePlayerDataToLocal();                               // now; false: it isn't on the disk
     std::string PlayerId() const;
     void GenerateHash();  // the server takes this device for another one from now on
+    // Whose game this device plays from its next start on: that of an account in the social network, or, with an empty
+    // id, the guest's, who has none. His game stays on the device while others play there, and needs no server to come
+    // back. Others begin with a copy of it; the server may know a game of theirs.
+    void ChangeHands(const std::string& socialId);
+    BillingData BillingSinceThen() const;  // without what the guest has bought, or anybody whose game that was
 
     uint64_t ChangeCount() const { return _changeCount; }  // of the document, in this run
 
@@ -141,6 +148,8 @@ private:
     void ProcessSaveSettings();
     void ReadLocalData();
     void RegisterNewPlayer();
+    void KeepGuest();
+    void ReturnToGuest();
 
     template <class T>
     void Change(T& field, const T& value) {

@@ -84,11 +84,19 @@ TEST_F(SignInTest, AFriendPlaysOnMyPhoneAndBothKeepTheirGames) {
     phone.hand.WaitUntil([] { return game::meta::PlayerSocial::Instance()->Friends().OnInitialized.Happened(); }, 10);
     EXPECT_EQ(game::meta::PlayerSocial::Instance()->Friends().FriendsCount(), 11);
     phone.Win(25);
+    server.Plan(devserver::ReadFault("initV2=missing,always"));  // from the next start on there is no server
     ui::SignOut();
     phone.WaitForOther();
     EXPECT_EQ(phone.Stars(), 30);
     EXPECT_THAT(phone.Bought(), ElementsAre(3));
     EXPECT_FALSE(ui::IsSignedIn());
+    server.ForgetFaults();
+    phone.ReachMap();
+    phone.SignIn();
+    phone.TakeServersGame();
+    phone.ReachMap();
+    EXPECT_EQ(phone.Stars(), 25);
+    EXPECT_THAT(phone.Bought(), ElementsAre(2));
 }
 
 TEST_F(SignInTest, WhoSignsOutChoosesIfAnotherDeviceHasGoneOn) {
@@ -121,7 +129,7 @@ TEST_F(SignInTest, WhoCantSignOutStaysAsTheyWere) {
     phone.SignIn();
     phone.ReachMap();
     AvatarsController::Instance()->ChangeAvatarsData(Face::Facebook);
-    server.Plan(devserver::ReadFault("sync.setData=missing,always"));
+    server.Plan(devserver::ReadFault("sync.setData=empty"));
     ui::OpenSettingsWindow();
     phone.hand.Wait(1);
     phone.hand.Tap("SettingsWindow/SignOut");
@@ -189,17 +197,20 @@ TEST_F(SignInTest, ALoginThatComesToNothingLeadsBackToTheSettings) {
 TEST_F(SignInTest, NobodyElseBeginsBeforeTheServerHasThisGame) {
     Device phone(mine.path, server, "ada");
     const std::string id = Player::Instance()->PlayerId();
-    phone.Win(30);
-    server.Plan(devserver::ReadFault("sync.setData=lost,always"));
-    std::optional<bool> isDone;
-    ui::SignIn([&](bool done) { isDone = done; });
-    phone.hand.WaitUntil([] { return Hand::Find("InternetAlertWindow"); }, 30);
-    phone.hand.Wait(1);
-    phone.hand.Tap("InternetAlertWindow/Ok");
-    phone.hand.WaitUntil([&] { return isDone.has_value(); }, 10);
-    EXPECT_FALSE(*isDone);
-    EXPECT_TRUE(ui::CanSignIn());
-    EXPECT_EQ(Player::Instance()->PlayerId(), id);
+    for (const char* fault : {"sync.setData=lost", "sync.setData=empty"}) {
+        SCOPED_TRACE(fault);
+        phone.Win(30);
+        server.Plan(devserver::ReadFault(fault));
+        std::optional<bool> isDone;
+        ui::SignIn([&](bool done) { isDone = done; });
+        phone.hand.WaitUntil([] { return Hand::Find("InternetAlertWindow"); }, 30);
+        phone.hand.Wait(1);
+        phone.hand.Tap("InternetAlertWindow/Ok");
+        phone.hand.WaitUntil([&] { return isDone.has_value(); }, 10);
+        EXPECT_FALSE(*isDone);
+        EXPECT_TRUE(ui::CanSignIn());
+        EXPECT_EQ(Player::Instance()->PlayerId(), id);
+    }
 }
 
 }  // namespace

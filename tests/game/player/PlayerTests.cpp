@@ -52,6 +52,94 @@ TEST_F(PlayerTest, ANewOneIsRegisteredAndTheNextStartFindsIt) {
     EXPECT_EQ(second.player.Settings().Hash(), hash);
 }
 
+// ---- Whose game it is
+
+// Takes so many texts; then the game has been killed, and nothing arrives any more.
+struct MortalStorage final : core::IStorage {
+    explicit MortalStorage(int& left) : left(left) {}
+    bool Save(const std::string& key, const std::string& data, const std::string&) override {
+        return left-- <= 0 || storage.Save(key, data);
+    }
+    bool SaveSecure(const std::string& key, const std::string& data, const std::string&) override {
+        return left-- <= 0 || storage.SaveSecure(key, data);
+    }
+    void Remove(const std::string& key, const std::string&) override {
+        if (left-- > 0) storage.Remove(key);
+    }
+    core::ReadResult Load(const std::string& key, const std::string&) override { return storage.Load(key); }
+    core::ReadResult LoadSecure(const std::string& key, const std::string&) override { return storage.LoadSecure(key); }
+    int& left;
+    GamePrefsStorage storage;
+};
+
+// The start of a game that has no server.
+struct Start {
+    explicit Start(const std::filesystem::path& folder, int& left) : settings(engine::Folder(folder)), storage(left) {
+        if (left <= 0) left = 1000;  // the killed one was the last
+        player.CreateInitProcess()->Execute();
+    }
+    void Play(uint32_t level) {
+        player.GetData().levels.currentLevelOrder = level;
+        player.SaveData();
+        player.SavePlayerDataToLocal();
+    }
+    engine::Settings settings;
+    MortalStorage storage;
+    Player player{storage};
+};
+
+TEST_F(PlayerTest, TheGuestsGameComesBackWhereverAGameIsKilled) {
+    constexpr int Enough = 1000;
+    bool isKilled = true;
+    for (int writes = 0; isKilled; ++writes) {
+        SCOPED_TRACE(writes);
+        TempFolder phone;
+        std::string hash;
+        int left = Enough;
+        {
+            Start guest(phone.path, left);
+            guest.Play(30);
+            guest.player.Settings().SetId(7);
+            guest.player.Settings().SetDirty(false);
+            hash = guest.player.Settings().Hash();
+            left = writes;
+            guest.player.ChangeHands("ada");
+        }
+        isKilled = false;
+        for (bool isBack = false; !isBack;) {
+            if (left <= 0) isKilled = true, left = Enough;
+            Start next(phone.path, left);
+            const SettingsController& settings = next.player.Settings();
+            if (settings.SocialId() == "ada") {
+                next.Play(6);
+                next.player.ChangeHands({});
+                next.Play(7);  // while it ends
+            } else if (left > 0) {
+                isBack = true;
+                EXPECT_EQ(next.player.GetData().levels.currentLevelOrder, 30u);
+                EXPECT_EQ(std::tuple(settings.Hash(), settings.IsDirty(), settings.PublicId()),
+                          std::tuple(hash, false, "7"));
+                EXPECT_FALSE(settings.HasChangedHands());
+            }
+        }
+    }
+}
+
+TEST_F(PlayerTest, EverybodyWhoSignsInBeginsWithTheGuestsGame) {
+    int left = 1000;
+    for (const char* next : {"ada", "bob", ""}) {  // the network has forgotten Ada's login
+        Start start(device.path, left);
+        if (start.player.Settings().SocialId().empty()) start.Play(30);
+        EXPECT_EQ(start.player.GetData().levels.currentLevelOrder, 30u) << next;
+        const bool isGuest = start.player.Settings().SocialId().empty();
+        start.Play(isGuest ? 30 : 6);
+        start.player.AddBilling({.timestamp = 1, .bankId = isGuest ? 1 : 2});
+        EXPECT_EQ(start.player.BillingSinceThen().count, isGuest ? 0 : 1);
+        start.player.ChangeHands(next);
+    }
+    EXPECT_EQ(Start(device.path, left).player.GetData().levels.currentLevelOrder, 30u);
+}
+
 struct Diary final : PlayerSubcontroller {
     explicit Diary(std::string& entries) : entries(entries) {}
     void ReloadData(PlayerData& newData) override { entries += "reload ", data = &newData; }

@@ -10,12 +10,13 @@ struct PlayerGameSettings {
     bool isDirty = true;           // the document has changes that the server hasn't got yet
     std::string hash;              // tells this device from the player's others
     bool hasChangedHands = false;  // the document was another player's, and the server hasn't been asked since
+    bool returnsToGuest = false;   // it is another account's: the next start begins with the guest's, see Player
     std::string sid, pid;          // the ids in the social network and on the mobile platform
     std::string currentPlatform;
     uint32_t id = 0;  // the game server's
     int libVersionCode = 0;
-    FIELDS(locale, isSoundsEnabled, isMusicEnabled, isNotificationsEnabled, isDirty, hash, hasChangedHands, sid, pid,
-           currentPlatform, id, libVersionCode)
+    FIELDS(locale, isSoundsEnabled, isMusicEnabled, isNotificationsEnabled, isDirty, hash, hasChangedHands,
+           returnsToGuest, sid, pid, currentPlatform, id, libVersionCode)
 
     static std::string SystemLocale();
 };

@@ -93,15 +93,18 @@ void SyncManager::Finalize(const shared::InitControlData& texts, core::Action on
 
 // What another player has bought counts for that one alone.
 void SyncManager::Choose(Winner winner, const ResponseGame& data) {
-    const bool hasChangedHands = _player.Settings().HasChangedHands();
-    _player.Settings().SetChangedHands(false);
-    if (winner == Winner::Local) return MergeInto(_player.GetData(), data.syncData);
+    SettingsController& settings = _player.Settings();
+    if (winner == Winner::Local) {
+        settings.SetChangedHands(false);
+        return MergeInto(_player.GetData(), data.syncData);
+    }
     PlayerData local = _player.GetData();
-    if (hasChangedHands) local.billing = {};
+    if (settings.HasChangedHands()) local.billing = _player.BillingSinceThen();
     _player.SetData(data.syncData, false);
     MergeInto(_player.GetData(), local);
-    _player.SavePlayerDataToLocal();  // or the next start would take the older one for the last one
-    _player.Settings().SetDirty(false);
+    _player.SavePlayerDataToLocal();  // first: a killed game would take the older one for the last one, and for its own
+    settings.SetDirty(false);
+    settings.SetChangedHands(false);
     if (_player.IsSetUp()) _player.CreateFinalizationProcess()->Execute();
 }
 

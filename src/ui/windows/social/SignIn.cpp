@@ -32,15 +32,6 @@ bool CanSignIn() { return HasNetwork() && !Social()->IsLoggedIn(); }
 
 // ---- Another player
 
-// The server's copy of that one is another device's; where both have a game, the player chooses at the next start.
-static void BecomeAnother(const std::string& socialId, bool bringsGame) {
-    Player& player = *Player::Instance();
-    player.GenerateHash();
-    player.Settings().SetChangedHands(true);
-    player.Settings().SetDirty(bringsGame);
-    player.Settings().SetSocialId(socialId);  // last: the game is made anew
-}
-
 static void HandOver(core::Action onAsking, std::function<void(bool)> onDone) {
     SyncManager::Instance()->HandOver(GameRequestController::Instance()->InitResponseControl(), std::move(onAsking),
                                       std::move(onDone));
@@ -111,14 +102,14 @@ void SigningIn::End(bool isSignedIn) {
     signingIn = nullptr;
     Destroy(&object);
     StopWaiting();
-    SyncManager::Instance()->Activate();
+    if (!isSignedIn) SyncManager::Instance()->Activate();
     services::GameAnalyticsController::LogEvent(services::FbLoginMetaData({.status = isSignedIn ? "login" : "error"}));
     _onDone(isSignedIn);
     if (!isSignedIn) return;
     game::player::SettingsController& settings = Player::Instance()->Settings();
     const std::string& id = Social()->LoginResult().userId;
     if (settings.SocialId() == id) return settings.OnSocialIdChanged();  // the network had only forgotten the login
-    BecomeAnother(id, true);
+    Player::Instance()->ChangeHands(id);
 }
 
 }  // namespace
@@ -142,13 +133,17 @@ void SignOut() {
     const auto stopWaiting = [overlay] {
         if (overlay) overlay->Hide();
     };
+    SyncManager::Instance()->Dispose();
     HandOver(stopWaiting, [stopWaiting](bool isSent) {
         stopWaiting();
-        if (!isSent) return TellNoInternet();
+        if (!isSent) {
+            SyncManager::Instance()->Activate();
+            return TellNoInternet();
+        }
         using game::meta::AvatarsController;
-        Social()->Logout();
         AvatarsController::Instance()->ChangeAvatarsData(AvatarsController::SocialAvatar::None);
-        BecomeAnother({}, false);
+        Player::Instance()->ChangeHands({});
+        Social()->Logout();  // at the latest the next start does it
     });
 }
 
