@@ -1,4 +1,7 @@
 // What a level that is all but lost asks.
+#include "game/library/shop/BoostLibrary.h"
+#include "game/player/Player.h"
+#include "game/player/resources/BoostsController.h"
 #include "match3/core/MechId.h"
 #include "ui/windows/level/LevelFailByMechWindow.h"
 #include "ui/windows/level/OutOfTurnsWindow.h"
@@ -22,6 +25,13 @@ void RunOutOfTurns() {
     args.InternalCloseCallback = [](int, auto) {};
     ui::OpenOutOfTurnsWindow(args);
 }
+// Turns that came too late for their level.
+void UsePaidTurns() {
+    auto& stock = *game::player::Player::Instance()->Boosts();
+    stock.ChangeBoostData(game::library::BoostLibrary::EXTRA_TURNS_ON_LEVEL, 1, true);
+    RunOutOfTurns<2>();
+    stock.ChangeBoostData(game::library::BoostLibrary::EXTRA_TURNS_ON_LEVEL, -1, true);
+}
 template <int mechId>
 void Fail() {
     ui::LevelFailByMechWindow::LevelFailByMechWindowArgs args;
@@ -35,6 +45,7 @@ void Fail() {
 const windows::Sample samples[] = {{"OutOfTurnsWindow", RunOutOfTurns<0>, nullptr},
                                    {"OutOfTurnsWindow again", RunOutOfTurns<1>, nullptr},
                                    {"OutOfTurnsWindow too dear", RunOutOfTurns<2>, nullptr},
+                                   {"OutOfTurnsWindow with paid turns", UsePaidTurns, nullptr},
                                    {"LevelFailByMechWindow of a bomb", Fail<MechId::TIMER_BOMB>, nullptr},
                                    {"LevelFailByMechWindow of a snitch", Fail<MechId::SNITCH>, nullptr}};
 

@@ -226,4 +226,31 @@ TEST(Purchases, AreBookedOnceInWhicheverCopyOfTheGame) {
     EXPECT_EQ(data.billing.count, 1);
 }
 
+// A game that is killed before has to tell the server again.
+TEST(Purchases, AreConfirmedOnceTheGamesServerHasHeardOfThem) {
+    struct SlowServer final : services::PurchasingService {
+        void LogPurchase(const std::string&, const std::string&, const std::string&, bool,
+                         core::Action onDone) override {
+            answer = std::move(onDone);
+        }
+        core::Action answer;
+    };
+    const TempFolder device;
+    Start start(device.path, Pay);
+    const auto service = std::make_shared<SlowServer>();
+    start.outside.purchasing = service;
+    service->Initialize({services::BillingProduct::Builder().WithId("keys")});
+    start.run->hub.Run(3);
+    start.Buy();
+    for (int i = 0; i < 30; ++i) {
+        start.run->hub.Run(1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    EXPECT_EQ(start.Keys(), 100);
+    EXPECT_FALSE(start.IsAllConfirmed());
+    service->answer();
+    start.WaitForStore();
+    EXPECT_TRUE(start.IsAllConfirmed());
+}
+
 }  // namespace

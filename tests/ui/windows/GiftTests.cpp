@@ -229,6 +229,19 @@ TEST_F(Gifts, AWatchedAdvertOpensItsChestAndLeadsBackToTheTelevision) {
     EXPECT_EQ(game::meta::GameAdsController::Instance()->GetShowsCount(game::shared::EAdsPlace::DailyAdsTV), 1);
 }
 
+// It belongs to the day before, whose steps are gone.
+TEST_F(Gifts, AnAdvertOverMidnightBringsItsReward) {
+    auto& television = *game::meta::DailyAdsTVController::Instance();
+    hand.WaitUntil([&] { return television.IsPanelAvailable(); }, 20);
+    auto reward = television.DrawNext();
+    ASSERT_TRUE(reward);
+    --reward->day;
+    const Things before = ThingsOf(player.GetData());
+    television.Take(*reward);
+    EXPECT_NE(ThingsOf(player.GetData()), before);
+    EXPECT_FALSE(television.IsTaken(0));
+}
+
 // The overlay that offers it makes way until the player has read that.
 TEST_F(Gifts, WhyThereIsNoAdvertIsToldInFront) {
     const auto& adverts = *game::meta::GameAdsController::Instance();
@@ -243,6 +256,19 @@ TEST_F(Gifts, WhyThereIsNoAdvertIsToldInFront) {
     hand.Wait(1.5f);
     hand.Tap("ZoneRewardOverlay/Take");
     hand.WaitUntil([] { return !engine::Hand::Find("ZoneRewardOverlay"); }, 20);
+}
+
+// The map's pop-ups wait for its end.
+TEST_F(Gifts, ADayOfALaterVersionHoldsNobodyUp) {
+    auto& table = *game::library::DailyLibrary::Instance();
+    auto weeks = std::make_shared<std::vector<game::library::DailyLibItem>>();
+    for (const auto& week : table.EnumerateItems()) weeks->push_back(*week);
+    for (auto& week : *weeks) week.days[2].dayDrop = {{._id = 9}};
+    table.Load(weeks);
+    int closed = 0;
+    EXPECT_ANY_THROW(ui::OpenDailyWindow([&] { ++closed; }));
+    EXPECT_EQ(closed, 1);
+    EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
 }
 
 // Also on a screen that is turned while its things fly.
