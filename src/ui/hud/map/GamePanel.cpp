@@ -47,11 +47,13 @@ void GamePanel::ClearOnDestroy() {
     for (SubPanel* panel : SubPanels()) panel->Dispose();
 }
 
-static game::meta::AutoEventController& Endless() { return game::meta::EventsController::Instance()->AutoEvent(); }
+static game::meta::AutoEventController& EndlessLevels() {
+    return game::meta::EventsController::Instance()->AutoEvent();
+}
 
 static std::string NextLevel() {
     const IMapGame& game = *IMapGame::Instance();
-    const int number = game.IsMapBeingPlayed() ? game.CurrentLevelOrder() : Endless().CurrentLevelEventIndex();
+    const int number = game.IsMapBeingPlayed() ? game.CurrentLevelOrder() : EndlessLevels().CurrentLevelEventIndex();
     return Texts<LevelTexts>()->levelFailed.level + " " + std::to_string(number);
 }
 
@@ -88,11 +90,12 @@ static void PlayLevel(const game::shared::LevelWish& wish) {
 // Once the saga has grown, its new levels come first.
 static void PlayEndless() {
     IMapGame& game = *IMapGame::Instance();
-    const auto next = Endless().IsReadyToShow() ? Endless().GetAutoEventLevel() : nullptr;
+    const auto next = EndlessLevels().IsReadyToShow() ? EndlessLevels().GetAutoEventLevel() : nullptr;
     if (!next) return game.OnHardcoreEventDone();
     if (!MapScene::IsOnline()) return game.OpenInternetAlert({});
-    PlayLevel(
-        {.levelId = next->id, .from = OpenFrom::FromGamePanel, .eventNumber = Endless().CurrentLevelEventIndex()});
+    PlayLevel({.levelId = next->id,
+               .from = OpenFrom::FromGamePanel,
+               .eventNumber = EndlessLevels().CurrentLevelEventIndex()});
 }
 
 void GamePanel::OnPlayClick() {
@@ -103,7 +106,7 @@ void GamePanel::OnPlayClick() {
         if (!MapScene::IsInReach(*next)) return game.OpenInternetAlert({});
         return PlayLevel({.levelId = next->id, .from = OpenFrom::FromGamePanel});
     }
-    if (Endless().IsReadyToShow())
+    if (EndlessLevels().IsReadyToShow())
         return OpenAutoEventTransitionWindow([] { IMapGame::Instance()->TryShowAutoEvent(); });
     const auto& texts = Texts<LevelTexts>()->lastLevelAlert;
     OpenAlertWindow(texts.title, texts.description, texts.btn);
