@@ -1,5 +1,5 @@
-// The first days of somebody who has just installed the game, by touch. He does what the tutorial's hand shows, takes
-// what he is given, and presses what leads on; after some levels he quits, and comes back the next day.
+// The first visits of somebody who has just installed the game, by touch. He does what the tutorial's hand shows, takes
+// what he is given, and presses what leads on. He quits after the first level, comes back, and again the next day.
 #include <fmt/core.h>
 
 #include "Shots.h"
@@ -53,7 +53,6 @@ public:
             if (Level() > before) left = Patience;
             before = Level();
         }
-        for (int i = 0; i < 3; ++i) GoOn();  // what the last level brings
         if (Level() < level) throw std::runtime_error(fmt::format("there is no way on from level {}", Level()));
     }
     // That nobody has asked for.
@@ -119,22 +118,29 @@ private:
     tutorial::Walker _walker;
 };
 
-void ShootDays(const std::filesystem::path& folder, const shots::Group::Arguments& arguments) {
+struct Visit {
+    const char* name;
+    int64_t day;
+    int until;  // that level comes next
+};
+
+void ShootVisits(const std::filesystem::path& folder, const shots::Group::Arguments& arguments) {
     const int levels = arguments.empty() ? 20 : text::ToNumber<int>(arguments[0]).value_or(20);
     constexpr int64_t Day = 24 * 60 * 60 * 1000;
     for (const shots::Screen& screen : shots::Screens) {
         std::filesystem::remove_all(folder / "user");
-        for (int day = 0, until = 2; day < 3; ++day, until = day == 1 ? levels / 2 : levels) {
-            shots::Album album(folder, fmt::format("newcomer-{}-day-{}", screen.name, day + 1));
-            engine::SetCourse({.ahead = day * Day});
+        for (const Visit& visit :
+             {Visit{"first-visit", 0, 2}, {"second-visit", 0, levels * 13 / 20}, {"next-day", 1, levels}}) {
+            shots::Album album(folder, fmt::format("newcomer-{}-{}", screen.name, visit.name));
+            engine::SetCourse({.ahead = visit.day * Day});
             Newcomer person(folder / "user", album, screen);
-            person.PlayUntil(until);
-            fmt::print("{}, day {}: {} adverts that nobody wanted\n", screen.name, day + 1, Newcomer::CountAdverts());
+            person.PlayUntil(visit.until);
+            fmt::print("{}, {}: {} adverts that nobody wanted\n", screen.name, visit.name, Newcomer::CountAdverts());
         }
         engine::SetCourse({});
     }
 }
 
-const shots::Group newcomer{"newcomer", "[LEVELS]", ShootDays};
+const shots::Group newcomer{"newcomer", "[LEVELS]", ShootVisits};
 
 }  // namespace

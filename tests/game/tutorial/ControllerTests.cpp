@@ -2,8 +2,10 @@
 
 #include "TempFolder.h"
 #include "game/map/MapScene.h"
+#include "game/match3scene/ILevelGame.h"
 #include "game/player/Player.h"
 #include "game/player/progress/TutorialController.h"
+#include "game/player/sync/GameRequestController.h"
 #include "tutorial/Walker.h"
 #include "ui/framework/WindowManager.h"
 #include "ui/windows/alerts/AlertWindow.h"
@@ -215,6 +217,26 @@ TEST_F(Steps, AreDoneBeforeAFreedStatueGivesItsRewardOnce) {
     hand.Tap("StatueDescriptionWindow/Close");
     hand.Wait(3);
     EXPECT_FALSE(Hand::Find("StatueDescriptionWindow"));
+}
+
+// Gifts come one after the other, and the second one waits for the player's return.
+TEST_F(Steps, AndGiftsOfTheMapStayThere) {
+    Teach("[]");
+    auto& gifts = game::player::GameRequestController::Instance()->rewards;
+    for (const int id : {101, 102})
+        gifts.push_back(FromJson<game::player::ResponseReward>(fmt::format(
+            R"({{"id":{},"drop":[{{"id":1,"data":{{"currency":[{{"currencyID":1,"count":5}}]}}}}]}})", id)));
+    walker.GoToMap();
+    hand.WaitUntil([] { return Hand::Find("AdminDropWindow/Take") != nullptr; });
+    game::match3scene::ILevelGame::Instance()->TryStartLevel(
+        {.level = game::library::LevelLibrary::Instance()->LevelsByOrder()[1]});
+    hand.Wait();
+    hand.WaitUntil([this] { return walker.game.IsPlaying(); }, 60);
+    hand.Wait(2);
+    EXPECT_FALSE(Hand::Find("AdminDropWindow"));
+    EXPECT_EQ(gifts.size(), 1u);
+    walker.GoToMap();
+    hand.WaitUntil([] { return Hand::Find("AdminDropWindow/Take") != nullptr; });
 }
 
 // Else nothing else would come up on the map, each time the player comes there.
