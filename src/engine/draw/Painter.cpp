@@ -2,9 +2,11 @@
 
 #include <GLES3/gl3.h>
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <cstddef>
+#include <functional>
 #include <stdexcept>
 
 #include "engine/draw/Graphics.h"
@@ -116,6 +118,7 @@ struct Painter::State {
         Brush brush;
         std::vector<Vertex> vertices;
         std::array<uint64_t, 64> covered{};  // which of 64 x 64 tiles they touch
+        bool CanTake(const Brush& with) const { return brush == with && vertices.size() < MaxQuads * 4; }
     };
     Brush brush;
     std::vector<Batch> batches;  // the first `open` of them, in the order of drawing; the others keep their memory
@@ -134,6 +137,7 @@ struct Painter::State {
     State();
     ~State();
     Batch& BatchAt(const Tiles& tiles);
+    Batch* WaitingBatch();
     void Draw(const Batch& batch);
     void Aim() const;
     void Flush();
@@ -186,15 +190,33 @@ Painter::State::~State() {
 Painter::State::Batch& Painter::State::BatchAt(const Tiles& tiles) {
     for (size_t i = open; i-- > 0;) {
         Batch& batch = batches[i];
-        if (batch.brush == brush && batch.vertices.size() < MaxQuads * 4) return batch;
+        if (batch.CanTake(brush)) return batch;
         if (tiles.Touch(batch.covered)) break;
     }
+    if (Batch* waiting = WaitingBatch()) return *waiting;
     if (open == batches.size()) batches.emplace_back();
     Batch& next = batches[open++];
     next.brush = brush;
     next.vertices.clear();
     next.covered.fill(0);
     return next;
+}
+
+// An earlier one with this brush that can as well be drawn now, since nothing that came after it lies above it: the
+// numbers of many counters make one call, though each lies on its icon. It becomes the last one.
+Painter::State::Batch* Painter::State::WaitingBatch() {
+    std::array<uint64_t, 64> covered{};  // by those behind it
+    for (size_t i = open; i-- > 0;) {
+        const Batch& batch = batches[i];
+        const bool isFree = std::ranges::equal(batch.covered, covered, [](auto a, auto b) { return (a & b) == 0; });
+        if (isFree && batch.CanTake(brush)) {
+            const auto place = batches.begin() + static_cast<ptrdiff_t>(i);
+            std::rotate(place, place + 1, batches.begin() + static_cast<ptrdiff_t>(open));
+            return &batches[open - 1];
+        }
+        std::ranges::transform(covered, batch.covered, covered.begin(), std::bit_or<>());
+    }
+    return nullptr;
 }
 
 void Painter::State::Flush() {

@@ -67,7 +67,16 @@ TEST_F(Painting, QuadsBesideEachOtherShareCalls) {
         }
     });
     EXPECT_EQ(window->DrawCalls(), 2);
+    auto boxesWait = [&](Painter& painter) {  // for the one that lies on the picture
+        painter.Box({0, 0, 4, 16}, Green);
+        painter.Picture(*picture, {8, 0, 8, 8});
+        painter.Box({12, 0, 4, 16}, Green);
+    };
+    window->Paint(boxesWait);
+    EXPECT_EQ(window->DrawCalls(), 2);
     Texture target(16, 16);
+    target.Paint(boxesWait);
+    EXPECT_EQ(Letters(target, {0, 2}, {2, 0}, 8), "gg..bbgg");
     target.Paint([&](Painter& painter) {
         painter.Box({0, 0, 16, 16}, Black);
         painter.Picture(*picture, {0, 0, 8, 8});
