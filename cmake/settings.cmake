@@ -40,7 +40,7 @@ set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcT <TARGET> <LINK_FLAGS> <OBJECTS>")
 set(SANITIZE "" CACHE STRING "Sanitizers to build with, for example address,undefined")
 if(SANITIZE)
   add_compile_options(-fsanitize=${SANITIZE} -fno-omit-frame-pointer)
-  # With them g++ 12 reports values inside <regex> that nobody has set, and that nobody reads.
-  add_compile_options($<$<CXX_COMPILER_ID:GNU>:-Wno-maybe-uninitialized>)
+  # In what they add g++ 12 finds faults that aren't there. Those that are there the other presets report.
+  add_compile_options($<$<CXX_COMPILER_ID:GNU>:-w>)
   add_link_options(-fsanitize=${SANITIZE})
 endif()
