@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "TempFolder.h"
+#include "game/map/MapInputManager.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/ILevelGame.h"
 #include "game/player/Player.h"
@@ -237,6 +238,27 @@ TEST_F(Steps, AndGiftsOfTheMapStayThere) {
     EXPECT_EQ(gifts.size(), 1u);
     walker.GoToMap();
     hand.WaitUntil([] { return Hand::Find("AdminDropWindow/Take") != nullptr; });
+}
+
+TEST_F(Steps, AndFingersOnTheMapFindItsNodes) {
+    std::string told;
+    using Fingers = game::map::MapInputManager;
+    Subscriptions listening;
+    listening += Fingers::OnFingerDown.Add([&](const engine::Object& item) { told += "down " + item.name; });
+    listening += Fingers::OnFingerUp.Add([&] { told += ", up"; });
+    listening += Fingers::OnMapTap.Add([&](const engine::Object&) { told += ", tapped"; });
+    auto& map = *game::map::MapScene::Instance();
+    const auto& node = *map.GetUsualLevelPillow(5);
+    map.MoveCameraToPoint(node.Place(), true);
+    hand.Wait(1);
+    hand.PressAt(map.MainCamera().WorldToScreen(node.Place()));
+    hand.Wait();
+    hand.Release();
+    hand.Wait();
+    EXPECT_EQ(told, "down " + node.object.name + ", tapped, up");
+    told.clear();
+    TapAnywhere();
+    EXPECT_EQ(told, "") << "there is nothing";
 }
 
 // Else nothing else would come up on the map, each time the player comes there.
