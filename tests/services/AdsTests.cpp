@@ -13,7 +13,7 @@ using namespace services;
 using What = AdNetwork::Report::What;
 
 // It answers only when the test says so.
-struct SlowNetwork final : AdNetwork {
+struct SlowAdverts final : AdNetwork {
     void Initialize(const std::string&, const std::string&, std::function<void()> onDone) override { onDone(); }
     void Listen(std::function<void(const Report&)> listener) override { tell = std::move(listener); }
     void Load(const std::string& unit, EAdType) override { asked.push_back(unit); }
@@ -39,7 +39,7 @@ struct Ads : testing::Test {
         R"({"control":{"client":{"applovin":{"adUnitIdRewarded":"film","adUnitIdInterstitial":"page"}}}})"};
     engine::OnlineStatus online;
     Outside outside;
-    std::shared_ptr<SlowNetwork> network = std::make_shared<SlowNetwork>();
+    std::shared_ptr<SlowAdverts> network = std::make_shared<SlowAdverts>();
     AdsController adverts;
 };
 
