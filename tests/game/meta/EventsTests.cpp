@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "LogLines.h"
 #include "ServerTime.h"
 #include "engine/Random.h"
 #include "engine/device/OnlineStatus.h"
@@ -135,6 +136,13 @@ TEST_F(Events, BehindTheLastLevelOthersFollowByTheirHardness) {
         Endless().SetLevelComplete();
     }
     EXPECT_EQ(levels, "easy hard easy hard easy hard easy hard ") << "there are none between";
+}
+
+TEST_F(Events, AnEndlessOneWithoutPicturesIsReportedOnce) {
+    const LogLines log;
+    run.player.SetLevel(3, 3);
+    for (int64_t now : {1'000'000, 1'000'001, 1'000'002, 1'000'003}) TickAt(now);
+    EXPECT_EQ(std::ranges::count(log, "E: Event bundle is null! Event will not show. Event id: 2"), 1);
 }
 
 TEST_F(Events, DamagedRecordsStopNobody) {
