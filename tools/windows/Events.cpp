@@ -13,7 +13,7 @@ static void OpenWheel(int spins) {
     auto& wheel = game::meta::EventsController::Instance()->RouletteEvent();
     engine::OnlineStatus::Instance()->Force(true);
     player.SetLevel(20, 3);
-    wheel.ResetSaveData();  // it may have been opened before
+    wheel.DebugResetEvent();  // it may have been opened before
     wheel.TryOn(player.Clock().GetTimeStamp());
     while (spins-- > 0) wheel.PickupBonus(wheel.DrawSpin(false));
     ui::OpenSlotWindow();

@@ -195,6 +195,8 @@ TEST_F(Gifts, AWheelThatIsTurnedWhileItSpinsIsAtItsEnd) {
     player.SetLevel(20, 3);
     wheel.TryOn(player.Clock().GetTimeStamp());
     ui::OpenSlotWindow();
+    EXPECT_NEAR(static_cast<double>(player.GetData().roulleteEventItem.lastWindowShowTime),
+                static_cast<double>(player.Clock().GetTimeStamp()), 1);
     hand.Wait(1);
     hand.Tap("SlotWindow/Spin");
     hand.Wait(1);

@@ -4,6 +4,7 @@
 
 #include "base/Log.h"
 #include "engine/device/OnlineStatus.h"
+#include "game/library/TimeUtil.h"
 #include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
 #include "game/player/document/ResourceData.h"
@@ -35,6 +36,13 @@ int EventController::GetLeftTime() const {
 bool EventController::IsActive() const {
     return _libItem && _saveItem && _saveItem->isActiveState && engine::OnlineStatus::Instance()->IsOnline() &&
            GetLeftTime() > 0;
+}
+
+std::string EventController::UpdateTimer(int seconds) { return library::TimeUtil::SecondsToTimeString(seconds, true); }
+
+void EventController::SaveOpenedWindowTime() {
+    _saveItem->lastWindowShowTime = Within32Bits(CurrentTime());
+    SaveState();
 }
 
 // ---- Its place in the tables

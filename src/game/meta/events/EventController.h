@@ -27,7 +27,9 @@ public:
     virtual int Cooldown() const;               // the pause after it
     virtual bool HasIteration() const;          // or it comes only once
     int GetLeftTime() const;
-    virtual bool IsActive() const;  // it runs, and can be shown
+    bool IsTimeExpired() const { return GetLeftTime() < 1; }
+    static std::string UpdateTimer(int seconds);  // what its windows write
+    virtual bool IsActive() const;                // it runs, and can be shown
     virtual bool IsReadyToShow() const { return IsActive(); }
 
     // For the EventsController. They say whether that has changed anything.
@@ -36,7 +38,9 @@ public:
     virtual void LoadBundles() {}
     void ForceDeactivation();  // its pause begins now
 
+    void SaveOpenedWindowTime();   // a window of it comes up
     virtual void ResetSaveData();  // the next run begins anew
+    void DebugResetEvent() { ResetSaveData(); }
 
     void Clear() override { _saveItem = nullptr; }
     void Init() override;

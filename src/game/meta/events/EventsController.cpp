@@ -7,6 +7,11 @@
 
 namespace game::meta {
 
+EventController* EventsController::GetEventController(EventController::EventType type) const {
+    const auto found = std::ranges::find(_events, type, &EventController::GetEventType);
+    return found == _events.end() ? nullptr : *found;
+}
+
 void EventsController::ReloadData(player::PlayerData& newData) {
     for (EventController* event : _events) event->ReloadData(newData);
 }

@@ -14,6 +14,7 @@ public:
 
     AutoEventController& AutoEvent() { return _autoEvent; }
     RouletteEventController& RouletteEvent() { return _roulette; }
+    EventController* GetEventController(EventController::EventType type) const;  // null: there is no such event
 
     void SaveState() { DispatchInternalDataChanged(); }
     void Tick();  // looks at once

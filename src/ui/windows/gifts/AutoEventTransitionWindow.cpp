@@ -36,6 +36,7 @@ void OpenAutoEventTransitionWindow(core::Action go) {
     AutoEventTransitionWindow::AutoEventTransitionWindowArgs args;
     args.Go = std::move(go);
     GameWindowManager::OpenWindow<AutoEventTransitionWindow>("AutoEventTransitionWindow", args, false);
+    game::meta::EventsController::Instance()->AutoEvent().SaveOpenedWindowTime();
 }
 
 }  // namespace ui

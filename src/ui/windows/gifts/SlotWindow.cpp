@@ -5,7 +5,6 @@
 
 #include "engine/device/OnlineStatus.h"
 #include "engine/scene/Fields.h"
-#include "game/library/TimeUtil.h"
 #include "game/meta/events/EventsController.h"
 #include "game/meta/purchases/Purchases.h"
 #include "game/player/Player.h"
@@ -164,9 +163,7 @@ void SlotWindow::Load(const IWindowArgs&) {
 }
 
 void SlotWindow::AttachListeners() {
-    auto showTime = [this](int seconds) {
-        _timerText->SetText(game::library::TimeUtil::SecondsToTimeString(seconds, true));
-    };
+    auto showTime = [this](int seconds) { _timerText->SetText(Roulette().UpdateTimer(seconds)); };
     showTime(Roulette().GetLeftTime());
     listeners += Roulette().OnUpdate.Add(showTime);
     listeners += _spinBtn->OnClick.Add([this](auto&) { Base().OnSpinClick(); });
@@ -230,6 +227,7 @@ void OpenSlotWindow(bool useQueue) {
     IWindowArgs args;
     args.CloseCallback = [] { services::GameAnalyticsController::LogEvent(services::CloseWindowMetaData("roulette")); };
     GameWindowManager::OpenWindow<SlotWindow>("SlotWindow", args, useQueue);
+    Roulette().SaveOpenedWindowTime();
     services::GameAnalyticsController::LogEvent(services::OpenWindowMetaData("roulette"));
 }
 
