@@ -38,6 +38,7 @@ void PingController::Step() {
     const int64_t pace = engine::CurrentCourse().pace;
     const int64_t most = static_cast<int64_t>(library::ControlLibrary::Instance()->Client()->maxTimeDelta) * pace;
     _clientDelta += passed < 0 || (most != 0 && passed > most) ? pace : passed;
+    if (passed != 0 && _lastReceivedServerTime != 0) onServerStampUpdate();
     if (_lastReceivedServerTime == 0 || (passed >= 0 && passed < _syncTime)) return;
     _hasJumped = true;
     Ask();

@@ -50,6 +50,11 @@ template <class T>
 class Request : public BaseRequest {
 public:
     using BaseRequest::BaseRequest;
+    int Id() const { return _id; }  // from 1 for each kind of answer
+
+private:
+    static inline int _lastId = 0;
+    int _id = ++_lastId;
 };
 
 }  // namespace game::server

@@ -10,7 +10,7 @@
 namespace game::server {
 
 // The way to the game server. Requests go one by one, in their order; nothing is tried again by itself.
-class RequestController {
+class RequestController : public ServerEvents {
 public:
     Life life;
     static RequestController* Instance() { return InstanceOf<RequestController>::Current(); }
@@ -21,7 +21,6 @@ public:
     template <class T>
     Sent<T> Send(Request<T> request);
 
-    Event<> OnSessionError;  // the player goes on at another device; raised before the result is handed out
     Event<const SystemData&> OnSystemGet;           // with each answer, before whoever has asked gets it
     static inline bool IsExistsFatalError = false;  // until the program ends
 
@@ -55,7 +54,7 @@ private:
 template <class T>
 Sent<T> RequestController::Send(Request<T> request) {
     const bool debugFail = UseDebugFail && RequestsToFail.contains(request.Method());
-    auto process = std::make_shared<RequestSendProcess<T>>(request, _authData, OnSessionError, debugFail);
+    auto process = std::make_shared<RequestSendProcess<T>>(request, _authData, *this, debugFail);
     process->Handle([this](const RequestResult<T>& result) { OnSystemGet(result.system); });
     if (IsRefused(request))
         process->Abort();

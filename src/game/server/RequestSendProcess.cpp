@@ -23,8 +23,8 @@ void LogRequestError(const std::string& info, const RequestError& error) {
 
 void CallInNextFrame(core::Action action) { core::Juggler::Invoke(0, std::move(action)); }
 
-Exchange::Exchange(BaseRequest request, AuthData& auth, const Event<>& onSessionError, bool debugFail)
-    : request(std::move(request)), _auth(auth), _onSessionError(onSessionError), _debugFail(debugFail) {}
+Exchange::Exchange(BaseRequest request, AuthData& auth, const ServerEvents& events, bool debugFail)
+    : request(std::move(request)), _auth(auth), _events(events), _debugFail(debugFail) {}
 
 void Exchange::Start(const std::string& info, OnDone onDone) {
     _info = info;
@@ -74,8 +74,11 @@ void Exchange::Examine(const engine::HttpAnswer& answer) {
     }
     if (data.redirect.IsThere()) return FollowRedirect(data.redirect);
     if (!data.error.IsThere()) return _onDone(data, {});
-    if (data.error.code == RequestErrorCode::REQUIRED_PARAM_ERROR_CODE) RequestController::IsExistsFatalError = true;
-    if (data.error.code == RequestErrorCode::SESSION_ERROR_CODE) _onSessionError();
+    if (data.error.code == RequestErrorCode::REQUIRED_PARAM_ERROR_CODE) {
+        RequestController::IsExistsFatalError = true;
+        _events.OnRequiredParamError();
+    }
+    if (data.error.code == RequestErrorCode::SESSION_ERROR_CODE) _events.OnSessionError();
     Fail(RequestError::OfServer(data.error));
 }
 
@@ -84,14 +87,19 @@ void Exchange::FollowRedirect(const RedirectData& to) {
     if (_redirects == 0) std::tie(_firstHost, _firstPid) = std::tie(_auth.apiUrl, _auth.pid);
     if (++_redirects > MaxRedirects) return FailWithoutAnswer(RequestError::Network(_info, "too many redirects"));
     RequestLogger::Instance().LogRedirectReceived(_info, to.pid);
-    _auth.pid = to.pid;
-    if (!to.host.empty()) _auth.apiUrl = to.host;
+    MoveTo(to.host.empty() ? _auth.apiUrl : to.host, to.pid);
     Send();
+}
+
+void Exchange::MoveTo(const std::string& host, const std::string& pid) {
+    if (_auth.apiUrl == host && _auth.pid == pid) return;
+    std::tie(_auth.apiUrl, _auth.pid) = std::tie(host, pid);
+    _events.OnHostChanged();
 }
 
 // A redirect that has led nowhere is taken back, or no later request would find the server.
 void Exchange::FailWithoutAnswer(const RequestError& error) {
-    if (_redirects > 0) std::tie(_auth.apiUrl, _auth.pid) = std::tie(_firstHost, _firstPid);
+    if (_redirects > 0) MoveTo(_firstHost, _firstPid);
     Fail(error);
 }
 

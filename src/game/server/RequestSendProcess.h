@@ -26,12 +26,19 @@ struct RequestResult {
     bool HasData() const { return IsSuccess() && isFilled; }
 };
 
+// What the server tells beside its answers. Each is raised before the result is handed out.
+struct ServerEvents {
+    Event<> OnHostChanged;         // another host, or another of its processes, looks after the player now
+    Event<> OnRequiredParamError;  // the request lacks something; nothing but reports of errors is sent after it
+    Event<> OnSessionError;        // the player goes on at another device
+};
+
 // Asks the server until it has answered: it may send the question on to another host.
 class Exchange {
 public:
     using OnDone = std::function<void(const ResponseData& answer, std::optional<RequestError> error)>;
 
-    Exchange(BaseRequest request, AuthData& auth, const Event<>& onSessionError, bool debugFail);
+    Exchange(BaseRequest request, AuthData& auth, const ServerEvents& events, bool debugFail);
     void Start(const std::string& info, OnDone onDone);
     void Abort();
 
@@ -41,11 +48,12 @@ private:
     void Send();
     void Examine(const engine::HttpAnswer& answer);
     void FollowRedirect(const RedirectData& to);
+    void MoveTo(const std::string& host, const std::string& pid);
     void Fail(const RequestError& error) { _onDone({}, error); }
     void FailWithoutAnswer(const RequestError& error);
 
     AuthData& _auth;
-    const Event<>& _onSessionError;
+    const ServerEvents& _events;
     bool _debugFail;  // without asking anybody
     int _redirects = 0;
     std::string _firstHost, _firstPid;  // that it was sent to, before any redirect

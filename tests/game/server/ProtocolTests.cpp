@@ -58,6 +58,9 @@ struct Exchanges : testing::Test {
     RequestController controller{Player(server.host)};
     std::string told;
     Subscription session = controller.OnSessionError.Add([this] { told += "session "; });
+    Subscription fatal = controller.OnRequiredParamError.Add([this] { told += "fatal "; });
+    int hosts = 0;
+    Subscription moves = controller.OnHostChanged.Add([this] { ++hosts; });
 };
 
 TEST_F(Exchanges, EndInAnAnswerOrAnErrorWhateverTheServerSays) {
@@ -94,6 +97,7 @@ TEST_F(Exchanges, FollowRedirectsButNotForEver) {
     Ask("a");
     EXPECT_EQ(Run(), "a:3 last:3 ");
     EXPECT_THAT(server.Asked(), testing::ElementsAre("/game-android/a", "/game-android/p2/a", "/game-android/p2/last"));
+    EXPECT_EQ(hosts, 1);
     for (const char* nowhere :
          {R"({"redirect":{"host":"HOST","pid":"p3"}})", R"({"redirect":{"host":"127.0.0.1:1"}})"}) {
         server.Says("", {nowhere});
@@ -135,7 +139,7 @@ TEST_F(Exchanges, QuoteNoLoginOfAnAnswerThatCantBeRead) {
 TEST_F(Exchanges, StopAfterAFatalErrorButForReports) {
     server.Says("", {R"({"error":{"code":4}})", R"({"response":{"value":1}})"});
     Ask("a");
-    EXPECT_EQ(Run(), "a:4 last:1 ");
+    EXPECT_EQ(Run(), "fatal a:4 last:1 ");
     Ask("b");
     EXPECT_EQ(Run(), "last:1 ");
 }
