@@ -71,4 +71,26 @@ TEST_F(Ads, OneThatHasBegunMayTakeItsTime) {
     EXPECT_THAT(heard, testing::ElementsAre(Failed, Started, Watched));
 }
 
+TEST_F(Ads, TheirLoadsAreTold) {
+    std::string heard;
+    Subscriptions listening;
+    listening += adverts.OnAdLoaded.Add([&](EAdType) { heard += "loaded "; });
+    listening += adverts.OnAdFailedToLoad.Add([&](EAdType) { heard += "failed "; });
+    Wait(2);
+    network->tell({What::LoadFailed, network->asked.back(), "no"});
+    Wait(2);
+    network->tell({What::Loaded, network->asked.back()});
+    Wait(1);
+    EXPECT_EQ(heard, "failed loaded ");
+}
+
+TEST_F(Ads, OneThatHangsCanBeEndedByHand) {
+    std::vector<EAdStatus> heard;
+    adverts.ShowAd("shop", EAdType::Rewarded, [&](ShowAdResult result) { heard.push_back(result.Status); }, {});
+    adverts.ForceInvokeOnAdClosed("map", {EAdType::Rewarded, EAdStatus::Watched});
+    EXPECT_THAT(heard, testing::IsEmpty()) << "another place";
+    for (int i = 0; i < 2; ++i) adverts.ForceInvokeOnAdClosed("shop", {EAdType::Rewarded, EAdStatus::Skipped});
+    EXPECT_THAT(heard, testing::ElementsAre(EAdStatus::Skipped));
+}
+
 }  // namespace

@@ -121,13 +121,14 @@ struct Call final : platform::Request {
 TEST(PlatformRequests, GoOneAfterTheOther) {
     std::string heard;
     {
-        platform::EventBus bus;
+        platform::EventBus& bus = platform::EventBus::Instance();
         for (const char* name : {"a", "b"}) bus.Add(std::make_shared<Call>(name, heard));
         bus.CheckListener("key", "OKSDK_success#1#2");
         bus.CheckListener("other", "OKSDK_success#1");
         bus.Add(std::make_shared<Call>("c", heard), true);
         bus.CheckListener("key", "");
         bus.Add(std::make_shared<Call>("d", heard));
+        platform::EventBus::DisposeOfInstance();
     }
     EXPECT_EQ(heard, "+a-a1#2+b+c-c+dxd");
 }

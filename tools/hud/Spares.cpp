@@ -6,6 +6,7 @@
 #include "ui/components/SettingGroup.h"
 #include "ui/components/bars/ImageFilledProgressbar.h"
 #include "ui/components/level/QuitLevelConditionItem.h"
+#include "ui/components/rewards/PriceGroup.h"
 #include "ui/framework/PopUpMessagePanel.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/social/PostItems.h"
@@ -61,11 +62,25 @@ static engine::Object& ShowTurnsMail(const std::string& name) {
     return mail;
 }
 
-const std::vector<Spare> Spares = {{"LevelStartPanel", ShowPanel},     {"LevelBottomPanel", ShowPanel},
-                                   {"OrientationPanel", ShowPanel},    {"HomePanel", ShowPanel},
-                                   {"ProgressPanel", ShowProgress},    {"TimerPanel", ShowTimer},
-                                   {"PopUpMessagePanel", ShowMessage}, {"QuitLevelConditionItem", ShowGoal},
-                                   {"SettingGroup", ShowSetting},      {"PostTurnsItem", ShowTurnsMail}};
+static engine::Object& ShowTextPrice(const std::string& name) {
+    engine::Object& button = Make(name);
+    button.Get<ui::TextPriceButton>()->SetText("5 turns");
+    button.Get<ui::TextPriceButton>()->SetPrice(120);
+    return button;
+}
+
+static engine::Object& ShowIconPrice(const std::string& name) {
+    engine::Object& button = Make(name);
+    button.Get<ui::IconPriceButton>()->SetIconLabel("x3");
+    button.Get<ui::IconPriceButton>()->SetPrice(120);
+    return button;
+}
+
+const std::vector<Spare> Spares = {
+    {"LevelStartPanel", ShowPanel},     {"LevelBottomPanel", ShowPanel},      {"OrientationPanel", ShowPanel},
+    {"HomePanel", ShowPanel},           {"ProgressPanel", ShowProgress},      {"TimerPanel", ShowTimer},
+    {"PopUpMessagePanel", ShowMessage}, {"QuitLevelConditionItem", ShowGoal}, {"SettingGroup", ShowSetting},
+    {"PostTurnsItem", ShowTurnsMail},   {"TextPriceButton", ShowTextPrice},   {"IconPriceButton", ShowIconPrice}};
 
 void Remove(engine::Object& spare) {
     if (auto* panel = spare.Get<ui::Panel>())

@@ -81,6 +81,7 @@ void Ads::OnLoadEnded(EAdType type, bool isLoaded) {
     ad.status = isLoaded ? EAdStatus::Available : EAdStatus::NotAvailable;
     ad.delay = isLoaded ? 0 : FailedCooldown();
     LoadNext();
+    isLoaded ? OnLoaded(type) : OnFailedToLoad(type);
 }
 
 // ---- Showing

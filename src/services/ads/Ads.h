@@ -29,6 +29,7 @@ public:
     void Show(EAdType type);
     void HideBanner();
 
+    Event<EAdType> OnLoaded, OnFailedToLoad;
     Event<ShowAdResult> OnShown;           // its beginning, and its end
     Event<EAdType, AdRevenueData> OnPaid;  // may come after the end
 

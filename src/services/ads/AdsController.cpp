@@ -9,6 +9,8 @@ void AdsController::InitAdsApi(const std::string& sdkKey, const std::string& use
     Outside* outside = Outside::Instance();
     if (_ads || !outside || !outside->adNetwork || !Ads::IsAnyTypeSupported()) return;
     _ads = std::make_unique<Ads>(*outside->adNetwork);
+    _listeners += _ads->OnLoaded.Add([this](EAdType type) { OnAdLoaded(type); });
+    _listeners += _ads->OnFailedToLoad.Add([this](EAdType type) { OnAdFailedToLoad(type); });
     _listeners += _ads->OnShown.Add([this](ShowAdResult result) { Tell(result); });
     _listeners += _ads->OnPaid.Add([this](EAdType type, const AdRevenueData& revenue) { TellPaid(type, revenue); });
     _ads->Initialize(sdkKey, userId);
@@ -53,8 +55,19 @@ void AdsController::TellPaid(EAdType type, const AdRevenueData& revenue) {
         {.Source = paid.mapped().place, .Status = paid.mapped().status, .AdType = type, .AdRevenue = revenue});
 }
 
+void AdsController::ForceInvokeOnAdClosed(const std::string& place, ShowAdResult result) {
+    const auto show = _shows.find(result.AdType);
+    if (show != _shows.end() && show->second.place == place) Tell(result);
+}
+
+void AdsController::ShowBanner(const std::string& place) {
+    ShowAd(place, EAdType::Banner, {}, {});
+    OnBannerShowed();
+}
+
 void AdsController::HideBanner() {
     if (_ads) _ads->HideBanner();
+    OnBannerHided();
 }
 
 void AdsController::Dispose() {

@@ -9,6 +9,9 @@ namespace services {
 // is answered: once when it begins, once when it ends.
 class AdsController {
 public:
+    Event<EAdType> OnAdLoaded, OnAdFailedToLoad;
+    Event<> OnBannerShowed, OnBannerHided;  // it has been told to
+
     void InitAdsApi(const std::string& sdkKey, const std::string& userId);
     bool ApiExist() const { return _ads != nullptr; }
     bool IsAdsInitialized() const { return _ads && _ads->IsInitialized(); }
@@ -18,8 +21,11 @@ public:
                 std::function<void(const PaidAdResult&)> onCompletedPaidEvent);
 
     bool IsBannerShowing() const { return _shows.contains(EAdType::Banner); }
-    void ShowBanner(const std::string& place) { ShowAd(place, EAdType::Banner, {}, {}); }
+    void ShowBanner(const std::string& place);
     void HideBanner();
+
+    // Ends a show that the network doesn't end.
+    void ForceInvokeOnAdClosed(const std::string& place, ShowAdResult result);
 
     void Dispose();
 

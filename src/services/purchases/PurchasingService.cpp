@@ -84,6 +84,15 @@ void GamePurchasingService::LogPurchase(const std::string& productStoreSpecificI
         ->Tell(this, [onDone = std::move(onDone)](const auto&) { onDone(); });
 }
 
+void GamePurchasingService::LogPurchase(const StoreProduct& amazonProduct) {
+    try {
+        const auto receipt = FromJson<AmazonReceipt>(amazonProduct.receipt).payload();
+        LogPurchase(amazonProduct.storeId, "", receipt.receiptId, false, [] {});
+    } catch (const JsonError&) {
+        core::Debug::LogError("Could not parse receipt of {} bytes", amazonProduct.receipt.size());
+    }
+}
+
 // ---- The run's own
 
 static std::vector<BillingProduct> AllProducts() {

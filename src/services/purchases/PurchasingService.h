@@ -55,6 +55,10 @@ private:
 
 // Also tells the game's server of each purchase.
 class GamePurchasingService final : public PurchasingService {
+public:
+    void LogPurchase(const StoreProduct& amazonProduct);  // whose receipt is another one
+
+private:
     void LogPurchase(const std::string& productStoreSpecificId, const std::string& packageName,
                      const std::string& purchaseToken, bool subscription, core::Action onDone) override;
 };

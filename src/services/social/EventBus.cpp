@@ -32,6 +32,18 @@ void Request::Dispose() {
 
 // ---- The bus
 
+static std::unique_ptr<EventBus>& Shared() {
+    static std::unique_ptr<EventBus> bus;
+    return bus;
+}
+
+EventBus& EventBus::Instance() {
+    if (!Shared()) Shared() = std::make_unique<EventBus>();
+    return *Shared();
+}
+
+void EventBus::DisposeOfInstance() { Shared().reset(); }
+
 void EventBus::Add(std::shared_ptr<Request> request, bool forced) {
     const std::string key = request->Key();
     auto& waiting = _requests[key];

@@ -62,6 +62,9 @@ private:
 // Sends requests, of each key one at a time. Nothing uses it yet.
 class EventBus {
 public:
+    static EventBus& Instance();      // the shared one, made when it is first wanted
+    static void DisposeOfInstance();  // with all its requests
+
     ~EventBus();
     // With `forced` the request takes the place of those with its key.
     void Add(std::shared_ptr<Request> request, bool forced = false);

@@ -60,10 +60,15 @@ void TWInfiniteScrollWithSnap::SetSplitter(bool show) {
 void TWInfiniteScrollWithSnap::Spin(int rewardIndex) {
     const int count = static_cast<int>(_rewards.size());
     _distance = count - rewardIndex - _itemIndex + 2 + count * _lapsCount;
-    _speedStart = _speed = 2 * static_cast<float>(_distance) / static_cast<float>(_timeToSpin);
+    SetSpeed();
     _spinTime = 0;
     _spinCount = 0;
     _isSpinning = true;
+}
+
+// It slows down evenly until it stands.
+void TWInfiniteScrollWithSnap::SetSpeed() {
+    _speedStart = _speed = 2 * static_cast<float>(_distance) / static_cast<float>(_timeToSpin);
 }
 
 void TWInfiniteScrollWithSnap::Update() {

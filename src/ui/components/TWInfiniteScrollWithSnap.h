@@ -24,6 +24,9 @@ public:
     void StopIdle() { _isIdleSpinning = false; }
     void Reset();  // stands still, each view in its slot
 
+    void SetSpeed();  // of a spin, from its distance
+
+    engine::Object* Mask() const { return _mask.Get(); }  // null if it has none
     void SetMask(bool show);
     void SetSplitter(bool show);
 

@@ -24,7 +24,7 @@ public:
     Event<BaseWindow&> OnOpened;   // the next three also when another window has covered it
     Event<BaseWindow&> OnClosing;  // begins to hide
     Event<BaseWindow&> OnClosed;   // has hidden
-    Event<BaseWindow&> OnEnded;    // once: it has been closed for good, and is about to be destroyed
+    Event<BaseWindow&> OnEnded;    // once: it has been closed for good, and is about to go
 
     WindowState State() const { return _state; }
     bool IsShown() const { return _state == WindowState::Opening || _state == WindowState::Open; }
@@ -32,6 +32,8 @@ public:
     void SetClosedByHiderClick(bool closed) { _closedByHiderClick = closed; }
     bool EndsWithScene() const { return _endsWithScene; }  // no: the player has to answer it, wherever the game goes
     void SetEndsWithScene(bool ends) { _endsWithScene = ends; }
+    bool IsResident() const { return _isResident; }  // closed it waits unseen, and can be opened again after OnEnded
+    void SetResident(bool resident) { _isResident = resident; }
     bool IsLocked() const { return _isLocked; }
 
     virtual void Load(const IWindowArgs&) {}
@@ -71,7 +73,7 @@ private:
     core::Juggler::Coroutine _showing;
     std::shared_ptr<core::Process> _currentProcess;
     WindowState _state = WindowState::Closed;
-    bool _closedByHiderClick = true, _endsWithScene = true;
+    bool _closedByHiderClick = true, _endsWithScene = true, _isResident = false;
     bool _isPrepared = false, _isLocked = false, _isDisposed = false;
     bool _staysLocked = false;  // when it comes back: it was locked as it stood there
 };

@@ -3,13 +3,14 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "base/Log.h"
 #include "engine/scene/Fields.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
 
 namespace ui {
 
-COMPONENT(ChildrenFitter, CanvasPart, BASE_HEIGHT, BASE_WIDTH, SCALE_BY_CANVAS, SCALE_UPWARDS)
+COMPONENT(ChildrenFitter, CanvasPart, BASE_HEIGHT, BASE_WIDTH, SCALE_BY_CANVAS, SCALE_UPWARDS, NeedLog)
 
 void ChildrenFitter::Start() {
     if (BASE_WIDTH <= 0 && BASE_HEIGHT <= 0)
@@ -30,6 +31,11 @@ void ChildrenFitter::Update() {
 
 void ChildrenFitter::Fit() {
     _scale = ScaleNow();
+    if (NeedLog)
+        logs::Info("CHECK ChildrenFitter {}: began {}, is {}, room {} x {} for {} x {}, scale {}", object.name,
+                   _verticalOnStart ? "upright" : "lying",
+                   ScreenWatcher::Instance()->IsVertical() ? "upright" : "lying", _room.x, _room.y, BASE_WIDTH,
+                   BASE_HEIGHT, _scale);
     object.transform.SetScale({_scale, _scale, 1});
 }
 

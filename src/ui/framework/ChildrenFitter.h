@@ -19,6 +19,8 @@ private:
     bool SCALE_BY_CANVAS = false;              // the room is the whole screen, and not its own rectangle
     bool SCALE_UPWARDS = false;                // also up, which happens anyway where both decide
 
+    bool NeedLog = false;  // what it measures, and how it scales
+
     engine::Vec2 _room;
     float _scale = 1;
     bool _verticalOnStart = false;

@@ -44,9 +44,15 @@ void Overlay::OnAnimateShowDone() {
 
 void Overlay::Hide() {
     if (std::exchange(_isHiding, true)) return;
+    _stay.Kill();
     DetachListeners();
     _hiderClicks.reset();
     AnimateHideChildren();
+}
+
+void Overlay::HideByItself() {
+    _stay.Kill();
+    _stay = engine::DelayedCall(3, [this] { Hide(); }).SetOwner(this);
 }
 
 // It may have been shown again meanwhile.

@@ -15,6 +15,7 @@ public:
 
     virtual void Show();
     virtual void Hide();
+    void HideByItself();  // after three seconds, unless it goes earlier
 
 protected:
     void Created() override;
@@ -37,6 +38,7 @@ protected:
 private:
     engine::Ref<WindowsHider> _hider;
     Subscription _hiderClicks;
+    engine::Tween _stay;
     bool _isHiding = false;
 };
 

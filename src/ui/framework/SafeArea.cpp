@@ -13,6 +13,12 @@ static float UnitsOfAPixel(const engine::Object& object) {
     return 1 / object.GetInParents<engine::Canvas>()->ScaleFactor();
 }
 
+std::array<engine::Vec2, 4> SafeArea::GetSafeAreaCorners() {
+    const engine::Rect area = engine::Screen::Instance().SafeArea();
+    const engine::Vec2 min = area.Min(), max = area.Max();
+    return {min, {min.x, max.y}, max, {max.x, min.y}};
+}
+
 void SafeArea::Start() {
     _screen = ScreenWatcher::Instance()->OnRectDimensionsChanged.Add(While(this, [this] { Apply(); }));
     Apply();

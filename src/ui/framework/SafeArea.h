@@ -1,4 +1,6 @@
 #pragma once
+#include <array>
+
 #include "engine/canvas/Rectangle.h"
 
 namespace ui {
@@ -22,6 +24,8 @@ public:
     };
 
     void SetMoveHandler(ISafeAreaMoveHandler& handler) { _safeAreaMoveHandler = &handler; }
+
+    static std::array<engine::Vec2, 4> GetSafeAreaCorners();  // in pixels, from the lower left one over the upper left
 
     void Apply();  // also by itself, at the start and when the screen changes
     void Fields(engine::FieldList& list) override;

@@ -86,7 +86,7 @@ void WindowManager::Close(BaseWindow& window) {
         _queuedWindows.erase(waiting);
         OnWindowClosedEvent(window);
         engine::Guarded([&] { window.OnEnded(window); });
-        return window.Dispose();
+        return PutAway(window);
     }
     const auto shown = Find(window);
     if (shown == _shownWindows.end()) {
@@ -112,7 +112,7 @@ void WindowManager::End(BaseWindow& window) {
     const Subscriptions listeners = std::move(shown->listeners);  // the call that runs is one of them
     _shownWindows.erase(shown);
     if (_activeWindow == ended) _activeWindow = nullptr;
-    window.Dispose();
+    PutAway(window);
     if (!wasOnTop) return;
     if (!_activeWindow && !_queuedWindows.empty()) {
         _activeWindow = _queuedWindows.front();
@@ -122,6 +122,10 @@ void WindowManager::End(BaseWindow& window) {
         ShowTop();
     }
     CheckAllWindowsClosed(false);
+}
+
+void WindowManager::PutAway(BaseWindow& window) {
+    window.IsResident() ? window.object.SetParent(_pendingWindowsLayer, true) : window.Dispose();
 }
 
 // Half shown, it could neither be used nor left.
@@ -155,6 +159,11 @@ void WindowManager::CloseWindowsOfScene() {
 
 bool WindowManager::HasWindowOverScenes() const {
     return std::ranges::any_of(_shownWindows, [](const Shown& shown) { return !shown.window->EndsWithScene(); });
+}
+
+void WindowManager::ClearQueue() {
+    for (const auto& window : std::vector(_queuedWindows))
+        if (window) Close(*window);
 }
 
 void WindowManager::CloseAllWindows(bool immediate) {

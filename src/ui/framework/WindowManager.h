@@ -19,12 +19,13 @@ public:
     Event<BaseWindow&> OnWindowOpenedEvent;
     Event<BaseWindow&> OnWindowClosedEvent;  // it was told to close, and isn't gone yet
 
-    // From here on the manager has the window, and disposes of it at its end. The opener, if there is one, is where a
-    // window without twins comes from.
+    // From here on the manager has the window, and disposes of it at its end, unless it is resident. The opener, if
+    // there is one, is where a window without twins comes from.
     void Open(BaseWindow& window, bool useQueue, engine::Object* opener = nullptr);
     void Close(BaseWindow& window);
     void EndFailed(BaseWindow& window);      // it, or the one that it is a part of, couldn't be shown
     void CloseCurrent() { OnHiderClick(); }  // as a tap beside it does
+    void ClearQueue();                       // closes those that wait
     void CloseAllWindows(bool immediate);    // also those that wait; at once means without a word to anybody
     void CloseWindowsOfScene();              // another scene comes: some stay, or still come
     bool HasWindowOverScenes() const;        // on the screen
@@ -51,6 +52,7 @@ private:
     void OnWindowReadyToOpen(BaseWindow& window);
     void ShowTop();
     void End(BaseWindow& window);
+    void PutAway(BaseWindow& window);
     void CheckAllWindowsClosed(bool immediate);
     void OnHiderClick();
 

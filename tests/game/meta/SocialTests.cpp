@@ -108,6 +108,27 @@ TEST_F(SocialFriends, MakeWayForOthersOnceTheyHaveBeenAsked) {
     EXPECT_EQ(actions.Gifts().sendMessages, 1);
 }
 
+TEST_F(SocialFriends, AFewAreDrawnTheSameOnesEachTime) {
+    using Users = game::meta::PlatformFriendsController::Users;
+    Know(3, 40);
+    const auto& friends = PlayerSocial::Instance()->Friends();
+    const auto names = [](const Users& users) {
+        std::vector<std::string> uids;
+        for (const auto& user : users) uids.push_back(user.Uid);
+        return uids;
+    };
+    const std::string first = friends.FriendsNotInGame()[0].Uid;
+    const auto others = names(friends.GetRandomFriendsNotInGame({first}, false));
+    EXPECT_EQ(others.size(), 2u) << "of so few all the others";
+    EXPECT_EQ(std::ranges::count(others, first), 0);
+    const auto playing = names(friends.GetRandomFriendsInGame({}, false));
+    EXPECT_LE(playing.size(), 5u);
+    EXPECT_GT(playing.size(), 1u);
+    EXPECT_EQ(playing, names(friends.GetRandomFriendsInGame({}, false)));
+    EXPECT_LE(friends.GetRandomFriends({}, false).size(), 5u);
+    EXPECT_TRUE(friends.GetRandomFriends({}, true).empty()) << "nobody is there just now";
+}
+
 TEST_F(SocialFriends, ComeInTheOrderOfTheirLastVisit) {
     Know(2, 3);
     const auto& friends = PlayerSocial::Instance()->Friends();

@@ -7,6 +7,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "ui/framework/SafeArea.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UITransform.h"
 #include "ui/framework/UiCanvasHelper.h"
@@ -49,6 +50,11 @@ TEST_F(Fitting, SafeAreaMovesAwayFromItsSidesAndFollowsTheScreen) {
     Screen::Instance().SetSize({500, 960});
     hub.Run(2);
     EXPECT_EQ(it.AnchoredPosition(), (engine::Vec2{5, 7}));
+}
+
+TEST_F(Fitting, TheSafeAreaHasItsCorners) {
+    EXPECT_EQ(ui::SafeArea::GetSafeAreaCorners(),
+              (std::array<engine::Vec2, 4>{{{10, 20}, {10, 920}, {510, 920}, {510, 20}}}));
 }
 
 TEST_F(Fitting, WhatGoesInTheFrameInWhichTheScreenChangesIsLeftAlone) {

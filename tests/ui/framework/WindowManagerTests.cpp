@@ -191,6 +191,33 @@ TEST_F(Windows, AllGoAndThoseThatWaitedHearOfItToo) {
     EXPECT_EQ(timesAllClosed, 1);
 }
 
+TEST_F(Windows, AResidentOneCanBeOpenedAgain) {
+    BaseWindow& a = Open("a", true);
+    a.SetResident(true);
+    for (int times = 0; times < 2; ++times) {
+        Settle();
+        EXPECT_EQ(Seen(), "a");
+        a.Close();
+        Settle();
+        EXPECT_EQ(Seen(), "");
+        EXPECT_EQ(a.object.Parent(), &pending);
+        manager->Open(a, true);
+    }
+    manager->CloseAllWindows(false);
+    Settle();
+    EXPECT_EQ(ended, "a a a ");
+    a.Dispose();
+}
+
+TEST_F(Windows, AnEmptiedQueueLeavesWhatIsShown) {
+    Open("a", true), Open("b", true), Open("c", true);
+    manager->ClearQueue();
+    Settle();
+    EXPECT_EQ(Seen(), "a");
+    EXPECT_EQ(ended, "b c ");
+    EXPECT_EQ(manager->OpenedWindowsAmount(), 1);
+}
+
 // One waits in the queue, the other covers what goes.
 TEST_F(Windows, ThoseThatThePlayerHasToAnswerOutliveTheScene) {
     for (const bool useQueue : {true, false}) {

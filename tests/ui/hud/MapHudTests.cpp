@@ -108,6 +108,23 @@ TEST_F(MapPanels, AreThoseThatFitTheScreen) {
     EXPECT_EQ(Seen(), upright);
 }
 
+TEST_F(MapPanels, HaveFriendsBesideThemOnALyingScreen) {
+    const auto& ribbon = hud.CreateFriendsFeedPanel();
+    hud.Show();
+    hand.Wait(1);
+    for (const bool isUpright : {true, false, true, false}) {
+        ground.Hold(isUpright);
+        hand.Wait(1);
+        EXPECT_EQ(ui::IsThere(ribbon), !isUpright);
+    }
+    EXPECT_FALSE(ribbon.IsUserInteracted());
+    hand.Tap("PlatformFriendsPanelHorizontal/Handle");
+    EXPECT_TRUE(ribbon.IsUserInteracted());
+    hud.Hide();
+    hand.Wait(1);
+    EXPECT_FALSE(ui::IsThere(ribbon));
+}
+
 TEST_F(MapPanels, StandAroundTheEndlessEventToo) {
     map.isBeingPlayed = false;
     hud.Show();

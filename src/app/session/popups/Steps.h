@@ -15,8 +15,9 @@ void ShowServerGifts(MapPopups& popups, core::Action onDone);
 void BeginMapTutorial(MapPopups& popups, core::Action onDone);  // what has come with the last levels
 void AskForName(MapPopups& popups, core::Action onDone);
 void ShowDailyBonus(MapPopups& popups, core::Action onDone);
-void ShowRewards(MapPopups& popups, core::Action onDone);             // of the tables
-void ShowUnclaimedPurchases(MapPopups& popups, core::Action onDone);  // paid, but not delivered
+void ShowFirstPaySpecialOfferWindow(MapPopups& popups, core::Action onDone);  // none of today's visits has it
+void ShowRewards(MapPopups& popups, core::Action onDone);                     // of the tables
+void ShowUnclaimedPurchases(MapPopups& popups, core::Action onDone);          // paid, but not delivered
 void ShowNewPlace(MapPopups& popups, core::Action onDone);
 void AskForRating(MapPopups& popups, core::Action onDone);
 void ShowLastLevel(MapPopups& popups, core::Action onDone);

@@ -62,4 +62,27 @@ PlatformFriendsController::Users PlatformFriendsController::GetFriendsOnline(Use
     return from;
 }
 
+using Users = PlatformFriendsController::Users;
+
+static Users Five(const Users& from, const std::vector<std::string>& exceptUids, bool onlineOnly) {
+    const Users chosen = PlatformFriendsController::GetRandomFriends(from, 5, exceptUids);
+    return onlineOnly ? PlatformFriendsController::GetFriendsOnline(chosen) : chosen;
+}
+
+Users PlatformFriendsController::GetRandomFriendsInGame(const std::vector<std::string>& exceptUids,
+                                                        bool onlineOnly) const {
+    return Five(_inGame, exceptUids, onlineOnly);
+}
+
+Users PlatformFriendsController::GetRandomFriendsNotInGame(const std::vector<std::string>& exceptUids,
+                                                           bool onlineOnly) const {
+    return Five(_notInGame, exceptUids, onlineOnly);
+}
+
+Users PlatformFriendsController::GetRandomFriends(const std::vector<std::string>& exceptUids, bool onlineOnly) const {
+    Users all;
+    for (const auto& [uid, user] : _friends) all.push_back(user);
+    return Five(all, exceptUids, onlineOnly);
+}
+
 }  // namespace game::meta

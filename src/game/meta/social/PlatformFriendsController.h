@@ -37,6 +37,10 @@ public:
     // Some of them, the same for the same list.
     static Users GetRandomFriends(const Users& from, size_t maxFriends, const std::vector<std::string>& exceptUids);
     static Users GetFriendsOnline(Users from);
+    // Up to five, with the same rule.
+    Users GetRandomFriendsInGame(const std::vector<std::string>& exceptUids, bool onlineOnly) const;
+    Users GetRandomFriendsNotInGame(const std::vector<std::string>& exceptUids, bool onlineOnly) const;
+    Users GetRandomFriends(const std::vector<std::string>& exceptUids, bool onlineOnly) const;
 
 private:
     std::map<std::string, PlatformUser> _friends;  // by Uid

@@ -51,6 +51,7 @@ MapHud::~MapHud() {
     _listeners.clear();
     LockMap(false);
     if (_hider) Destroy(&_hider->object);
+    if (_friends) _friends->Dispose();
 }
 
 // ---- Coming and going
@@ -74,6 +75,17 @@ void MapHud::HidePanels() {
     CloseSubPanel();
     _panels.Hide();
     _ofMap.Hide();
+}
+
+PlatformFriendsFeedPanel& MapHud::CreateFriendsFeedPanel() {
+    if (_friends) return *_friends;
+    _friends = &ui::CreateFriendsFeedPanel();
+    GamePanel& lying = *_game.horizontal;
+    _listeners += lying.OnShowing.Add([this](BasePanel&) { _friends->Show(); });
+    _listeners += lying.OnHiding.Add([this](BasePanel&) { _friends->Hide(); });
+    _listeners += lying.OnHided.Add([this](BasePanel&) { _friends->HideImmediate(); });
+    if (IsThere(lying)) _friends->Show();
+    return *_friends;
 }
 
 // The shop has the screen to itself. It also closes when its place is left.

@@ -1,6 +1,7 @@
 #pragma once
 #include "ui/framework/WindowsHider.h"
 #include "ui/hud/map/GamePanel.h"
+#include "ui/hud/map/PlatformFriendsFeedPanel.h"
 #include "ui/hud/map/SideColumns.h"
 
 namespace ui {
@@ -15,7 +16,8 @@ public:
     ~MapHud();
     void Show();
     void Hide();
-    bool CloseSubPanel();  // whether one was open
+    bool CloseSubPanel();                                // whether one was open
+    PlatformFriendsFeedPanel& CreateFriendsFeedPanel();  // once; it comes and goes with the panels of a lying screen
 
 private:
     void ShowPanels();
@@ -30,6 +32,7 @@ private:
     PanelSet _panels, _ofMap;  // those of both places, and those that only the map has
     engine::Ref<WindowsHider> _hider;
     Twins<GamePanel> _game;
+    engine::Ref<PlatformFriendsFeedPanel> _friends;
     bool _isWanted = false, _isMapLocked = false, _isTurning = false;
 };
 

@@ -45,8 +45,10 @@ void PlatformFriendsFeedPanel::Load() {
 void PlatformFriendsFeedPanel::AttachListeners() {
     listeners += _topButton->OnClick.Add([this](auto&) { SlideRibbon(-FRIEND_DISPLAY_CONST_COUNT); });
     listeners += _bottomButton->OnClick.Add([this](auto&) { SlideRibbon(FRIEND_DISPLAY_CONST_COUNT); });
-    listeners += _hideRibbonButton->OnClick.Add(
-        [this](auto&) { _state == DisplayState::Expanded ? ShowCollapsed() : ShowExpanded(); });
+    listeners += _hideRibbonButton->OnClick.Add([this](auto&) {
+        _isUserInteracted = true;
+        _state == DisplayState::Expanded ? ShowCollapsed() : ShowExpanded();
+    });
     listeners += PlayerSocial::Instance()->Actions().OnDropGetted.Add([this] { OnFriendsControllerInitialized(); });
 }
 

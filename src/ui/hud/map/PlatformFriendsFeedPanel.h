@@ -22,8 +22,8 @@ private:
     Subscription _click;
 };
 
-// A ribbon at the map's edge with the player's friends there: first those who play. It can be folded away. Nothing puts
-// it on the map yet.
+// A ribbon at the map's edge with the player's friends there: first those who play. It can be folded away. Nobody has
+// MapHud make it yet.
 class PlatformFriendsFeedPanel final : public Panel,
                                        public engine::PointerEnterHandler,
                                        public engine::PointerExitHandler {
@@ -32,6 +32,7 @@ public:
 
     enum class DisplayState { Expanded, Collapsed };
     DisplayState CurrentDisplayState() const { return _state; }
+    bool IsUserInteracted() const { return _isUserInteracted; }  // the player has folded it, or unfolded it again
     void ShowExpanded() { Slide(DisplayState::Expanded); }
     void ShowCollapsed() { Slide(DisplayState::Collapsed); }
 
@@ -52,6 +53,7 @@ private:
     engine::Ref<engine::Object> _mainContent, _contentRightPos, _hideRibbonArrow;
     engine::Ref<IconButton> _topButton, _bottomButton, _hideRibbonButton;
     DisplayState _state = DisplayState::Expanded;
+    bool _isUserInteracted = false;
     Subscription _initialized, _filling;
     engine::Tween _slide;
 };
