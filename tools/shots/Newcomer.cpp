@@ -44,7 +44,7 @@ constexpr const char* Buttons[] = {"ComicsOverlay/Continue",
 class Newcomer {
 public:
     Newcomer(const std::filesystem::path& user, shots::Album& album, const shots::Screen& screen)
-        : _album(album), _walker(user, screen.width, screen.height) {}
+        : _album(album), _walker(user, screen.width, screen.height, shots::Language()) {}
 
     void PlayUntil(int level) {
         constexpr int Patience = 60;  // steps without a new level

@@ -24,7 +24,7 @@ void ShootSteps(const std::filesystem::path& folder, const shots::Group::Argumen
     for (const auto& screen : shots::Screens) {
         shots::Album album(folder, "tutorial-" + std::string(screen.name));
         std::filesystem::remove_all(folder / "user");
-        tutorial::Walker walker(folder / "user", screen.width, screen.height);
+        tutorial::Walker walker(folder / "user", screen.width, screen.height, shots::Language());
         for (const auto& head : tutorial::Walker::Heads()) {
             const auto chain = game::library::TutorialStepLibrary::Instance()->EnumerateChainedItems(head);
             if (wanted != 0 && std::ranges::none_of(chain, [=](auto& step) { return step->id == wanted; })) continue;
