@@ -28,7 +28,7 @@ void ShowSuggestions() {
           .lastName = "Vale",
           .picLink50x50 = site + "bruno/50",
           .gender = "male"},
-         {.uid = "wide", .firstName = std::string(60, 'W'), .picLink50x50 = site + "greta/50", .gender = "female"}});
+         {.uid = "wide", .firstName = std::string(60, 'W'), .picLink50x50 = site + "edda/50", .gender = "female"}});
     friends.FriendsUseApp({"ada"});
     game::meta::MailController::Instance()->TryCreateFakeMails();
     ShowMails();
