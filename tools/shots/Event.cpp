@@ -75,7 +75,7 @@ void ShootEvent(const std::filesystem::path& folder, const shots::Group::Argumen
         hand.Tap(Form("GamePanel") + "/Compass");
         hand.Wait(1);
         album.Shoot(stage, "compass");
-        hand.Tap("Navigator/2/Go");
+        hand.Tap("Navigator/1/Go");
         hand.WaitUntil(isOnMap, 60);
         hand.Wait(1);
         album.Shoot(stage, "map");

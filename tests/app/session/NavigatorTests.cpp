@@ -5,6 +5,7 @@
 #include "app/session/Session.h"
 #include "app/session/Visit.h"
 #include "engine/Hand.h"
+#include "engine/Screen.h"
 #include "engine/Stage.h"
 #include "game/library/ControlLibrary.h"
 #include "game/map/IMapGame.h"
@@ -58,10 +59,13 @@ TEST_F(Compass, LeadsToAPlaceOfAnotherPartAndStaysOpenForTheOneThatIsShown) {
 TEST_F(Compass, LeadsToAnyPlaceFromTheEndlessEvent) {
     game::player::Player::Instance()->SetLevel(
         static_cast<uint32_t>(game::library::ControlLibrary::Instance()->Client()->lastLevel), 3);
-    for (const int place : {8, 8, 10}) {
+    for (const auto& [place, isLying] : {std::pair(9, false), {9, true}, {10, true}}) {
         hand.WaitUntil([] { return game::meta::EventsController::Instance()->AutoEvent().IsReadyToShow(); }, 60);
         game::map::IMapGame::Instance()->TryShowAutoEvent();
-        hand.WaitUntil([] { return Hand::Find("AutoEventPanelVertical/Back") != nullptr; }, 60);
+        hand.WaitUntil(
+            [] { return Hand::Find("AutoEventPanelVertical/Back") || Hand::Find("AutoEventPanelHorizontal/Back"); },
+            60);
+        stage.window.SetSize(isLying ? 480 : 270, isLying ? 270 : 480);
         hand.Wait(1);
         Open();
         hand.Tap("Navigator/" + std::to_string(10 - place) + "/Go");
@@ -70,7 +74,7 @@ TEST_F(Compass, LeadsToAnyPlaceFromTheEndlessEvent) {
         const MapScene& map = *MapScene::Instance();
         EXPECT_EQ(map.CurrentZone().order, place);
         const engine::Vec2 first = map.MainCamera().WorldToScreen(map.GetUsualLevelPillow(place * 10 - 9)->Place());
-        EXPECT_TRUE(first.y > 0 && first.y < 480) << first.y;
+        EXPECT_TRUE(first.y > 0 && first.y < engine::Screen::Instance().Size().y) << first.y;
     }
 }
 

@@ -94,6 +94,12 @@ TEST(ReplayCode, PlaysToTheSameLastBoard) {
     std::string code, board;
     {
         Watched played({.number = 4, .seed = 11});
+        // A line without a direction strikes its column.
+        EXPECT_TRUE(played.Round().TryTriggerInputAction(
+            std::make_shared<match3::DbgReplaceTileAction>(GridCell(2, 2), MechId::LINE, 1)));
+        EXPECT_TRUE(played.Round().TryTriggerInputAction(
+            std::make_shared<match3::CellAction>(match3::InputActionId::DbgHit, GridCell(2, 2))));
+        played.Rest();
         for (int move = 0; move < 3; ++move) {
             played.PlayBestMove();
             played.Rest();

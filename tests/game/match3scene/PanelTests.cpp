@@ -1,0 +1,96 @@
+#include "engine/canvas/Pointers.h"
+#include "engine/motion/Animator.h"
+#include "game/match3scene/LevelOnScreen.h"
+#include "game/match3scene/mechs/boost/BoostMechView.h"
+#include "match3/mechs/boost/BoostId.h"
+#include "ui/framework/UiCanvas.h"
+#include "ui/hud/level/LevelProfilePanel.h"
+
+// What stands around the board, on a screen that may be turned at any time.
+namespace {
+
+using namespace game::match3scene;
+using engine::Hand;
+
+struct AroundTheBoard : LevelOnScreen {
+    std::string Form(const std::string& panel) const { return panel + (_isLying ? "Horizontal" : "Vertical"); }
+    void Turn(float seconds) {
+        _isLying = !_isLying;
+        stage.window.SetSize(_isLying ? 480 : 270, _isLying ? 270 : 480);
+        Pass(seconds);
+    }
+    bool _isLying = false;
+};
+
+TEST_F(AroundTheBoard, TheGearFoldsItsButtonsInTheirTimeAndAtOnceIfTheScreenTurns) {
+    const auto tapGear = [this](float seconds) {
+        hand.Tap(Form("LevelSettingsPanel") + "/Settings");
+        Pass(seconds);
+    };
+    const auto areThere = [] { return Hand::Find("Exit") != nullptr; };
+    tapGear(0.1f);
+    tapGear(0.5f);  // too early: they are still coming
+    EXPECT_TRUE(areThere());
+    tapGear(0.1f);
+    EXPECT_TRUE(areThere());
+    Pass(0.3f);
+    EXPECT_FALSE(areThere());
+    for (const float way : {0.1f, 0.5f}) {  // amid it, and unfolded
+        tapGear(way);
+        Turn(0.1f);
+        EXPECT_FALSE(areThere());
+        Turn(0.6f);
+        EXPECT_FALSE(areThere());
+    }
+    tapGear(0.5f);
+    tapGear(0.1f);  // on its way back
+    Turn(0);
+    Turn(0.6f);
+    tapGear(0.5f);
+    hand.Tap("Exit");
+    Pass(1);
+    EXPECT_TRUE(Hand::Find("LevelQuitWindow"));
+}
+
+TEST_F(AroundTheBoard, TheCatStaysLitWhileABoosterIsAimed) {
+    const auto isDark = [](const std::string& name) {
+        const engine::Object* hit = engine::Pointers::Find(Hand::PlaceOf(*Hand::Find(name)));
+        return hit && hit->IsBelow(*Hand::Find("LevelHiderPanel"));
+    };
+    BoostMechView::CurrentInstance()->OnPlayerWantsToStartBoostUsage(match3::BoostId::WHIP);
+    Pass(1);
+    for (int turn = 0; turn < 3; ++turn) {
+        EXPECT_FALSE(isDark(Form("LevelProfilePanel") + "/Bg")) << turn;
+        EXPECT_TRUE(isDark(Form("LevelConditionPanel") + "/Turns")) << turn;
+        Turn(1);
+    }
+}
+
+TEST_F(AroundTheBoard, AStarSparklesAsItIsReached) {
+    LevelRoundView::Instance()->Score.Star1Score = 1;
+    PlayBestMove();
+    Rest();
+    const auto isThere = [this](const std::string& part) {
+        return Hand::Find(Form("LevelScorePanel") + "/" + part) != nullptr;
+    };
+    EXPECT_TRUE(isThere("1") && isThere("Star1/Sparkle"));
+    EXPECT_FALSE(isThere("2") || isThere("Star2/Sparkle"));
+    Turn(1);
+    EXPECT_TRUE(isThere("1"));
+    EXPECT_FALSE(isThere("Star1/Sparkle"));
+}
+
+TEST_F(AroundTheBoard, TheCatComesToRestAfterEachOfItsPoses) {
+    auto& cat = *ui::UiCanvas::Instance()->UiLowerLayer().GetAllInChildren<ui::LevelProfilePanel>().front();
+    const auto& animator = *Hand::Find("LevelProfilePanelVertical/Cat")->Get<engine::Animator>();
+    using Pose = ui::LevelProfilePanel::AnimType;
+    for (const auto& [pose, clip] : {std::pair(Pose::Default, "default"), {Pose::Delight, "delight"}}) {
+        cat.ShowAnim(pose);
+        Pass(0.2f);
+        EXPECT_EQ(animator.Playing(), clip);
+        Pass(1.5f);
+        EXPECT_EQ(animator.Playing(), "idle") << clip;
+    }
+}
+
+}  // namespace
