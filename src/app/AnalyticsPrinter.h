@@ -12,7 +12,7 @@ struct AnalyticsOptions {
     bool hasPush = false;
 };
 
-// For a session that has just begun.
+// Sets this up for a session that has just begun.
 Subscriptions UseAnalytics(const AnalyticsOptions& options);
 
 }  // namespace app

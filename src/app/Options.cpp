@@ -75,20 +75,20 @@ struct Option {
 }  // namespace
 
 static constexpr Option AllOptions[] = {
-    {"--size", "WIDTHxHEIGHT", "of the window; a wide one is played in landscape",
+    {"--size", "WIDTHxHEIGHT", "the window's size; a wide one is played in landscape",
      [](Options& options, std::string_view option, std::string_view value) {
          auto sides = text::Split(value, 'x');
          if (sides.size() != 2) throw OptionError("--size wants WIDTHxHEIGHT");
          options.width = ReadCount(option, sides[0]);
          options.height = ReadCount(option, sides[1]);
      }},
-    {"--level", "N", "to begin with, instead of the one that was reached; or a level's file",
+    {"--level", "N", "begins with this level instead of the player's own; also a level's file",
      [](Options& options, std::string_view, std::string_view value) { ReadLevel(value, options.level); }},
-    {"--seed", "N", "of its board and of all that falls",
+    {"--seed", "N", "the seed of each level: the same tiles fall again",
      [](Options& options, std::string_view option, std::string_view value) {
          options.level.seed = ReadCount(option, value, 2'147'483'646);
      }},
-    {"--boosts", "NAMES", "to take along: color-bomb, coins, cat-bomb or line-and-bomb, with commas between",
+    {"--boosts", "NAMES", "takes start boosts along: color-bomb, coins, cat-bomb or line-and-bomb, with commas between",
      [](Options& options, std::string_view option, std::string_view value) {
          for (std::string_view id : text::Split(value, ','))
              options.level.startBoosts.push_back(ReadName(option, StartBoosts, id));
@@ -101,13 +101,13 @@ static constexpr Option AllOptions[] = {
      [](Options& options, std::string_view option, std::string_view value) {
          options.level.touch = ReadName(option, Touches, value);
      }},
-    {"--no-tutorial", "", "shows new players nothing",
+    {"--no-tutorial", "", "new players aren't led by the tutorial",
      [](Options& options, std::string_view, std::string_view) { options.level.hasTutorial = false; }},
-    {"--server", "HOST:PORT", "of the game server to play with in this run",
+    {"--server", "HOST:PORT", "plays with this game server in this run",
      [](Options& options, std::string_view, std::string_view value) { options.server = value; }},
-    {"--trust", "FILE", "with its certificate, if nobody else vouches for it",
+    {"--trust", "FILE", "the file with that server's certificate, if nobody else vouches for it",
      [](Options& options, std::string_view, std::string_view value) { options.trust = value; }},
-    {"--support", "ADDRESS", "of the site that helps players, without a path; the first one counts",
+    {"--support", "ADDRESS", "the address of the site that helps players, without a path; the first one counts",
      [](Options& options, std::string_view option, std::string_view value) {
          if (!value.starts_with("https://") && !value.starts_with("http://"))
              throw OptionError(fmt::format("{} wants an address that begins with https://", option));
@@ -115,40 +115,41 @@ static constexpr Option AllOptions[] = {
      }},
     {"--plugins", "", "prints each call to a native module, such as the store's review",
      [](Options& options, std::string_view, std::string_view) { options.plugins = true; }},
-    {"--library", "VERSION", "of its tables to play with from now on, or production",
+    {"--library", "VERSION", "plays with this version of the tables from now on; production: the usual ones",
      [](Options& options, std::string_view, std::string_view value) {
          options.libver = core::LibraryConfig::GetLibverForData(std::string(value));
      }},
-    {"--course", "TIMES", "of the time of day, as ./play --ahead and --pace give it",
+    {"--course", "TIMES", "moves the time of day, as ./play --ahead and --pace say it",
      [](Options& options, std::string_view, std::string_view value) { options.course = ReadCourse(value); }},
     {"--analytics", "", "prints each record of what happens, and what providers would be told of it",
      [](Options& options, std::string_view, std::string_view) { options.analytics.isPrinted = true; }},
     {"--attribution", "ANSWER", "which campaign has brought the player: organic, its name, failed or silent",
      [](Options& options, std::string_view, std::string_view value) { options.analytics.answers.attribution = value; }},
-    {"--push", "TOKEN", "that the device has got; off: it can't have any",
+    {"--push", "TOKEN", "the device's token for push messages; off: it can't have any",
      [](Options& options, std::string_view, std::string_view value) {
          options.analytics.hasPush = true;
          options.analytics.answers.push = value;
      }},
-    {"--app-events", "on|off", "of the social network",
+    {"--app-events", "on|off", "whether the social network hears of events",
      [](Options& options, std::string_view, std::string_view value) {
          options.analytics.answers.appEvents = value != "off";
      }},
-    {"--engine-analytics", "on|off", "",
+    {"--engine-analytics", "on|off", "whether the engine's maker hears of events",
      [](Options& options, std::string_view, std::string_view value) {
          options.analytics.answers.engineAnalytics = value != "off";
      }},
-    {"--store", "ANSWER", "of a test store: ask, pay, cancel, decline, silent or kill; without it nothing is sold",
+    {"--store", "ANSWER",
+     "how a test store answers: ask, pay, cancel, decline, silent or kill; without it nothing is sold",
      [](Options& options, std::string_view, std::string_view value) { options.testAnswers.store = value; }},
-    {"--adverts", "ANSWER", "of a test network: ask, watch, skip, fail or silent; without it there are none",
+    {"--adverts", "ANSWER", "how test adverts end: ask, watch, skip, fail or silent; without it there are none",
      [](Options& options, std::string_view, std::string_view value) { options.testAnswers.adverts = value; }},
     {"--network", "ANSWER",
-     "of a test network to sign in with: ask, cancel, fail, silent, or the id of who logs in;\n"
+     "how a test network answers a login: ask, cancel, fail, silent, or the id of who logs in;\n"
      "without it there is none",
      [](Options& options, std::string_view, std::string_view value) { options.testAnswers.network = value; }},
-    {"--headless", "", "without a screen or sound, 60 frames a second of its own time; wants --frames",
+    {"--headless", "", "runs without a screen or sound, 60 frames a second of its own time; wants --frames",
      [](Options& options, std::string_view, std::string_view) { options.headless = true; }},
-    {"--frames", "N", "ends after so many",
+    {"--frames", "N", "ends after so many frames",
      [](Options& options, std::string_view option, std::string_view value) {
          options.frames = ReadCount(option, value);
      }},

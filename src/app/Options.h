@@ -16,11 +16,11 @@ struct Options {
     bool headless = false;
     int width = 540, height = 960;
     FirstLevel level;
-    int frames = 0;             // 0: until the player quits
-    std::string shot;           // where the last frame's picture goes
-    bool plugins = false;       // their calls are printed
-    std::string support;        // the site that helps players, in place of the build's own
-    std::string server, trust;  // its host, and the certificate's file
+    int frames = 0;             // how many frames the game runs; 0: until the player quits
+    std::string shot;           // the file for a picture of the last frame
+    bool plugins = false;       // whether calls of plug-ins are printed
+    std::string support;        // the address of the site that helps players, in place of the build's own
+    std::string server, trust;  // the game server's host, and the file with its certificate
     std::optional<std::string> libver;
     engine::Course course;
     AnalyticsOptions analytics;
@@ -33,6 +33,7 @@ struct OptionError : std::runtime_error {
 
 std::string OptionsHelp();
 
-std::optional<Options> ReadOptions(const std::vector<std::string_view>& arguments);  // nothing: help was asked for
+// Reads the command line; nothing: help was asked for.
+std::optional<Options> ReadOptions(const std::vector<std::string_view>& arguments);
 
 }  // namespace app

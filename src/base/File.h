@@ -2,5 +2,5 @@
 #include <filesystem>
 #include <string>
 
-// All that is in it, byte by byte. Throws std::filesystem::filesystem_error if it can't be read.
+// The file's bytes. Throws std::filesystem::filesystem_error if it can't be read.
 std::string ReadFile(const std::filesystem::path& file);

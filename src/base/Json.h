@@ -32,7 +32,7 @@ struct JsonError : std::runtime_error {
 class Json {
 public:
     using List = std::vector<Json>;
-    using Record = std::vector<std::pair<std::string, Json>>;  // in the order of the text
+    using Record = std::vector<std::pair<std::string, Json>>;  // key and value, in the order of the text
     using Value = std::variant<std::nullptr_t, bool, int64_t, uint64_t, double, std::string, List, Record>;
 
     Json() = default;
@@ -88,7 +88,8 @@ concept JsonRecord = requires(T& record, JsonFields& list) {
 namespace json {
 
 [[noreturn]] void WrongKind(const char* expected);
-[[noreturn]] void Rethrow(const JsonError& error, std::string_view at);  // with the place put in front of its path
+// With the place `at` put in front of the error's path.
+[[noreturn]] void Rethrow(const JsonError& error, std::string_view at);
 void ReadFields(const Json& from, void* record, void (*fields)(void*, JsonFields&));
 Json WriteFields(const void* record, void (*fields)(void*, JsonFields&));
 int64_t ReadInteger(const Json& from, int64_t min, int64_t max);
@@ -129,7 +130,7 @@ void Read(const Json& from, std::map<K, V>& to);
 
 inline Json Write(const Json& from) { return from; }
 inline Json Write(const std::string& from) { return from; }
-Json Write(float from);  // in the shortest form that reads back the same
+Json Write(float from);  // with the fewest digits that give the same number back
 template <class T>
 requires std::is_arithmetic_v<T> Json Write(const T& from) {
     if constexpr (std::is_same_v<T, bool>)

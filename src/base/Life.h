@@ -7,7 +7,7 @@
 class Life {
 public:
     struct Id {
-        uint32_t slot = 0, turn = 0;  // turn 0: never lived
+        uint32_t slot = 0, turn = 0;  // turn 0: an id that nobody has ever had
         bool operator==(const Id&) const = default;
     };
 
@@ -16,7 +16,7 @@ public:
     Life(const Life&) = delete;
     Life& operator=(const Life&) = delete;
 
-    void End();  // may come long before the memory goes
+    void End();  // the owner counts as gone from now on; its memory may stay for long
     Id id() const { return _id; }
     static bool Alive(Id id);
 

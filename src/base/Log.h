@@ -14,14 +14,14 @@ enum class Kind { Info, Warning, Error, Exception, Assertion };
 struct Entry {
     Kind kind;
     std::string text;
-    std::string trace;  // where it came from, if known
+    std::string trace;  // the calls that led to the entry, if known
 };
 
 Event<const Entry&>& OnEntry();
-[[nodiscard]] Subscription ToConsole();  // standard error, one line an entry
+[[nodiscard]] Subscription ToConsole();  // to standard error, a line for each entry
 
 void Write(Kind kind, std::string text, std::string trace = {});
-void Exception(const std::exception& caught);  // with its type's name
+void Exception(const std::exception& caught);  // logs the exception with its type's name
 
 template <class... Args>
 void Format(Kind kind, fmt::format_string<Args...> format, Args&&... args) {

@@ -32,7 +32,7 @@ public:
         Reindex();
         return true;
     }
-    void clear() {  // keeps the memory
+    void clear() {  // the memory stays for later items
         _items.clear();
         _slots.clear();
     }
@@ -102,7 +102,7 @@ public:
     OrderedSet(std::initializer_list<T> items) {
         for (auto& item : items) insert(item);
     }
-    bool insert(T item) {  // false if it was there
+    bool insert(T item) {  // false if the item was there already
         if (this->contains(item)) return false;
         this->Append(std::move(item));
         return true;

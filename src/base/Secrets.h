@@ -3,9 +3,9 @@
 
 namespace logs {
 
-// From now on no entry of the log shows it: it reads *** there. For what lets somebody in, such as a player's login.
+// From now on the log shows *** in place of this text. For what lets somebody in, such as a player's login.
 void Hide(const std::string& secret);
 
-std::string WithoutSecrets(std::string text);  // the same for what is shown elsewhere
+std::string WithoutSecrets(std::string text);  // the text with *** in place of all that Hide has been given
 
 }  // namespace logs

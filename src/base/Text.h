@@ -21,10 +21,10 @@ std::string Lower(std::string_view text);  // A to Z only
 std::string_view NextName(std::string_view& names);
 
 size_t Length(std::string_view utf8);                               // in characters
-std::string_view Prefix(std::string_view utf8, size_t characters);  // never ends inside a character
-std::string WithoutEmoji(std::string_view utf8);                    // and without all else that fonts rarely have
+std::string_view Prefix(std::string_view utf8, size_t characters);  // the first so many characters, none of them cut
+std::string WithoutEmoji(std::string_view utf8);  // the text without emoji and other characters that fonts rarely have
 
-std::string TypeName(const std::type_info& type);  // as the source has it, namespaces included
+std::string TypeName(const std::type_info& type);  // the type's name as the source has it, namespaces included
 
 // The whole text as a number; nothing when there is anything else in it or it doesn't fit.
 template <class T>

@@ -10,7 +10,7 @@ namespace core {
 // Where the game server is found.
 struct ServerConfig {
     static constexpr const char* PRODUCTION_HOST_URL = "";  // none yet: the game asks nobody
-    static inline std::string DEBUG_HOST_URL;               // the override as last read
+    static inline std::string DEBUG_HOST_URL;               // the stored "DEBUG_HOST", as it was last read
 
     static bool IsValid(const std::string& hostUrl);
     static bool IsDevServer(const std::string& hostUrl) { return hostUrl.starts_with("127.0.0.1:"); }
@@ -27,13 +27,15 @@ struct LibraryConfig {
     static constexpr const char* TRY_LIBVER = "try";
     static constexpr const char* PRODUCTION_LIBVER_FOR_SHOW = "production";
 
-    static bool AreLibversEqual(const Libver& libver1, const Libver& libver2);  // throws if one is missing
+    // Whether both name the same version; throws if one is missing.
+    static bool AreLibversEqual(const Libver& libver1, const Libver& libver2);
     static bool IsProductionLibver(const Libver& libver) { return AreLibversEqual(libver, PRODUCTION_LIBVER); }
     static bool IsMainLibver(const Libver& libver) { return AreLibversEqual(libver, MAIN_LIBVER); }
     static bool IsTryLibver(const Libver& libver) { return AreLibversEqual(libver, TRY_LIBVER); }
     static bool IsEmbeddedLibver(const Libver& libver) { return AreLibversEqual(libver, EMBEDDED_LIBVER); }
     static std::string GetLibverForShow(const Libver& libver);
-    static std::string GetLibverForData(const Libver& libver);  // throws if it is missing
+    // The version as the player's document stores it; throws if it is missing.
+    static std::string GetLibverForData(const Libver& libver);
 };
 
 struct CiConfig {

@@ -50,8 +50,9 @@ public:
         StartCoroutine(owner, CallAfterFrames(std::move(action), frameCount));
     }
 
-    static void EnqueueInMainThread(Action action);            // from any thread
-    static void EnqueueInMainThread(engine::Routine routine);  // starts it there
+    // Runs the action on the main thread; may be called from any thread.
+    static void EnqueueInMainThread(Action action);
+    static void EnqueueInMainThread(engine::Routine routine);  // starts the routine on the main thread; from any thread
 
 private:
     void Update() override;

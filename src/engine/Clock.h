@@ -8,24 +8,24 @@ class Clock {
 public:
     static Clock& Instance();
 
-    // Of the frame, in seconds.
-    float Delta() const { return _unscaledDelta * _scale; }  // how much game time passes in it
+    // Times of the frame, in seconds.
+    float Delta() const { return _unscaledDelta * _scale; }  // the game time that passes in this frame
     float UnscaledDelta() const { return _unscaledDelta; }
-    float SmoothDelta() const { return _smoothDelta * _scale; }  // without the jumps of single frames
+    float SmoothDelta() const { return _smoothDelta * _scale; }  // Delta without the jumps of single frames
     float Scale() const { return _scale; }
-    void SetScale(float scale) { _scale = scale; }  // of game time: 0 stops it
+    void SetScale(float scale) { _scale = scale; }  // how fast game time passes: 0 stops it
     int Frame() const { return _frame; }
     double Time() const { return _time; }  // all game time up to this frame
 
-    // Of this moment: it goes on inside a frame.
+    // Times of this moment: they go on inside a frame.
     double RealTime() const;                    // seconds since the program's start
-    double Uptime() const;                      // the same, and it also counts while the device sleeps
+    double Uptime() const;                      // the same, and it goes on while the device sleeps
     int64_t UtcMilliseconds() const;            // Unix time
     int LocalOffset(int64_t utcSeconds) const;  // of the local clocks at that time, in seconds
 
-    void BeginFrame(float unscaledDelta);  // for the frame driver, which bounds it
+    void BeginFrame(float unscaledDelta);  // called by the frame driver, which bounds the time
 
-    // From here on all of it moves by Pass() alone.
+    // From here on all these times move by Pass() alone.
     void TakeInHand(int64_t utcMilliseconds = 0, int localOffset = 0);
     void Pass(double seconds) { _handTime += seconds; }
     void FollowReal() { _inHand = false; }

@@ -6,7 +6,7 @@
 namespace engine {
 
 // Every call from the engine into game code goes through here: what it throws is logged, and the frame goes on.
-// False when it threw.
+// False when the call threw.
 template <class F>
 bool Guarded(F&& entry) {
     try {

@@ -17,14 +17,14 @@ class Hand {
 public:
     explicit Hand(Stage& stage, float frameSeconds = 1 / 30.f) : _stage(stage), _frameSeconds(frameSeconds) {}
 
-    void Wait(float seconds = 0);  // at least one frame
-    // Throws after that time, but not within a minute of real time: what is read from the disk takes that.
+    void Wait(float seconds = 0);  // runs frames for so long, at least one
+    // Throws if it hasn't happened by then, but not within a minute of real time: files are read in that.
     void WaitUntil(const std::function<bool()>& happened, float atMost = 10);
 
-    // Where it stands on the screen; something else may not lie above it.
+    // Presses where the object stands on the screen. Throws if something else lies above it.
     void Press(std::string_view name);
     void Tap(std::string_view name);
-    void Drag(std::string_view name, Vec2 way, float seconds = 0.3f);  // in pixels
+    void Drag(std::string_view name, Vec2 way, float seconds = 0.3f);  // drags the object that way, in pixels
 
     void PressAt(Vec2 point);
     void MoveTo(Vec2 point, float seconds = 0);
@@ -33,11 +33,11 @@ public:
     void Type(std::string_view text);
     void Strike(Key key);
 
-    std::string Read(std::string_view name) const;  // the first text that is seen there
-    void Shoot(const std::string& file) const;      // the last frame, as PNG
+    std::string Read(std::string_view name) const;  // the first text that is seen in that object
+    void Shoot(const std::string& file) const;      // writes the last frame as a PNG file
 
-    static Object* Find(std::string_view name);  // null if there is none
-    static Vec2 PlaceOf(const Object& object);   // of its middle, on the screen
+    static Object* Find(std::string_view name);  // an active object, or null
+    static Vec2 PlaceOf(const Object& object);   // where the object's middle is on the screen
 
 private:
     void Feed(InputEvent::Kind kind);

@@ -61,7 +61,7 @@ struct Affine {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
     bool operator==(const Affine&) const = default;
     Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-    Affine operator*(const Affine& o) const {  // o first, then this
+    Affine operator*(const Affine& o) const {  // does what o does, then what this one does
         return {a * o.a + c * o.b, b * o.a + d * o.b,        a * o.c + c * o.d,
                 b * o.c + d * o.d, a * o.tx + c * o.ty + tx, b * o.tx + d * o.ty + ty};
     }

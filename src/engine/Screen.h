@@ -13,16 +13,17 @@ public:
     static Screen& Instance();
 
     Vec2 Size() const { return _size; }
-    void SetSize(Vec2 size) { _size = size; }  // for the frame driver, each frame
+    void SetSize(Vec2 size) { _size = size; }  // called by the frame driver in each frame
 
-    // What no cut-out or system bar covers.
+    // The part of the screen that no cut-out or system bar covers.
     Rect SafeArea() const;
     void SetInsets(Vec2 lowerLeft, Vec2 upperRight);
 
     // How the screen is held. A window has no such thing: its shape decides.
     engine::Orientation Orientation() const;
     void SetOrientation(engine::Orientation wanted) { _wanted = wanted; }  // Auto: as the player turns it
-    bool TurnsItself() const { return _turnsItself; }                      // the player's setting for the whole device
+    // Whether the screen turns with the device, as the player has set it for all programs.
+    bool TurnsItself() const { return _turnsItself; }
     void SetTurnsItself(bool turns) { _turnsItself = turns; }
 
 private:

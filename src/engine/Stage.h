@@ -11,9 +11,9 @@ class Stage {
 public:
     explicit Stage(const WindowSettings& settings);
 
-    void Run();               // one frame, as long as it took
-    void Run(float seconds);  // one frame of that length, on a clock taken in hand
-    // As many of these as it takes. What is read from the disk takes real time, whatever the clock says: after a
+    void Run();               // runs one frame, after the time that has really passed
+    void Run(float seconds);  // runs one frame of that length, on a clock taken in hand
+    // Runs as many frames as it takes. What is read from the disk takes real time, whatever the clock says: after a
     // minute of that this throws.
     void RunUntil(const std::function<bool()>& happened);
 

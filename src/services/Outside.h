@@ -22,7 +22,8 @@ struct Outside : engine::Outside {
     std::function<void(const std::string& title, const std::vector<std::string>& answers,
                        std::function<void(int)> onAnswer)>
         ask;
-    // Covers the screen with an advert of nobody, and hands on how it ended. Empty likewise.
+    // Covers the screen with an empty advert, and hands on how it ended. Empty where nobody sits in front of the
+    // screen.
     enum class AdvertEnd { Watched, Skipped, Failed };
     std::function<void(std::function<void(AdvertEnd)> onEnd)> showAdvert;
 
@@ -38,7 +39,7 @@ struct Outside : engine::Outside {
     Subscription purchasingWaitsForNetwork;
     std::shared_ptr<AdNetwork> adNetwork;          // null: there are no adverts
     std::shared_ptr<SocialNetwork> socialNetwork;  // null: nobody can sign in
-    std::shared_ptr<GameServices> gameServices;    // the same for the device maker's games account
+    std::shared_ptr<GameServices> gameServices;    // null: the device has no games account of its maker
 
 private:
     InstanceOf<Outside> _instance{this};

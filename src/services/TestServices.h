@@ -11,7 +11,7 @@ struct Outside;
 struct TestAnswers {
     std::string store;    // pay, cancel, decline, silent
     std::string adverts;  // watch, skip, fail, silent
-    std::string network;  // the social one: cancel, fail, silent, or the id of who logs in
+    std::string network;  // of the social network: cancel, fail, silent, or the id of who logs in
 };
 // `user` is the player's folder; the books of store and network lie beside it. Throws for an answer that there isn't.
 void UseTestServices(Outside& outside, const TestAnswers& answers, const std::filesystem::path& user);

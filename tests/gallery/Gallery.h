@@ -15,9 +15,10 @@ struct Scene {
     using Build = void (*)(engine::Object& top);
     using Paint = void (*)(engine::Painter&);
     using Play = void (*)(engine::Hand& hand);
-    Scene(const char* name, Build build, float seconds = 0);               // how far it is when its picture is taken
-    Scene(const char* name, Paint paint);                                  // drawn by hand
-    Scene(const char* name, Build build, engine::Vec2 screen, Play play);  // what is done before its picture is taken
+    Scene(const char* name, Build build, float seconds = 0);  // `seconds`: how long it runs before its picture is taken
+    Scene(const char* name, Paint paint);                     // a scene that is painted without objects
+    // `play`: what is done before its picture is taken.
+    Scene(const char* name, Build build, engine::Vec2 screen, Play play);
 
     const char* name;
     Build build = nullptr;

@@ -25,8 +25,8 @@ public:
         int turns = 20;
         std::vector<int> colors = {1, 2, 3, 4, 5, 6};
         std::string goals = EndlessGoal;
-        bool hasSpareMove = true;              // the small board
-        std::vector<std::string> blocks = {};  // more of them, each a Block(...)
+        bool hasSpareMove = true;              // whether the small board is there
+        std::vector<std::string> blocks = {};  // further blocks of the level, each a Block(...)
         std::vector<match3::StartBoostId> startBoosts = {};
         std::vector<match3::MechDescriptor> extraMechs = {};
     };
@@ -47,7 +47,7 @@ public:
     void PassUntilRest();
 
 private:
-    int _rowCount = 0, _colCount = 0;  // as drawn
+    int _rowCount = 0, _colCount = 0;  // the size of the drawn board
 };
 
 // For Settings::extraMechs. The round makes the object: reach it with FindMech.

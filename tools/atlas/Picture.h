@@ -16,23 +16,23 @@ struct CairoDelete {
 using Surface = std::unique_ptr<cairo_surface_t, CairoDelete>;
 using Pen = std::unique_ptr<cairo_t, CairoDelete>;
 
-Surface MakeSurface(int width, int height);  // clear
+Surface MakeSurface(int width, int height);  // a transparent picture of that size
 void WritePng(const Surface& surface, const std::filesystem::path& file);
 
 // What atlas.json says about a picture. Lengths are in the drawing's units, whatever the scale.
 struct PictureSettings {
     std::vector<float> pivot{0.5f, 0.5f};   // from the lower left corner, 0 to 1
     std::vector<float> border{0, 0, 0, 0};  // left, bottom, right, top
-    std::vector<std::string> also;          // other names; "_64": its own with that behind it
+    std::vector<std::string> also;          // other names of the picture; "_64" is its own name with that behind it
     FIELDS(pivot, border, also)
 };
 
 // The atlas.json of a folder. A picture's key may end in *, for all whose names begin like that; the last one that fits
 // counts.
 struct FolderSettings {
-    float scale = 1;        // pixels to a unit of the drawings
+    float scale = 1;        // how many pixels a unit of the drawings gets
     int pageSize = 2048;    // the longest side of a page
-    bool separate = false;  // each picture is a texture of its own
+    bool separate = false;  // whether each picture is a texture of its own
     OrderedMap<std::string, PictureSettings> pictures;
     FIELDS(scale, pageSize, separate, pictures)
 
@@ -48,7 +48,7 @@ struct Picture {
     PictureSettings settings;
 };
 
-std::vector<std::filesystem::path> Drawings(const std::filesystem::path& folder);  // its SVG files by name
+std::vector<std::filesystem::path> Drawings(const std::filesystem::path& folder);  // the folder's SVG files, by name
 
 // Renders every drawing of a folder. What shared.svg beside the folder defines (filters, gradients) can be used in each
 // of them.
@@ -59,7 +59,8 @@ class Gallery {
 public:
     explicit Gallery(std::filesystem::path art) : _art(std::move(art)) {}
     const std::vector<Picture>& Folder(const std::string& name);
-    const Picture& Find(const std::string& path);  // "folder/name"; throws if there is none
+    // The picture at a path such as "folder/name"; throws if there is none.
+    const Picture& Find(const std::string& path);
 
 private:
     std::filesystem::path _art;

@@ -11,8 +11,9 @@ struct ScreenItem {
     std::string picture = {};             // "atlas/name"
     std::vector<std::string> board = {};  // rows of cells: a tile's first letter, '#' an empty cell, ' ' no cell
     std::string text = {};
-    std::vector<double> at{0, 0};   // where the pivot stands; the top left corner of a board
-    std::vector<double> size = {};  // the picture's own if left out; one number for a text or a board's cells
+    std::vector<double> at{0, 0};  // where a picture's pivot stands, or a board's top left corner
+    // The size; left out: the picture's own; one number: that of a text or of a board's cells.
+    std::vector<double> size = {};
     double turn = 0, opacity = 1;
     std::string color = "#ffffff", outline = {};
     FIELDS(picture, board, text, at, size, turn, opacity, color, outline)

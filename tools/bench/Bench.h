@@ -23,12 +23,13 @@ struct Group {
 
 void Report(const char* name, double value, const char* unit);
 
-long Allocations();  // by `new`, since the program's start
+long Allocations();  // how often `new` was called since the program's start
 
-// Of this thread alone: on a busy machine a single frame's time by the clock tells little.
+// The processor's time that this thread has used: on a busy machine a single frame's time by the clock tells little.
 double ProcessorMilliseconds();
 
-double Megabytes(const std::set<const engine::Texture*>& textures);  // with the smaller copies that the card keeps
+// What these textures take on the card, with the smaller copies that it keeps.
+double Megabytes(const std::set<const engine::Texture*>& textures);
 
 // The average time of one call, in milliseconds.
 template <class F>
@@ -38,7 +39,7 @@ double Time(int calls, F call) {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count() / calls;
 }
 
-// The same, in the best of ten rounds: what else the machine does counts less.
+// The average time of a call in the best of ten rounds: what else the machine does counts less.
 template <class F>
 double BestTime(int calls, F call) {
     double best = Time(calls, call);

@@ -16,17 +16,18 @@ class MechApi;
 class Bot {
 public:
     enum class Style {
-        Best,  // the first of the best moves, no boosters, no more turns
-        Wild,  // whatever a player may do: to get everything into a round
+        Best,  // takes the first of the best moves, no boosters, and no more turns
+        Wild,  // does anything that a player may do, to get everything into a round
     };
     Bot(Style style, int seed) : _style(style) { _random.SetSeed(seed); }
 
-    // What it does now that the board rests or the round asks. Null: nothing is left to do.
+    // What the bot does now that the board rests or the round asks something. Null: nothing is left to do.
     std::shared_ptr<match3::BaseInputAction> ChooseAction(match3::MechApi* api, Question question);
 
     // Two boost tiles side by side, or a colour bomb with the colour that there is most of; null if there are none.
     static std::shared_ptr<match3::BaseInputAction> LargestCombo(match3::MechApi* api);
-    static std::vector<std::shared_ptr<match3::BaseInputAction>> AllMoves(match3::MechApi* api);  // without boosters
+    // All moves that the board offers, without boosters.
+    static std::vector<std::shared_ptr<match3::BaseInputAction>> AllMoves(match3::MechApi* api);
 
 private:
     std::shared_ptr<match3::BaseInputAction> Answer(Question question);

@@ -15,7 +15,7 @@ public:
     explicit Elements(match3::MechApi* api);  // once the round has loaded
     ~Elements();
 
-    // In place of all other listeners; anew at each rest, since an undo makes other mice and mummies.
+    // Takes the place of all other listeners. To be called at each rest, since an undo makes other mice and mummies.
     void Listen();
 
     struct Drawing {
@@ -25,7 +25,7 @@ public:
     std::vector<Drawing> Draw() const;
 
 private:
-    std::vector<std::unique_ptr<ElementPrinter>> _printers;  // in the order of their drawings
-    std::unique_ptr<ElementPrinter> _goals;                  // has none
+    std::vector<std::unique_ptr<ElementPrinter>> _printers;  // what prints the elements, in the order of their drawings
+    std::unique_ptr<ElementPrinter> _goals;                  // prints what is told of goals; it has no drawing
     match3::MechApi* _api;
 };

@@ -16,16 +16,17 @@ public:
         Careful,  // tries each move, puts the board back, and makes the one that brings the goals nearest
     };
     struct Game {
-        int turnsNeeded = 0;       // for all goals; nobody is stopped when the level's own turns are over
-        std::vector<int> missing;  // of each goal, when they were over
-        const char* lostBy = "";   // what else than the want of turns ended it
+        // Turns that were needed for all goals; the player goes on when the level's own turns are over.
+        int turnsNeeded = 0;
+        std::vector<int> missing;  // what was missing of each goal when the level's own turns were over
+        const char* lostBy = "";   // what has ended the round if it wasn't the lack of turns; "": nothing has
         bool IsWon() const;
     };
 
-    explicit Judge(const std::string& levelText,
-                   const std::vector<match3::StartBoostId>& startBoosts = {});  // or throws
+    // Plays one round; throws if the level can't be played.
+    explicit Judge(const std::string& levelText, const std::vector<match3::StartBoostId>& startBoosts = {});
 
-    int TurnCount() const;  // that the level has
+    int TurnCount() const;  // how many turns the level has
     Game Play(int seed, Player player);
 
 private:
@@ -36,7 +37,8 @@ private:
     float Try(const Move& move);
 
     match3::Level _level;
-    SteppedRound _game, _rehearsal;  // the second is for trials, and follows the first
-    std::vector<Move> _made;         // in the game
-    match3::M3Randomizer _imagined;  // nobody knows what will fall: in trials it is drawn anew
+    // The round that is played, and one in which moves are tried before they are made in the first.
+    SteppedRound _game, _rehearsal;
+    std::vector<Move> _made;         // the moves that were made in _game
+    match3::M3Randomizer _imagined;  // draws what falls in trials: a player doesn't know what will fall in the game
 };

@@ -8,6 +8,6 @@
 struct RecordedRound {
     explicit RecordedRound(const std::filesystem::path& file);
 
-    std::string level;  // as the game reads it
+    std::string level;  // the level's text as the game reads it
     match3::Replay replay;
 };

@@ -18,12 +18,13 @@ class Referee : match3::IFinishMechListener,
                 match3::ISnitchMechListener,
                 match3::ITimerBombMechListener {
 public:
-    void Attach(match3::MechApi* api);  // once the round has loaded
+    void Attach(match3::MechApi* api);  // to be called once the round has loaded
 
-    bool AwaitsPlayer(const match3::LevelRound& round) const;  // a move, a booster or an answer
+    // Whether the round waits for the player: for a move, a booster or an answer.
+    bool AwaitsPlayer(const match3::LevelRound& round) const;
 
     std::optional<match3::FinishMechFinishReason> end;
-    Question question = Question::None;  // that waits for an answer
+    Question question = Question::None;  // the question that waits for an answer
 
 protected:
     virtual void OnAsked() {}

@@ -12,13 +12,14 @@ class SteppedRound {
 public:
     void Begin(match3::Level& level);
     bool TryMake(const std::shared_ptr<match3::BaseInputAction>& move);
-    void PutBack(match3::MechApiStateData& board, const match3::M3Randomizer& random);  // unless it has ended
+    // Puts a board back, with the generator as it was then; to be called before the round has ended.
+    void PutBack(match3::MechApiStateData& board, const match3::M3Randomizer& random);
 
     match3::MechApi* Api() const { return _round.MechApi(); }
     int TurnsSpent() const;
     bool IsWon() const;
     bool HasEnded() const { return IsWon() || *LostBy() != '\0'; }
-    const char* LostBy() const;  // "" if it isn't
+    const char* LostBy() const;  // what has lost the round; "" if it isn't lost
 
 private:
     void Run();

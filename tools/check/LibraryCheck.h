@@ -12,13 +12,15 @@
 class LibraryCheck {
 public:
     LibraryCheck(const std::filesystem::path& content,
-                 const std::filesystem::path& shipped);  // there may be no library
+                 const std::filesystem::path& shipped);  // the content may have no library
 
-    std::vector<std::string> Check(bool alsoLevels);                // what is wrong; levels take seconds
-    std::string Sizes() const;                                      // how many rows each table has, and how many texts
-    const std::vector<ZoneOnMap>& Zones() const { return _zones; }  // after the check
-    std::vector<game::library::TutorialStepLibItem> TutorialSteps() const;  // of all languages
-    // That rows ask for, after the check: where they stand, and the picture's name.
+    std::vector<std::string> Check(bool alsoLevels);  // gives what is wrong; with levels it takes seconds
+    std::string Sizes() const;                        // how many rows each table has, and how many texts
+    // Zones as the map has to show them; to be asked after the check.
+    const std::vector<ZoneOnMap>& Zones() const { return _zones; }
+    // The tutorial's steps with the texts of all languages.
+    std::vector<game::library::TutorialStepLibItem> TutorialSteps() const;
+    // Pictures that rows ask for: where it is asked, and the picture's name. To be asked after the check.
     const std::vector<std::pair<std::string, std::string>>& Pictures() const { return _pictures; }
 
 private:
@@ -38,7 +40,7 @@ private:
     void Complain(const std::string& place, const std::string& what) { _complaints.insert(place + ": " + what); }
 
     std::filesystem::path _content, _shipped;
-    OrderedMap<std::string, Json> _documents;  // by language
+    OrderedMap<std::string, Json> _documents;  // the documents of tables, by language
     OrderedSet<std::string> _complaints;
     std::vector<ZoneOnMap> _zones;
     std::vector<std::pair<std::string, std::string>> _pictures;

@@ -6,9 +6,9 @@ class Shelf;
 
 // What the tables want to see of a zone on the map.
 struct ZoneOnMap {
-    std::string bundle;  // of its part
+    std::string bundle;  // the bundle with the part of the map on which the zone is
     int order = 0;
-    size_t levels = 0, statues = 0;  // of all zones of that part
+    size_t levels = 0, statues = 0;  // how many levels and statues all zones of that part have
 };
 
 // Names the zones that can't be shown as the tables have them. Objects are made for it: there has to be a stage.

@@ -4,7 +4,8 @@
 
 struct OfferFaults {
     std::vector<std::string> complaints;
-    std::vector<std::pair<std::string, std::string>> pictures;  // that have to be there: for what, and their names
+    // Pictures that have to be there: for what, and their names.
+    std::vector<std::pair<std::string, std::string>> pictures;
 };
 
 // What keeps special offers from coming, in the tables that are loaded.

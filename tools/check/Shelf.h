@@ -9,7 +9,7 @@ class Shelf {
 public:
     Shelf(const std::filesystem::path& content, const std::filesystem::path& shipped);
 
-    std::vector<std::string> Check();  // what is wrong, with file and line
+    std::vector<std::string> Check();  // gives what is wrong, with file and line
     // Where several bundles have one of that name, "map/2/location" tells which is meant.
     template <class T>
     std::shared_ptr<T> Find(std::string_view name) const {
@@ -24,12 +24,12 @@ private:
     struct Book {
         std::shared_ptr<engine::Bundle> bundle;
         std::vector<ContentFile> files;
-        OrderedSet<std::string> needs;  // with what those need
+        OrderedSet<std::string> needs;  // the bundles that it needs, with those that these need
     };
     void AddNeeds(Book& book, const std::string& title);
     std::shared_ptr<void> FindFor(const std::string& title, const std::type_info& kind, std::string_view name);
     std::string WithPath(const std::string& complaint, const Book& book) const;
 
     Plan _plan;
-    OrderedMap<std::string, Book> _books;  // by title
+    OrderedMap<std::string, Book> _books;  // the bundles by their titles
 };

@@ -30,7 +30,7 @@ check                             names each unknown component or field, what is
 check --tables                    looks at the tables alone, as they are packed
 check --library                   says how many rows each table of the library has
 check --show TEMPLATE PICTURE     paints a template as a phone shows it; --wide: a phone that lies
-check --in CONTENT OUT ...        another content folder, packed into OUT
+check --in CONTENT OUT ...        checks another content folder, packed into OUT
 )";
 
 struct Task {

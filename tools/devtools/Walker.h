@@ -20,7 +20,7 @@ public:
     void CloseTool(const std::string& tool);
     static engine::Object* PanelOf(const std::string& tool) { return engine::Hand::Find(tool + "_hud"); }
 
-    void StartLevel(int number = 1);  // as a developer does, if it isn't the first one
+    void StartLevel(int number = 1);  // starts a level; others than the first one as a developer does
 
     hud::Player player;
 

@@ -6,10 +6,11 @@
 
 namespace hud {
 
-// What stands ready for the screens around map and level, and none of them has yet.
+// A part that stands ready for the screens around map and level, though none of them has it yet.
 struct Spare {
     const char* name;
-    engine::Object& (*show)(const std::string& name);  // in its form for the screen as it is held now, with an example
+    // Shows the part with an example, in its form for the screen as it is held now.
+    engine::Object& (*show)(const std::string& name);
 };
 extern const std::vector<Spare> Spares;
 

@@ -11,7 +11,8 @@ namespace hud {
 
 struct Screen {
     std::string name;
-    engine::Vec2 size, cutOut;  // on the left of one that lies, on top of one that is held upright
+    // The cut-out is on the left of a screen that lies, and on top of one that is held upright.
+    engine::Vec2 size, cutOut;
 };
 // From 5 to 4 up to 21 to 9, where a cut-out takes some room; held upright, and lying.
 std::vector<Screen> Screens(int shortSide);
@@ -24,15 +25,15 @@ public:
 
     void ReachMap();
     void PassTurnsUntil(int left);
-    void WinLevel();  // that begins, up to the window that says so
+    void WinLevel();  // wins the level that begins, up to the window that says so
 };
 
-std::string Fitting(const std::string& panel);  // the name of its form for the screen as it is held now
+std::string Fitting(const std::string& panel);  // the name of the panel's form for the screen as it is held now
 
 // `reach` leads there from the state before it, however the screen is held by then.
 struct State {
     const char* name;
-    std::string panels;  // that are there, without what their names say of the screen
+    std::string panels;  // the panels that are there, without "Vertical" or "Horizontal" in their names
     void (*reach)(Player& player);
 };
 extern const std::vector<State> States;

@@ -21,15 +21,16 @@ struct LevelDrawing {
     std::string drawing;
     int turns = 20;
     std::vector<int> colors = {1, 2, 3, 4, 5, 6};
-    std::string goals = "[]";                              // as JSON
-    std::vector<std::string> blocks = {};                  // more of them, each a LevelBlock(...)
-    int boostTileColor = 10;                               // 0: whatever the painter gives them
-    std::vector<std::pair<int, int>> elementWeights = {};  // mechanics whose tiles generators give too; a colour has 1
+    std::string goals = "[]";              // the goals as JSON
+    std::vector<std::string> blocks = {};  // further blocks of the level, each a LevelBlock(...)
+    int boostTileColor = 10;               // the colour of lines and bombs; 0: whatever the painter gives them
+    // Mechanics whose tiles generators give, too, with their weights; a colour has the weight 1.
+    std::vector<std::pair<int, int>> elementWeights = {};
 
     std::string LevelText() const;
-    int RowCount() const;  // as drawn
+    int RowCount() const;  // the rows of the drawing
     int ColCount() const;
 };
 
-int ColorOf(char letter);  // 0 if it's no plain tile
+int ColorOf(char letter);  // the colour of the tile that the letter stands for; 0 if it is no plain one
 std::string LevelBlock(std::string_view id, int version, std::string_view data);

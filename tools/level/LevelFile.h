@@ -10,22 +10,23 @@ struct LevelDrawing;
 
 // So many of what a mechanic counts.
 struct LevelGoal {
-    int dmi = 20;  // whose goal it is: the round's
-    int smi = 0;   // the mechanic
-    int c = 0;     // how many
-    int si = 0;    // of plain tiles: the colour
+    int dmi = 20;  // the mechanic that hears of the goal: that of the round's goals
+    int smi = 0;   // the mechanic whose things are counted
+    int c = 0;     // how many are wanted
+    int si = 0;    // which kind of them; for plain tiles the colour
     FIELDS(dmi, smi, c, si)
 };
 
 // A level as people write it: settings, the board as LevelDrawing has it, and what else stands on it, each drawn on a
 // board of its own. docs/levels.md has an example.
 struct LevelFile {
-    explicit LevelFile(const std::filesystem::path& file);  // throws, with its name and the line
+    // Throws if the file has a mistake, with its name and the line.
+    explicit LevelFile(const std::filesystem::path& file);
 
     int zone = 0;
-    int difficulty = 1;  // 1 to 3
-    int bonusOf = 0;     // of a bonus level: the level that it hangs on
-    std::string text;    // as the game reads it
+    int difficulty = 1;  // how hard the level is: 1 to 3
+    int bonusOf = 0;     // for a bonus level the level beside which it stands
+    std::string text;    // the level's text as the game reads it
 
 private:
     bool ReadSetting(const std::vector<std::string_view>& words, LevelDrawing& drawing, std::vector<LevelGoal>& goals);

@@ -19,4 +19,4 @@ Json ReadStep(const std::vector<std::string_view>& lines, LevelDrawing& board);
 int GoalMechOf(std::string_view element);
 
 std::vector<std::string_view> Words(std::string_view line);
-int Number(std::string_view word);  // throws if it isn't one
+int Number(std::string_view word);  // the number that the word is; throws if it is none

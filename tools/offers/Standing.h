@@ -10,13 +10,13 @@ namespace offers {
 
 struct Standing {
     game::shared::BankType kind;
-    int left = 0;      // seconds; 0: it has just begun
-    size_t first = 0;  // among the kind's packs, the one that is sold; of a picture the first of two
+    int left = 0;      // seconds until the offer ends; 0: it has just begun
+    size_t first = 0;  // which of the kind's packs is sold; for the offer with a picture the first of two
     std::function<void(game::player::SpecialOfferItem&)> change = {};
 };
 
-// These and no others. Their pictures come some frames later.
+// Lets these offers stand and no others. Their pictures come some frames later.
 void Stand(const std::vector<Standing>& all);
-bool AreReady();  // to be shown
+bool AreReady();  // whether all of them can be shown
 
 }  // namespace offers

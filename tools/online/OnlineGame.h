@@ -25,14 +25,14 @@ struct HiddenGame {
         int width = 540, height = 960;
         const char* language = "en";
         app::FirstLevel first = {.playsAtOnce = true};
-        services::TestAnswers answers = {};  // of the stand-ins for store, adverts and social network
+        services::TestAnswers answers = {};  // how the stand-ins for store, adverts and social network answer
         bool hasPlayer = false;              // see GameHost, as the next one
         std::optional<std::string> libver = {};
-        float frameSeconds = 1 / 30.f;  // while the hand waits
+        float frameSeconds = 1 / 30.f;  // how long a frame is while the hand waits
     };
     HiddenGame(const std::filesystem::path& user, const ServerAddress& server, const How& how);
 
-    void ReachMap();  // and puts aside what comes up there by itself
+    void ReachMap();  // goes to the map, and puts aside what comes up there by itself
 
     engine::Stage stage;
     engine::Hand hand;
@@ -44,7 +44,7 @@ struct OwnServer {
     devserver::Server server;
 };
 
-// The same with a server of its own. All that both keep lies in one folder.
+// The hidden game with a server of its own. All that both keep lies in one folder.
 struct OnlineGame : OwnServer, HiddenGame {
     OnlineGame(const std::filesystem::path& user, const How& how)
         : OwnServer(user / "server"), HiddenGame(user / "zembrel", server, how) {}

@@ -7,17 +7,17 @@
 // content/bundles.json: which folders of content go into which bundle.
 struct BundlePlan {
     int id = 0;
-    std::vector<std::string> folders;  // with those inside them
+    std::vector<std::string> folders;  // folders that go into the bundle, with all folders inside them
     std::vector<std::string> needs;    // bundles whose things its templates use
     std::string audioDatabase;         // the name that the list of all its sounds gets
     FIELDS(id, folders, needs, audioDatabase)
 };
-using Plan = OrderedMap<std::string, BundlePlan>;  // by title
+using Plan = OrderedMap<std::string, BundlePlan>;  // the bundles by their titles
 
 struct ContentFile {
     engine::AssetKind kind;
     std::string name;
-    std::filesystem::path path;  // for an atlas, the folder of its drawings
+    std::filesystem::path path;  // the file; for an atlas the folder of its drawings
 };
 
 // Throws when it names what isn't there, when two bundles would have one name on a device, when a bundle has two things

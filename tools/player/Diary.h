@@ -9,7 +9,7 @@
 class Diary {
 public:
     Diary();
-    void Look();  // what has ended since
+    void Look();  // looks at all offers, and prints those that have come or gone since the last look
     const std::string& Text() const { return _text; }
 
 private:

@@ -15,16 +15,17 @@
 class Game {
 public:
     struct Setup {
-        std::filesystem::path user;     // where the game keeps its player
-        std::filesystem::path tables;   // a document with tables; those of the game if there is none
-        std::optional<int64_t> time;    // at which it begins, in Unix time; now, or when the player was last changed
-        std::string adverts = "watch";  // how they end: watch, skip, fail or silent
+        std::filesystem::path user;    // where the game keeps its player
+        std::filesystem::path tables;  // a document with tables; those of the game if there is none
+        // The Unix time at which the game begins; without it now, or when the player was last changed.
+        std::optional<int64_t> time;
+        std::string adverts = "watch";  // how adverts end: watch, skip, fail or silent
     };
     explicit Game(const Setup& setup);
 
-    void Start();     // the game's start; the one that runs ends first
-    Json Document();  // of the player who runs, or the one that is kept
-    void RunFrame();  // its end saves what has changed
+    void Start();     // starts the game; one that runs ends first
+    Json Document();  // the document of the running player, or the stored one
+    void RunFrame();  // runs a frame, at whose end changes are saved
     void Wait(int64_t seconds);
     game::player::Player& Player() { return *_player; }
 

@@ -62,8 +62,8 @@ std::string TakeStep(Game& game, std::string_view text) {
 
 std::string StepsHelp() {
     return fmt::format("  {:24}{}\n  {:24}{}\n  {:24}{}\n  {:24}{}\n", "wait:TIME", "90s, 20m, 5h or 3d", "live:TIME",
-                       "the same, minute by minute, with what offers do meanwhile", "start",
+                       "lets so much time pass minute by minute, and prints what offers do meanwhile", "start",
                        "ends the game and starts it again; the first step of all", "kill",
-                       "ends it as hard as it can be done") +
+                       "ends the game as a crash would") +
            devtools::Step::Help();
 }

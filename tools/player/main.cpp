@@ -16,7 +16,7 @@ there, on a clock of their own, and print what each changes; ./play goes on with
 options
   --time SECONDS          begins at that Unix time, if the player wasn't changed later
   --tables FILE           has these tables instead of the game's
-  --adverts ANSWER        has them watched, or: skip, fail, silent
+  --adverts ANSWER        how adverts end: watch, skip, fail or silent
 steps
 )";
 

@@ -16,8 +16,8 @@
 
 // What `round` is asked for on its command line.
 struct Arguments {
-    std::string level;                                 // the text of the file
-    std::vector<std::filesystem::path> furtherLevels;  // only to be judged
+    std::string level;                                 // the level's text
+    std::vector<std::filesystem::path> furtherLevels;  // further levels, which are only judged
     int seed = 1;
     int frame = 16;
     std::string replay;
@@ -25,7 +25,7 @@ struct Arguments {
     std::vector<match3::InputActionLogItem> actions;
     std::optional<Bot::Style> bot;
     int judgedRounds = 0;
-    std::vector<int> turnCosts;  // of magic time's tiles; none: the model's own
+    std::vector<int> turnCosts;  // what magic time's tiles cost in turns; empty: the model's own costs
     std::vector<match3::MechDescriptor> extraMechs;
     bool printsFalls = false;
     bool restoresBoard = false;
@@ -51,7 +51,7 @@ private:
     void OnSystemBecomeUnstable() override {}
     void OnAsked() override;
 
-    // Magic time, if its costs are given.
+    // What magic time asks, if its costs are given.
     int GetTurnsCostForBoostTileMech(match3::IMagicTimeBlowTileMech* mech) override;
     void OnMagicTimePhase1Started() override {}
     void OnMagicTimePhase2Started() override {}
@@ -66,10 +66,11 @@ private:
     match3::Level _level;
     match3::LevelRound _round;
     match3::MechApi* _api = _round.MechApi();
-    std::optional<Elements> _elements;  // from when the round has loaded
+    std::optional<Elements> _elements;  // prints board elements; there once the round has loaded
     std::optional<Bot> _bot;
     size_t _nextAction = 0;
 
     size_t _restoredActionCount = 0;
-    std::optional<match3::M3Randomizer> _randomBeforeRestore;  // until the rest that a restore brings
+    // The generator as it was before a restore; kept until the rest that follows.
+    std::optional<match3::M3Randomizer> _randomBeforeRestore;
 };

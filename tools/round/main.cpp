@@ -34,17 +34,17 @@ its rows:
   round 12345/23-o1/34512 --strikes 1000:swap:1,2:1,3
 
 options
-  --seed N                  of the round's generator; 1 unless given
-  --frame MS                the time passes in steps of so much; 16 unless given
-  --replay TEXT             plays what was logged
+  --seed N                  the seed of the round's generator; 1 unless said
+  --frame MS                lets the time pass in steps of so many milliseconds; 16 unless said
+  --replay TEXT             plays a recorded round, by its code
   --boosts ID,ID ...        start boosts: 0 colour bomb, 1 coins, 2 cat bomb, 3 line and bomb
   --costs N,N,N,N,N         turns that magic time spends on a line, bomb, colour bomb, coin and cat bomb
   --bot                     goes on with the first of the best moves until the round ends
   --wild                    goes on with anything a player may do
   --judge N                 only says how a hasty and a careful player fare in N rounds; of several files in a row each,
                             with what lies outside the band of docs/levels.md
-  --strikes                 which cells are struck, and when
-  --fall                    a picture every 10 ms while tiles fall, with where they are
+  --strikes                 prints which cells are struck, and when
+  --fall                    prints the board every 10 ms while tiles fall, with their places
   --restore                 puts the board away and back after each action, which must change nothing
   --portal ROW,COL:ROW,COL  tiles that leave the first cell downwards enter the second
 actions

@@ -19,12 +19,12 @@ struct Call {
 
     std::string method;
     Values arguments, form;
-    std::string platformId, locale;  // who calls, by LoginOf
+    std::string platformId, locale;  // who calls, as LoginOf names players, and in which language
 
     bool Has(std::string_view name) const;
-    const std::string& Text(std::string_view name) const;  // refuses the call if it has no such argument
+    const std::string& Text(std::string_view name) const;  // the argument; refuses the call if it has no such one
     int Number(std::string_view name) const;
-    std::vector<int> Numbers(std::string_view name) const;  // written as a list: [3,7]
+    std::vector<int> Numbers(std::string_view name) const;  // the numbers of an argument that is a list, such as [3,7]
 };
 
 // What somebody is known by: the server's own id, or that of a social network.

@@ -42,7 +42,7 @@ class Content {
 public:
     explicit Content(std::filesystem::path folder) : _folder(std::move(folder)) {}
 
-    std::string Read(const std::string& name) const;         // throws if there is no such file
+    std::string Read(const std::string& name) const;         // the file's content; throws if there is no such file
     std::string LibraryOf(const std::string& locale) const;  // the name of that language's tables
     Rules ReadRules() const;
 

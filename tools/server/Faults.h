@@ -5,13 +5,13 @@
 
 namespace devserver {
 
-// What goes out.
+// An answer of the server as it goes out.
 struct Reply {
     int status = 200;
     std::string body;
     size_t sent = std::string::npos;  // bytes of the body that go out before the connection ends
-    int delay = 0;                    // in seconds
-    std::string location = {};        // where else to look
+    int delay = 0;                    // seconds before the answer goes out
+    std::string location = {};        // another address to ask; empty: this is the answer
 };
 
 // What goes wrong, with the answers to one method or for one file.
@@ -23,15 +23,15 @@ struct Fault {
     int number;
     bool isLasting;
 
-    bool IsDone() const;                                      // the request is served before that
-    void Spoil(Reply& reply, const std::string& host) const;  // host: of this server
+    bool IsDone() const;  // whether the request is served before the answer is spoilt
+    void Spoil(Reply& reply, const std::string& host) const;  // spoils an answer; `host` is this server's own
 };
 
 // "sync.setData=lost", "ping=error:6", "ui/main_ui=bytes,always"; throws std::runtime_error for what there isn't.
 Fault ReadFault(std::string_view text);
 std::string FaultsHelp();
 
-// Those that are still to come.
+// The faults that are still to come.
 class Faults {
 public:
     void Add(const Fault& fault) { _faults.push_back(fault); }

@@ -23,11 +23,11 @@ struct Purchase {
 struct Player {
     int uid = 0;
     std::string platformId;  // whoever calls by this name is this player: nobody else may see it
-    bool isBot = false;      // it only fills the world
+    bool isBot = false;      // whether this is somebody who only fills the world
     std::string language = "en", country, nickName;
     int64_t creation = 0;
     int sessionId = 0;
-    int level = 1, rating = 0, frameId = 0, avatarId = 0;  // as others see it
+    int level = 1, rating = 0, frameId = 0, avatarId = 0;  // what others see of the player
     std::vector<int> statues;
 
     std::string lastSyncDevice;  // the hash of the device that has sent the document last
@@ -38,13 +38,13 @@ struct Player {
     std::vector<int> followers;
     std::vector<Mail> mails;
     std::vector<Purchase> purchases;
-    Json::List rewards;  // those that it hasn't confirmed yet
+    Json::List rewards;  // rewards that the game hasn't confirmed yet
     FIELDS(uid, platformId, isBot, language, country, nickName, creation, sessionId, level, rating, frameId, avatarId,
            statues, lastSyncDevice, lastSyncStamp, syncData, clanEnterStamp, followers, mails, purchases, rewards)
 
-    int64_t seen = 0;  // when it has called last
+    int64_t seen = 0;  // when the player's game has called last
     bool IsOnline(int64_t now) const;
-    std::string PublicId() const { return std::to_string(uid); }  // by which others send gifts
+    std::string PublicId() const { return std::to_string(uid); }  // the number by which others send gifts
 };
 
 struct Clan {
@@ -57,8 +57,8 @@ struct Clan {
         int systemType = 0;
         std::string id;
         int uid = 0;
-        std::string type, name, text;  // text, system or join
-        int64_t creation = 0;          // in milliseconds
+        std::string type, name, text;  // the message's type: text, system or join
+        int64_t creation = 0;          // when the message was written, in milliseconds
         FIELDS(systemType, id, uid, type, name, text, creation)
     };
     struct HelpRequest {
@@ -87,19 +87,19 @@ struct Clan {
     FIELDS(id, title, description, language, country, icon, minLevel, isPrivate, members, messages, helpRequests,
            joinRequests, visitStamp)
 
-    Member* Find(int uid);         // null for who isn't in it
-    bool HasAsked(int uid) const;  // to join
+    Member* Find(int uid);         // the member with that number; null for somebody who isn't in the clan
+    bool HasAsked(int uid) const;  // whether that player has asked to join
 };
 
 struct World {
-    int lastId = 0;  // of whatever is made next
+    int lastId = 0;  // the last id that was given to anything
     std::vector<Player> players;
     std::vector<Clan> clans;
     Json::List abTesting;                                            // tests of tables, as the greeting lists them
-    std::string libraryUpdateVersionV2, softLibraryUpdateVersionV2;  // older games don't get other tables
+    std::string libraryUpdateVersionV2, softLibraryUpdateVersionV2;  // older games don't get the tables of tests
     FIELDS(lastId, players, clans, abTesting, libraryUpdateVersionV2, softLibraryUpdateVersionV2)
 
-    bool isEverybodyAdmin = false;  // in this run
+    bool isEverybodyAdmin = false;  // whether everybody is an admin in this run
 
     Player* Find(int uid);
     Player* Find(std::string_view platformId);

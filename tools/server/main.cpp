@@ -21,9 +21,9 @@ static constexpr const char* Help = R"(server [OPTION ...] [--run GAME [ARGUMENT
 
 Prints a line for each request. Its players are kept from one run to the next; without their folder all begin anew.
 
-  --port N            instead of any that is free
-  --accounts FOLDER   instead of ~/.local/share/zembrel-server
-  --content FOLDER    packed, instead of what is there beside the game
+  --port N            listens at this port instead of any that is free
+  --accounts FOLDER   keeps the players there, instead of in ~/.local/share/zembrel-server
+  --content FOLDER    offers this packed content, instead of that beside the game
   --fault WHAT=HOW    spoils the next answer to a method, or the next file whose name begins like that; "*": any.
                       With ",always" behind it all of them: --fault sync.setData=lost,always
   --admin             calls everybody an admin: the game has its developers' tools from the second start on
@@ -31,10 +31,10 @@ Prints a line for each request. Its players are kept from one run to the next; w
                       already, the game joins it, and the server waits for it
 
 with --run
-  --as NAME           another player on the same server, whose game is kept in a folder of its own
-  --ahead TIME        shows how all will be by then: 30m, 6h, 1d
-  --pace TIME         passes in each second. This and --ahead play with copies, and change nothing of today's
-  --offline           without any server
+  --as NAME           starts the game as another player, whose game is kept in a folder of its own
+  --ahead TIME        shows the game as it will be in that time: 30m, 6h, 1d
+  --pace TIME         lets so much time pass in each second. This and --ahead play with copies of the players
+  --offline           starts the game without any server
 
 faults
 )";

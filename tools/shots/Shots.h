@@ -19,9 +19,10 @@ struct Group {
     void (*run)(const std::filesystem::path& folder, const Arguments& arguments);
 };
 
-const char* Language();  // that the game speaks: Russian if that is the last word of the command, else English
+// The language in which the game is shown: Russian if "ru" is the last word of the command, else English.
+const char* Language();
 
-// Throws if there is something else among them.
+// Throws if `names` has one that isn't known.
 void CheckNames(const Group::Arguments& names, const std::vector<std::string>& known);
 
 // The screens to look at everything on, the way a phone is held and the way it lies.
@@ -35,13 +36,13 @@ inline constexpr Screen Screens[] = {{"portrait", 540, 960}, {"landscape", 960, 
 class Album {
 public:
     Album(std::filesystem::path folder, std::string name) : _folder(std::move(folder)), _name(std::move(name)) {}
-    ~Album();  // writes the sheet
+    ~Album();  // writes all pictures on one sheet
     void Shoot(const engine::Stage& stage, const std::string& title);
 
 private:
     std::filesystem::path _folder;
     std::string _name;
-    std::vector<engine::Image> _pictures;  // half as large
+    std::vector<engine::Image> _pictures;  // the pictures, half as large, for the sheet
 };
 
 }  // namespace shots

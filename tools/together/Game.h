@@ -19,7 +19,7 @@ class Game final : public HiddenGame {
 public:
     struct Seat {
         std::string player;
-        std::filesystem::path folder;  // of both
+        std::filesystem::path folder;  // the folder of both games
         std::string host;
         const OnStage& onStage;
     };
@@ -27,9 +27,9 @@ public:
 
     void Pass(float seconds) { hand.Wait(seconds); }
     void Await(const std::function<bool()>& happened);
-    void AwaitExchange();                    // all that has changed is on the server, so others may see it
-    void Tap(const std::string& name);       // as soon as it is there
-    void TapText(const std::string& shown);  // likewise
+    void AwaitExchange();                    // waits until all changes are on the server, so that others may see them
+    void Tap(const std::string& name);       // taps an object as soon as it is there
+    void TapText(const std::string& shown);  // taps a text as soon as it is there
     void Type(const char* field, const char* text);
     void Shoot(const char* title) { _seat.onStage(_seat.player, stage, title); }
 
@@ -43,8 +43,8 @@ struct Role {
 };
 struct Meeting {
     Role first, second;
-    int pace = 1;                                  // of the server's clock
-    void (*prepare)(devserver::World&) = nullptr;  // before anybody comes
+    int pace = 1;                                  // how fast the server's clock goes
+    void (*prepare)(devserver::World&) = nullptr;  // changes the server's world before anybody comes
 };
 
 // Throws if one of them doesn't come to the end. The program must have no window and no thread yet.

@@ -11,11 +11,11 @@
 // hand shows.
 namespace tutorial {
 
-struct Visit {  // of a step
+struct Visit {  // a step, and how it went
     int id = 0;
     std::string target;
-    bool isReached = false;  // it was shown
-    bool isDone = false;     // and ended by what the player did
+    bool isReached = false;  // whether the step was shown
+    bool isDone = false;     // whether it ended by what the player did
 };
 
 class Walker : public OnlineGame {
@@ -24,14 +24,14 @@ public:
 
     Walker(const std::filesystem::path& user, int width, int height, const char* language = "en");
 
-    static std::vector<StepRow> Heads();  // that begin a chain
+    static std::vector<StepRow> Heads();  // the steps that begin a chain
     // `look` is called while a step is on the screen, and may turn that.
     std::vector<Visit> Walk(const StepRow& head, const std::function<void(int stepId)>& look);
-    static bool IsClosed(const StepRow& head);  // the game remembers that it was done
+    static bool IsClosed(const StepRow& head);  // whether the game remembers that the chain was done
 
-    void Turn();     // the screen
-    void GoToMap();  // from anywhere
-    void Answer();   // the step that is shown, as it wants
+    void Turn();     // turns the screen
+    void GoToMap();  // goes to the map, from anywhere
+    void Answer();   // does what the shown step wants
 
 private:
     void GoToStartOf(const StepRow& head);

@@ -17,18 +17,18 @@ public:
     using OnDone = std::function<void(Next)>;
 
     AfterLevel();
-    void Record(const game::match3scene::LevelResult& result);  // the round has ended
+    void Record(const game::match3scene::LevelResult& result);  // notes what a round has brought, when it has ended
     void Show(const game::match3scene::LevelResult& result, OnDone onDone);
 
     static void OfferLevel(const game::shared::LevelWish& wish, OnDone onDone);
-    static void TurnMapTo(int levelId);  // the player will come back to where that level is
+    static void TurnMapTo(int levelId);  // has the map come back at the place of that level
 
     Life life;
 
 private:
     struct Reward {
         game::player::Drops drops;
-        int transaction = 0;  // open until it has been seen
+        int transaction = 0;  // the transaction of a reward that hasn't been seen yet
     };
     static std::unique_ptr<Reward> Grant(const std::vector<game::shared::DropData>& drop);
 
@@ -41,8 +41,8 @@ private:
     static void ShowLoss(const OnDone& onDone);
 
     std::unique_ptr<Reward> _levelReward, _zoneReward;
-    bool _piggyHasGrown = false;                           // by the level that has just been won
-    game::library::Row<game::library::ZoneLibItem> _zone;  // that the level has completed
+    bool _piggyHasGrown = false;  // whether the level that has just been won has put keys into the piggy bank
+    game::library::Row<game::library::ZoneLibItem> _zone;  // the zone that the level has completed; null: none
     Subscription _zones, _map;
 };
 

@@ -38,7 +38,8 @@ class Questions {
 public:
     static Questions* Instance() { return InstanceOf<Questions>::Current(); }
     ~Questions();
-    void TakeTemplates(game::assets::IAssetFactory& firstPicture);  // until then all wait
+    // Brings the templates of questions; until then all questions wait.
+    void TakeTemplates(game::assets::IAssetFactory& firstPicture);
     void Ask(const std::string& title, const std::vector<std::string>& answers, std::function<void(int)> onAnswer);
     void ShowAdvert(std::function<void(services::Outside::AdvertEnd)> onEnd);
     bool AreInFront() const { return static_cast<bool>(_shown); }
@@ -55,7 +56,7 @@ private:
     void Answer(int number);
 
     InstanceOf<Questions> _instance{this};
-    std::deque<Question> _waiting;  // the first one is shown
+    std::deque<Question> _waiting;  // questions that wait; the first one is shown
     std::shared_ptr<const engine::Template> _panel, _answer, _advert;
     engine::Ref<engine::Object> _shown;
 };

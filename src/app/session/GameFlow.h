@@ -38,7 +38,7 @@ private:
     engine::SpritePtr EventPicture() const override;
     void TellLevelNotLoaded(const std::string& why, core::Action onClosed) override;
 
-    // ---- Of the level
+    // ---- What the level asks
     bool IsLevelComplete(const LevelLibItem& level) const override;
     void SetStartBoostExperienced(int boostId) override;
     void OnLevelStarted(const LevelLibItem& level) override;
@@ -48,7 +48,7 @@ private:
     void FinishLevel(const game::match3scene::LevelResult& result) override;
     void ShowAfterLevel(const game::match3scene::LevelResult& result, std::function<void(Next)> onDone) override;
 
-    // ---- Of the map
+    // ---- What the map asks
     int CurrentLevelOrder() const override;
     int RawCurrentLevelOrder() const override;
     int LastPlayedLevelId() const override;
@@ -73,16 +73,16 @@ private:
 
     MapPopups& _mapPopups;
     AfterLevel _afterLevel;
-    ui::GameHudDropController _rewards;  // in the air
+    ui::GameHudDropController _rewards;  // brings rewards that fly to their counters
     ui::GameHudPriceController _payments;
     ui::MapHud _mapHud;
     ui::LevelHud _hud;
     engine::Ref<engine::OpacityGroup> _canvas;
-    engine::Ref<ui::ComicsOverlay> _comics;  // in place of the curtain
+    engine::Ref<ui::ComicsOverlay> _comics;  // the comic that covers the scene in place of the curtain
     bool _comicsWaits = false;
-    Subscription _darkness;  // of windows that have closed: it stays until a curtain covers the scene
+    Subscription _darkness;  // keeps the screen dark behind windows that have closed, until a curtain covers the scene
     Subscription _backKey, _bank;
-    Subscription _booster;  // picked again and again, for developers
+    Subscription _booster;  // picks a developer's booster again after each use
 };
 
 }  // namespace app

@@ -10,7 +10,7 @@ namespace app {
 // remembers what has been seen since the program began, also when the game is made anew.
 class MapPopups {
 public:
-    bool hasOpened = false;  // a window or a question, since the map was entered
+    bool hasOpened = false;  // whether a window or a question has opened since the map was entered
     bool lastLevelAlertShowed = false;
 
     MapPopups() = default;
@@ -20,7 +20,7 @@ public:
     void ShowMapPopups();
     // Its window opens by itself once nothing else is there, not even a lesson, unless the player has been quicker.
     void OfferStatue(int statueId);
-    void Stop();  // the map is left: what is still to come belongs there
+    void Stop();  // the map is left: what is still to come waits for the player's return
 
     // For what a step does later.
     template <class F>

@@ -19,10 +19,11 @@ public:
     Session(const game::host::GameHost::Setup& setup, const FirstLevel& first);
     ~Session() override;
 
-    bool IsPlaying() const;  // a scene is on the screen; throws if there is no such level
+    bool IsPlaying() const;  // whether a scene is on the screen; throws if the wanted level doesn't exist
 
     void TryPlayCertainLevel(const game::shared::LevelWish& wish) override;
-    void TryReloadGame(const game::shared::ReloadWish& wish) override;  // and goes on with the map
+    // Makes the game anew, which then goes on with the map.
+    void TryReloadGame(const game::shared::ReloadWish& wish) override;
 
 private:
     std::shared_ptr<services::Outside> MakeOutside();
@@ -37,7 +38,8 @@ private:
     std::unique_ptr<game::host::GameHost> _host;
     MapPopups _mapPopups;
     std::unique_ptr<GameFlow> _flow;
-    std::unique_ptr<game::tutorial::TutorialController> _tutorial;  // ends before what it points at
+    // Declared last, so that it ends before all that it points at.
+    std::unique_ptr<game::tutorial::TutorialController> _tutorial;
     std::exception_ptr _failure;
     Subscription _canvas, _start, _reloadWanted, _userType, _download, _reload, _firstScene;
 };

@@ -8,7 +8,7 @@
 
 namespace core {
 
-// Clips that are found by name; it comes with the content.
+// A list of clips by name, which comes with the content.
 struct AudioDatabase {
     std::string name;
     std::vector<std::shared_ptr<const engine::AudioClip>> clips;
@@ -21,12 +21,13 @@ struct AudioDatabase {
 // and out.
 class AudioController {
 public:
-    enum class EType { Sound, Music };  // of a shared source: what it was made for, for good
+    enum class EType { Sound, Music };  // what a shared source plays; that never changes
 
-    static void Init(BaseSettingsController& settings);  // follows its switches until Dispose
+    static void Init(BaseSettingsController& settings);  // follows the player's switches until Dispose
     static void Dispose();
 
-    static void AddDatabase(std::shared_ptr<const AudioDatabase> database);  // the first that has a clip gives it
+    // Of several databases the first one that has a clip gives it.
+    static void AddDatabase(std::shared_ptr<const AudioDatabase> database);
     static void RemoveDatabase(const std::string& name);
 
     static void PlayClip(engine::Component& behaviour, const std::string& clipName, float volume, bool loop,
@@ -40,9 +41,9 @@ public:
                          float pitch);
     static void StopClip(engine::AudioSource* source);
 
-    // All shared sources of that kind.
-    static void PlayMusic();             // from the beginning
-    static void StopMusic(bool forced);  // at once, or fading out
+    // These change all shared sources of that type.
+    static void PlayMusic();             // plays all music from its beginning
+    static void StopMusic(bool forced);  // stops all music, at once if forced, else fading out
     static void StopSounds();
 };
 

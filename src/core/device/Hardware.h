@@ -10,17 +10,17 @@ enum class ENetworkType { UNKNOWN = 0, GPRS = 1, EDGE = 2, UMTS = 3, HSDPA = 8, 
 class IHardwareInfo {
 public:
     virtual ~IHardwareInfo() = default;
-    virtual ENetworkType NetworkType() const = 0;   // of a phone's own network
+    virtual ENetworkType NetworkType() const = 0;   // the kind of the phone's own network, such as 4G
     virtual std::string UsedRamMemory() const = 0;  // in megabytes
 };
 
 class Hardware {
 public:
-    static void Initialize();  // with each game that begins: it listens to this one's network
+    static void Initialize();  // called by each game that begins: from then on it listens to that game's network
     static void Dispose();
     static const IHardwareInfo& Info();
 
-    static inline Event<bool> OnChanged_Connectivity;  // whether there is a network now
+    static inline Event<bool> OnChanged_Connectivity;  // says whether there is a network now
 };
 
 }  // namespace core

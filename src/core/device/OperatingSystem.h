@@ -18,7 +18,7 @@ public:
     virtual std::string SystemVersion() const = 0;
     virtual std::string SystemLanguage() const = 0;
     virtual float SystemVolume() const = 0;                // 0 to 1
-    virtual std::string ExternalPlatformName() const = 0;  // what servers and tables call it
+    virtual std::string ExternalPlatformName() const = 0;  // the platform as servers and tables call it
     virtual std::string DeviceModel() const = 0;
     virtual std::string Resolution() const = 0;  // "1080x2340"
     virtual std::string EngineVersion() const = 0;
@@ -30,9 +30,10 @@ enum class Platform { Android, Amazon, Samsung };
 
 class OperatingSystem {
 public:
-    static void Initialize(Platform platform = Platform::Android);  // once; the first one holds
-    static const IOperatingSystemInfo& Info();                      // initialises it, if nobody has
-    static std::string LanguageName(const char* unlisted);          // of the system's, in English: "German"
+    static void Initialize(Platform platform = Platform::Android);  // sets the platform; later calls change nothing
+    static const IOperatingSystemInfo& Info();  // the facts of this device; the first call initialises them
+    // The system's language by its English name, such as "German".
+    static std::string LanguageName(const char* unlisted);
 };
 
 }  // namespace core

@@ -27,15 +27,18 @@ public:
     static DebugLogger* Instance() { return InstanceOf<DebugLogger>::Current(); }
     void SetGame(Game* game) { _game = game; }
 
-    void ActivateAutoSync(int timeInSeconds);  // not in a development build
+    // Sends reports every so many seconds; does nothing in a development build.
+    void ActivateAutoSync(int timeInSeconds);
     void DeactivateAutoSync();
     void Dispose() { DeactivateAutoSync(); }
-    void SaveErrors();  // the same
-    void LoadErrors();  // of the last run, if it was of this version
+    void SaveErrors();  // stores the reports that are left; does nothing in a development build
+    void LoadErrors();  // takes up the reports of the last run, if it was of this version
 
-    void CustomLog(const std::string& logString, const std::string& type);  // an error of a kind that callers name
+    // Reports an error under a type that the caller names.
+    void CustomLog(const std::string& logString, const std::string& type);
 
-    SendMethodResult SendErrorMessages(const std::deque<LogForm>& errors);  // the first that the server hasn't got
+    // Sends the first report that the server hasn't got.
+    SendMethodResult SendErrorMessages(const std::deque<LogForm>& errors);
     const std::deque<LogForm>& ErrorMessages() const { return _errorMessages; }
 
     Life life;

@@ -9,10 +9,11 @@ public:
     static void LogInfo(const std::string& message) { Write('i', message); }
     static void LogWarning(const std::string& message) { Write('w', message); }
     static void LogError(const std::string& message) { Write('e', message); }
-    static void LogState(const std::string& state);  // with the one before it
+    static void LogState(const std::string& state);  // logs the change from the last state to this one
 
     static const std::string& GetLog() { return _text; }
-    static void SetAppendLinesLimit(int limit);  // 0 or less changes nothing
+    // How many lines are kept before the log starts anew; 0 or less changes nothing.
+    static void SetAppendLinesLimit(int limit);
 
 private:
     static void Write(char type, const std::string& message);

@@ -35,9 +35,10 @@ protected:
         : _kind(kind), _perfDebugEnabled(perfDebugEnabled), _debugTag(std::move(debugTag)) {}
 
     virtual void Continue() = 0;      // starts what can be started, and completes when all is done
-    virtual void OnItemFinished() {}  // one completed later than in its start; Continue follows
+    virtual void OnItemFinished() {}  // called when an item completes later than in its start; Continue follows
 
-    State Start(std::shared_ptr<Item> item);  // gives its state then; this process may have been killed meanwhile
+    // Starts the item and gives its state afterwards; this process may have been killed meanwhile.
+    State Start(std::shared_ptr<Item> item);
     void Finish();
 
     void PerformExecute() override;
@@ -55,7 +56,7 @@ private:
     bool _perfDebugEnabled;
     std::string _debugTag;
     PerfStamp _startStamp;
-    std::optional<float> _totalWeight;  // as it was when the progress was first read
+    std::optional<float> _totalWeight;  // the weight of all items when the progress was first read
 };
 
 // An item whose settings can be chained: `process->AddItem(load).SetWeight(5).SetDebugTag("load")`.
@@ -125,20 +126,20 @@ private:
     void OnItemKilled();
     size_t _next = 0;
     int _maxActiveItemCount = std::numeric_limits<int>::max(), _activeItemCount = 0;
-    Subscriptions _kills;  // of items that are in progress
+    Subscriptions _kills;  // told when an item that is in progress is killed
 };
 
 class ConditionalItem : public ChainedItem<ConditionalItem> {
 public:
     using ChainedItem::ChainedItem;
-    // It starts when they have completed.
+    // The item starts when these have completed.
     template <class... Items>
     ConditionalItem& AddRequirements(const Items&... items) {
         (_required.insert(items.process), ...);
         return *this;
     }
-    bool IsReady() const;                    // to start now
-    void Skip(const ConditionalItem& item);  // requires what that one does, instead of it
+    bool IsReady() const;                    // whether all have completed that this item requires
+    void Skip(const ConditionalItem& item);  // from now on requires what the other item requires, in place of that item
 
 private:
     OrderedSet<std::shared_ptr<Process>> _required;
@@ -150,7 +151,7 @@ public:
     explicit ConditionalProcess(bool perfDebugEnabled = false, std::string debugTag = {})
         : CompositeOf({"C-Proc (", "FF4444"}, perfDebugEnabled, std::move(debugTag)) {}
 
-    // Takes an item out: what required it requires what it did.
+    // Takes an item out: items that required it require now what it required.
     void DisableItemForDebug(const ConditionalItem& item);
 
 private:

@@ -26,17 +26,18 @@ public:
     float GetProgress();  // 0 to 1
 
     Event<> OnKill;
-    bool skipExecutionCallbackIfCompletedInstantly = false;  // whoever executes it looks at its state instead
+    // No `onDone` for a process that completes inside Execute: the caller looks at its state instead.
+    bool skipExecutionCallbackIfCompletedInstantly = false;
 
-    std::string GetDebugInfo() const;  // a line for this one, indented ones for what runs in it
+    std::string GetDebugInfo() const;  // a line for this process, and indented ones for those that run in it
 
 protected:
     void SetComplete();
-    Action Done();  // completes this process, and keeps it alive until then
+    Action Done();  // a callback that completes this process, and keeps it alive until then
 
     virtual void PerformExecute() = 0;
-    virtual void PerformCleanup() {}           // once, after completion or kill: lets go of what it holds
-    virtual void PerformProgressionAbort() {}  // killed while in progress: stops what runs
+    virtual void PerformCleanup() {}  // called once, after completion or kill: lets go of what the process holds
+    virtual void PerformProgressionAbort() {}  // called when the process is killed while in progress: stops what runs
     virtual float PerformGetInProgressRatio() { return 0; }
     virtual std::vector<std::string> ExtraDebugInfo() const { return {}; }
 

@@ -10,12 +10,12 @@ namespace core {
 namespace ProcessFactory {
 
 std::shared_ptr<Process> CreateEmpty();
-std::shared_ptr<Process> CreateLazy(
-    std::function<std::shared_ptr<Process>()> make);  // runs what it makes when executed
+// Calls `make` when it is executed, and runs the process that it gives.
+std::shared_ptr<Process> CreateLazy(std::function<std::shared_ptr<Process>()> make);
 std::shared_ptr<Process> FromSyncAction(Action action);
 // Completes when `done` is called, which may be inside the call. A kill stops nothing; a later `done` is ignored.
 std::shared_ptr<Process> FromAsyncAction(std::function<void(Action done)> start);
-std::shared_ptr<Process> FromCoroutine(std::function<engine::Routine()> make);  // on the frame hub
+std::shared_ptr<Process> FromCoroutine(std::function<engine::Routine()> make);  // runs the routine on the frame hub
 std::shared_ptr<Process> FromAsyncOperation(std::function<std::shared_ptr<engine::AsyncOperation>()> make);
 // Pauses the tween until it is executed, and takes over its completion callback.
 std::shared_ptr<Process> FromSequence(engine::Tween sequence);

@@ -22,8 +22,8 @@ public:
     virtual std::string GetInfo() const;
 
     void Execute();
-    void Abort();                            // for good, even when it was done; no handler is called
-    virtual void Handle(Action onDone) = 0;  // at once if it is done
+    void Abort();                            // ends the process for good, also one that was done; no handler is called
+    virtual void Handle(Action onDone) = 0;  // calls `onDone` when the process is done, at once if it already is
 
     Event<float> OnProgress;
     std::string DebugName;
@@ -31,7 +31,7 @@ public:
 protected:
     void SetProgress(float progress);
     void Clear() { PerformClear(); }
-    bool TryFinish();  // false when it has already ended
+    bool TryFinish();  // ends the process; false if it has already ended
 
     virtual void PerformExecute() = 0;
     virtual void PerformAbort() {}
@@ -67,7 +67,7 @@ private:
     std::vector<Action> _onDone;
 };
 
-// The same with a result, which stays readable.
+// The same kind of process with a result, which stays readable.
 template <class T>
 class ResAsyncProcessOld : public SimpleAsyncProcessOld {
 public:

@@ -18,9 +18,9 @@ public:
     virtual void PrepareToExit() {}
     virtual void PerformEnter() = 0;
     virtual void PerformExit() = 0;
-    virtual void Update() {}  // in each frame, while the machine is active
+    virtual void Update() {}  // called in each frame in which the machine is active
 
-    const std::string Type;  // its name
+    const std::string Type;  // the state's name
 };
 
 // A step of a state has failed: the message tells which one, and why.
@@ -34,7 +34,7 @@ class BaseStateMachine {
 public:
     BaseStateMachine();
 
-    void SetInitialState(BaseState& state);  // nothing is left for it
+    void SetInitialState(BaseState& state);  // enters the first state: there is none to leave before
     void SwitchToState(BaseState& target, Action onDone = {});
     void SwitchToEmptyState(Action onDone = {});
     BaseState& CurrentState() const { return *_currentState; }

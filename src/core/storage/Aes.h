@@ -7,7 +7,8 @@ class ICrypter {
 public:
     virtual ~ICrypter() = default;
     virtual std::string Encrypt(const std::string& input) const = 0;
-    virtual std::string Decrypt(const std::string& input) const = 0;  // throws when it isn't its own output
+    // Gives back what Encrypt was given; throws for any other input.
+    virtual std::string Decrypt(const std::string& input) const = 0;
 };
 
 struct AesConfig {
@@ -20,7 +21,7 @@ struct AesConfig {
 // from the password and the salt.
 class Aes final : public ICrypter {
 public:
-    explicit Aes(AesConfig config);  // throws for a short salt or no iterations
+    explicit Aes(AesConfig config);  // throws if the salt is too short or there are no iterations
     std::string Encrypt(const std::string& input) const override;
     std::string Decrypt(const std::string& input) const override;
 

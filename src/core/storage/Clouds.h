@@ -22,7 +22,7 @@ public:
     void NotifyFail(const std::string& key, const std::string& error);
 
 protected:
-    void AddHandler(const std::string& key, OnDone handler);  // one for each name: the second is refused
+    void AddHandler(const std::string& key, OnDone handler);  // one handler for each name: a second one is refused
 
 private:
     void Notify(const char* how, const std::string& key, const ReadResult& result);
@@ -61,7 +61,7 @@ public:
     void Remove(const std::string&) override {}
 
 private:
-    std::pair<std::string, std::string> _saved;  // the last one, for the platform to take
+    std::pair<std::string, std::string> _saved;  // the name and text of the last save, for the platform to take
 };
 
 class AmazonCloud final : public BaseCloud {

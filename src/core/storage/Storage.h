@@ -44,7 +44,7 @@ public:
     using IStorage::SaveSecure;
     bool Save(const std::string& key, const std::string& data, const std::string& userId = {}) override;
     bool SaveSecure(const std::string& key, const std::string& data, const std::string& userId = {}) override;
-    void Remove(const std::string& key, const std::string& userId = {}) override;  // leaves an empty value
+    void Remove(const std::string& key, const std::string& userId = {}) override;  // leaves an empty text under the key
     ReadResult Load(const std::string& key,
                     const std::string& userId = {}) override;  // no data if there is no such key
     ReadResult LoadSecure(const std::string& key, const std::string& userId = {}) override;

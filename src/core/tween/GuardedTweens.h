@@ -38,7 +38,8 @@ Tween DOLocalPathDbg(engine::Object* target, std::string info, const engine::Pat
 Tween DOPathDbg(engine::Object* target, std::string info, std::vector<Vec2> points, float duration);
 Tween DOPathDbg(engine::Object* target, std::string info, const engine::Path& path, float duration);
 Tween DOScaleDbg(engine::Object* target, std::string info, Vec3 to, float duration);
-Tween DOScaleDbg(engine::Object* target, std::string info, float to, float duration);  // in all directions
+// Scales the object alike in all directions.
+Tween DOScaleDbg(engine::Object* target, std::string info, float to, float duration);
 Tween DOScaleXDbg(engine::Object* target, std::string info, float to, float duration);
 Tween DOScaleYDbg(engine::Object* target, std::string info, float to, float duration);
 Tween DOScaleZDbg(engine::Object* target, std::string info, float to, float duration);

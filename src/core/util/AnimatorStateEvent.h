@@ -10,7 +10,7 @@ namespace core {
 // one.
 class AnimatorStateEvent final : public engine::Component {
 public:
-    OrderedMap<std::string, Action> statesEnterActions;  // by the clip's name
+    OrderedMap<std::string, Action> statesEnterActions;  // what to call when a clip begins, by the clip's name
 
     void Fields(engine::FieldList& list) override;
 

@@ -12,7 +12,8 @@ struct HierarchyPath {
     // The first name may stand anywhere, what follows is below it; names that aren't there are passed over. With
     // "/*Name" at the end: all active objects of that name there. Empty if nothing is found.
     static std::vector<engine::Object*> FindTransformInScene(std::string_view objectScenePath);
-    static std::string_view After(std::string_view value, std::string_view a);  // behind its last occurrence
+    // The part of `value` behind the last `a`.
+    static std::string_view After(std::string_view value, std::string_view a);
 };
 
 }  // namespace core

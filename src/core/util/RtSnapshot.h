@@ -14,7 +14,7 @@ public:
     ~RtSnapshot() { Dispose(); }
     RtSnapshot(const RtSnapshot&) = delete;
 
-    // The frame that is drawn next: it goes into the picture in place of the screen.
+    // Has the next frame drawn into the picture in place of the screen.
     void CaptureFrame(Action callback);
     void Dispose();
 

@@ -20,7 +20,7 @@ public:
         const Pair* pair = Find(key);
         return pair ? pair->value : Value{};
     }
-    void Set(Key key, Value value) {  // in the old one's place, or at the end
+    void Set(Key key, Value value) {  // puts the pair in the place of the old one with this key, or at the end
         if (auto* pair = const_cast<Pair*>(Find(key)))
             pair->value = std::move(value);
         else

@@ -9,7 +9,7 @@ namespace core {
 template <class Key, class Value>
 class SortedMultiValueList {
 public:
-    int Count() const { return static_cast<int>(_data.size()); }  // of keys
+    int Count() const { return static_cast<int>(_data.size()); }  // the number of keys
     int ValuesCount(const Key& key) const { return static_cast<int>(_data.at(key).size()); }
     bool ContainsKey(const Key& key) const { return _data.count(key) != 0; }
     const std::vector<Value>& GetValues(const Key& key) const { return _data.at(key); }  // throws std::out_of_range
@@ -20,7 +20,7 @@ public:
     void Clear() { _data.clear(); }
 
     template <class F>
-    void ForEach(F&& visit) const {  // every value, key by key
+    void ForEach(F&& visit) const {  // visits every value, key by key
         for (auto& [key, values] : _data)
             for (auto& value : values) visit(value);
     }

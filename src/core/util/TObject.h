@@ -13,14 +13,14 @@ public:
     virtual ~IObject() = default;
 
     IObject* Parent() const { return _parent.Get(); }
-    void SetParent(IObject* parent);  // leaves the one before
+    void SetParent(IObject* parent);  // leaves the parent that it had
     bool Disposed() const { return _disposed; }
     virtual std::string Name() const = 0;
     virtual void Dispose() = 0;
 
 protected:
     void DisposeChildren();
-    void Finish();  // the clean-up of its own, unless it has been
+    void Finish();  // runs this object's own clean-up, once
     virtual void PerformDispose() = 0;
 
 private:
@@ -44,11 +44,11 @@ public:
 class TMonoObject : public engine::Component, public IObject {
 public:
     std::string Name() const override { return object.name; }
-    void Dispose() override;  // destroys the object
+    void Dispose() override;  // destroys the component's object, too
 
 protected:
     virtual void PerformCreate() = 0;
-    virtual void PerformPostCreate() {}  // before its first frame
+    virtual void PerformPostCreate() {}  // called before the object's first frame
 
 private:
     void Created() final { PerformCreate(); }

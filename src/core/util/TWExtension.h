@@ -21,9 +21,9 @@ std::string ToString(float input, int decimals, bool truncateZeroesAtEnd);
 template <class T>
 T ToLimited(T input, T from, T to) {
     return std::max(from, std::min(to, input));
-}  // `from` wins over `to`
+}  // where both have a key, the value of `from` is taken
 float Pow(float input, float n);
-engine::Vec3 Round(engine::Vec3 input);                    // halves to the even neighbour
+engine::Vec3 Round(engine::Vec3 input);                    // rounds each number; halves go to the even neighbour
 float ScaleDiff(engine::Vec2 input, engine::Vec2 bounds);  // the scale at which `input` covers `bounds`
 float LinearInterp(float x1, float y1, float x2, float y2, float input);
 float NonlinearInterp(float x1, float y1, float x2, float y2, float power, float input);
@@ -56,7 +56,7 @@ template <class T>
 T GetRandomElement(const std::vector<T>& list) {  // the type's default for an empty list
     return list.empty() ? T() : list[static_cast<size_t>(engine::random::Below(static_cast<int>(list.size())))];
 }
-// By its `Weight`; null for an empty list.
+// A random element, each as likely as its `Weight` says; null for an empty list.
 template <class T>
 const T* GetRandomElementByWeight(const std::vector<T>& source) {
     std::vector<const T*> ordered;
@@ -104,10 +104,11 @@ std::vector<T> Splice(const std::vector<T>& list, size_t offset, size_t count) {
     return {begin, begin + std::min(static_cast<ptrdiff_t>(count), list.end() - begin)};
 }
 
-// Once, over what the source plays; its own clip if none is given.
+// Plays a clip once, over what the source plays; without a clip the source's own.
 void PlaySFX(const engine::AudioSource& source, std::shared_ptr<const engine::AudioClip> clip, float volume = 1);
 inline void PlaySFX(const engine::AudioSource& source) { PlaySFX(source, source.Clip()); }
-void PlayMusic(engine::AudioSource& source, std::shared_ptr<const engine::AudioClip> clip);  // in place of its own
+// Makes this the source's clip and plays it.
+void PlayMusic(engine::AudioSource& source, std::shared_ptr<const engine::AudioClip> clip);
 
 // Shows the text, shortened from its end until it fits and then ended with "..".
 template <class Label>

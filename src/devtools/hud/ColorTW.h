@@ -14,8 +14,8 @@ struct Color32 {
 
 // Colours as texts.
 struct ColorTW {
-    static std::string ToHex(engine::Color color);  // "#FF8000", without the opacity
-    // Of 3, 4, 6, 7 or 8 digits, with or without "#"; one digit may stand for two. False, and no colour, if it is
+    static std::string ToHex(engine::Color color);  // a text such as "#FF8000", without the opacity
+    // Reads 3, 4, 6, 7 or 8 digits, with or without "#"; one digit may stand for two. False, and no colour, if it is
     // anything else.
     static bool HexToColor(std::string_view hex, Color32& color);
 };

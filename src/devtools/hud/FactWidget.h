@@ -13,9 +13,11 @@ public:
     void Fields(engine::FieldList& list) override;
 
 protected:
-    virtual std::string Fact();  // asked for as often as the tool says; else what the tool itself tells
+    // The line's text, asked for as often as the tool says; by default what the tool itself tells.
+    virtual std::string Fact();
     void AskAnew() { _wait = 0; }
-    engine::Button& Body() const { return *_body; }  // the whole line; nothing happens unless a tool wants it
+    // The whole line as a button; a tap does nothing unless the tool wants it.
+    engine::Button& Body() const { return *_body; }
 
 private:
     int FreeLine() const;

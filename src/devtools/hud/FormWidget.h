@@ -15,13 +15,15 @@ public:
 
     // Fields go by their titles.
     const std::string& Typed(const std::string& field) const { return FindField(field).Text(); }
-    int Number(const std::string& field) const;  // throws what ends the action that asked: the panel says it
+    // The number in that field; if it is none, this ends the action that asks, and the panel says why.
+    int Number(const std::string& field) const;
     void SetField(const std::string& field, const std::string& text) { FindField(field).SetText(text); }
     void SetFieldColor(const std::string& field, engine::Color color);
 
-    void SetText(const std::string& text);  // of a tool that has none of its own
+    void SetText(const std::string& text);  // sets the panel's text, for tools without one of their own
     void SetButton(const std::string& title, const std::string& text);
-    void Say(const std::string& text, engine::Color color = Error, float seconds = 3);  // of real time
+    // Shows a text for so many seconds of real time.
+    void Say(const std::string& text, engine::Color color = Error, float seconds = 3);
 
     void Initialize() override;
     void Draw() override;

@@ -19,11 +19,12 @@ namespace devtools {
 // tools is even loaded.
 class HUDAccess {
 public:
-    explicit HUDAccess(bool hasPlayer) : _hasPlayer(hasPlayer) {}  // without one only an admin gets them
+    // `hasPlayer`: somebody sits in front of the screen; without one only an admin gets the tools.
+    explicit HUDAccess(bool hasPlayer) : _hasPlayer(hasPlayer) {}
     ~HUDAccess() { Hide(); }
     HUDAccess(const HUDAccess&) = delete;
 
-    void OnCanvas();  // there are letters to write with
+    void OnCanvas();  // called once there are a canvas and letters to write with
     void OnAuthorized(const std::string& userType);
 
 private:

@@ -18,13 +18,13 @@ public:
 
     const Tool* const tool = nullptr;
     const Nodes includeNodes;
-    engine::Ref<engine::Button> prefab;  // its button, while it has one
+    engine::Ref<engine::Button> prefab;  // the node's button, while it has one
 
     bool IsVisible() const;
     std::string GetTitle() const;
-    bool IsActive() const { return static_cast<bool>(_widget); }  // its panel is open
+    bool IsActive() const { return static_cast<bool>(_widget); }  // whether the tool's panel is open
 
-    void Click();  // what its button does
+    void Click();  // does what a tap on the node's button does
     void OnToggle(bool isOn);
     void OnClick();
     void DismissWidget();

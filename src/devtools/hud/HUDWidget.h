@@ -10,11 +10,11 @@ class HUDNode;
 // whatever it wants of the game it asks for each time, and takes into account that it may not be there.
 class HUDWidget : public engine::CanvasPart {
 public:
-    HUDNode* ParentNode = nullptr;  // which opened it
+    HUDNode* ParentNode = nullptr;  // the node that has opened the panel
 
-    virtual void Initialize() = 0;  // once, when it opens
-    virtual void Draw() {}          // in each frame
-    virtual void OnDismiss() {}     // when it closes
+    virtual void Initialize() = 0;  // called once, when the panel opens
+    virtual void Draw() {}          // called in each frame
+    virtual void OnDismiss() {}     // called when the panel closes
 
 private:
     void Update() override;
@@ -27,6 +27,6 @@ public:
     void OnDrag(const engine::PointerEvent& event) override;
 };
 
-void KeepInside(engine::Rectangle& rectangle);  // its parent's
+void KeepInside(engine::Rectangle& rectangle);  // moves the rectangle back into that of its parent
 
 }  // namespace devtools

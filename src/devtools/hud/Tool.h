@@ -24,7 +24,7 @@ bool InLevel();
 
 // A text that is typed into a panel.
 struct Field {
-    std::string title, text = {};  // the text that is there at first
+    std::string title, text = {};  // the field's title, and the text that is there at first
 };
 
 // What becomes of the panel once a button has done its work; with a refusal it stays.
@@ -38,12 +38,12 @@ public:
     template <class F>
     Press(std::string title, Then then, F act) : title(std::move(title)), then(then), act(Complete<Refusal>(act)) {}
     template <class F>
-    Press&& If(F condition) && {  // otherwise it can't be pressed
+    Press&& If(F condition) && {  // the button can be pressed only while this holds
         isOffered = Complete<bool>(condition);
         return std::move(*this);
     }
     template <class F>
-    Press&& ChosenIf(F condition) && {  // then it is lit
+    Press&& ChosenIf(F condition) && {  // the button is lit while this holds
         isChosen = Complete<bool>(condition);
         return std::move(*this);
     }
@@ -78,15 +78,15 @@ Press Cancel(Then then = Then::ClosePanel);
 //                         .fields = {{"How many", "100"}},
 //                         .buttons = {{"Add", Then::CloseAll, [](FormWidget& panel) { ... }}, Cancel()}}};
 struct Tool {
-    std::string name;   // of its panel
-    std::string title;  // on its button
+    std::string name;   // the name of the tool's panel
+    std::string title;  // the text on the tool's button
     Group group = Group::Facts;
     bool (*isVisible)() = Anytime;
-    std::string panel = "ToolPanel";  // its template; "FactPanel" is a line of text, "" is none
-    bool isActiveOnStart = false;     // it is there from the first picture on
+    std::string panel = "ToolPanel";  // the panel's template; "FactPanel" is a line of text, "" no panel at all
+    bool isActiveOnStart = false;     // whether the panel is there from the first picture on
 
-    std::function<std::string()> text = {};  // of the panel, or of the button if there is none
-    float period = 0;                        // of game time, until the text is asked for again; 0: in each frame
+    std::function<std::string()> text = {};  // the text of the panel, or of the button if there is no panel
+    float period = 0;                        // seconds of game time until the text is asked for again; 0: in each frame
     std::vector<Field> fields = {};
     std::vector<Press> buttons = {};
     std::function<void(FormWidget& panel)> onOpen = {};
@@ -98,6 +98,6 @@ struct NewTool {
     NewTool(const NewTool&) = delete;
 };
 
-const std::vector<Tool>& AllTools();  // in the order of their names
+const std::vector<Tool>& AllTools();  // all tools, in the order of their names
 
 }  // namespace devtools

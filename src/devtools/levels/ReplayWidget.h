@@ -21,7 +21,8 @@ public:
     Refusal CheckCode();
 
 private:
-    std::shared_ptr<const match3::Replay> ReadCode() const;  // throws what is wrong with it
+    // The round in the pasted code; throws what is wrong with the code.
+    std::shared_ptr<const match3::Replay> ReadCode() const;
     void DetectLevel(const match3::Replay& replay);
 
     std::string _detectedLevel;

@@ -6,13 +6,13 @@
 
 namespace devtools {
 
-// In the order in which its counters are shown.
+// The types of entries, in the order in which the console shows their counters.
 enum class EConsoleType : uint8_t { Log, Warning, Error };
 
 // What was logged, as the console keeps it.
 struct ConsoleItem {
     explicit ConsoleItem(const logs::Entry& entry);
-    std::string StripMessage() const;  // as much as a row shows
+    std::string StripMessage() const;  // the message, as much of it as a row shows
     std::string Whole() const { return Message + "\n" + StackTrace + "\n"; }
 
     std::string Message, StackTrace;
@@ -41,8 +41,8 @@ private:
     engine::Ref<engine::Label> label;
     engine::Ref<engine::Button> copyBtn;
     engine::Ref<ConsoleWidget> _widget;
-    int _index = 0;    // in the console's list
-    float _held = -1;  // for so many seconds; below 0: it isn't
+    int _index = 0;    // the entry's position in the console's list
+    float _held = -1;  // for how many seconds the row has been held; below 0: it isn't held
 };
 
 }  // namespace devtools

@@ -13,7 +13,7 @@ public:
     void Draw() override;
     void Fields(engine::FieldList& list) override;
 
-    void Choose(int index);  // of the list's entries: it is shown with all that is known of it
+    void Choose(int index);  // shows an entry of the list with all that is known of it
     void Copy(int index) const;
 
 private:
@@ -33,23 +33,23 @@ private:
     void Clear();
     void Save();
 
-    // Of the bar.
+    // Parts of the small bar.
     engine::Ref<engine::Label> minErrorCountLabel, minLibraryLabel, minLibraryInfo;
     engine::Ref<engine::Button> previewBtn;
-    // Of the two larger views.
+    // Parts of the two larger views.
     engine::Ref<engine::Rectangle> frame;
     engine::Ref<engine::Button> minimizeBtn, sizeBtn, clearBtn, saveBtn, closeBtn;
     std::vector<engine::Ref<engine::Button>> filters;
     engine::Ref<engine::Label> stackTraceField;
     engine::Ref<ui::InfiniteScroll> itemLayout;
     std::vector<engine::Ref<engine::Object>> onlyFull;
-    std::vector<engine::Color> outputColor;  // by type
-    int _errorLimit = 1000;                  // errors are counted beyond it, but not kept
+    std::vector<engine::Color> outputColor;  // the colours of entries, by their types
+    int _errorLimit = 1000;                  // so many errors are kept; more are only counted
 
-    std::vector<ConsoleItem> _items;  // oldest first
-    std::vector<int> _shown;          // those that the filter lets through
+    std::vector<ConsoleItem> _items;  // all entries, the oldest first
+    std::vector<int> _shown;          // positions of the entries that the filter lets through
     std::array<uint32_t, 3> _counts{};
-    int _current = -1;  // the chosen one
+    int _current = -1;  // the position of the chosen entry; -1: none
     EView _view = EView::Minimized;
     EDisplayMode _displayMode = EDisplayMode::All;
     bool _hasNew = false, _isRearranged = false;

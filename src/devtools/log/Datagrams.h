@@ -18,7 +18,7 @@ public:
     // The answer comes in a later frame: what was wrong, or nothing. Until then, and after a failure, it goes on
     // sending to where it did.
     void Connect(const std::string& host, int port, std::function<void(const std::string& error)> onDone);
-    void Send(std::string_view text) const;  // or loses it
+    void Send(std::string_view text) const;  // sends the text; it may get lost
 
     // The first IPv4 address that this machine's name has; empty if there is none.
     void FindOwnAddress(std::function<void(const std::string& address)> onDone);

@@ -14,7 +14,7 @@ public:
 
     Refusal ConnectToServer();
     void ToggleAutostart();
-    static bool IsAutostart();  // the panel is there from the start
+    static bool IsAutostart();  // whether the panel is there from the start
     void ShowSmall(bool isSmall);
 
 private:
@@ -26,7 +26,7 @@ private:
     std::vector<engine::Ref<engine::Object>> _fullView;
     engine::Ref<engine::Button> _maximizeBtn;
     Datagrams _udpClient;
-    int _session = 0;  // how often it has been opened since the program began
+    int _session = 0;  // how often the panel has been opened since the program began
 };
 
 }  // namespace devtools

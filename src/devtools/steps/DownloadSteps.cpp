@@ -22,6 +22,6 @@ static void ForgetDownloads(game::player::Player& player) {
     }
 }
 
-static const Step forget{"forget", "", "(developers) has no downloaded tables, bundles and levels", ForgetDownloads};
+static const Step forget{"forget", "", "(developers) deletes downloaded tables, bundles and levels", ForgetDownloads};
 
 }  // namespace devtools

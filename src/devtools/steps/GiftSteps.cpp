@@ -21,7 +21,7 @@ Refusal TakeChests(Player& player, EChestType type) {
 
 const Step starsChest{"stars-chest", "", "takes all chests that stars have filled",
                       [](Player& player) { return TakeChests(player, EChestType::stars); }};
-const Step levelChest{"level-chest", "", "takes all that waited at levels",
+const Step levelChest{"level-chest", "", "takes all chests that waited at levels",
                       [](Player& player) { return TakeChests(player, EChestType::levelProgress); }};
 const Step daily{"daily", "", "takes the daily bonus", [](Player& player) -> Refusal {
                      bool canShow = false;
@@ -33,7 +33,7 @@ const Step daily{"daily", "", "takes the daily bonus", [](Player& player) -> Ref
                  }};
 const Step nextDay{"next-day", "", "(developers) goes to the next daily bonus",
                    [](Player& player) { player.Daily()->SetNextDayFromHud(); }};
-const Step day{"day", ":INDEX", "(developers) goes to that one, from 0",
+const Step day{"day", ":INDEX", "(developers) goes to that day of the daily bonus, from 0",
                [](Player& player, const Numbers& numbers) { player.Daily()->SetDayFromHud(numbers.at(0)); }};
 const Step firstDay{"first-day", "", "(developers) begins with the first week",
                     [](Player& player) { player.Daily()->ResetBonusFromHud(); }};

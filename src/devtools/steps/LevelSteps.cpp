@@ -35,18 +35,18 @@ int LevelOf(Player& player, const Numbers& numbers, size_t place) {
     return numbers.At(place, player.Levels()->CurrentLevelId());
 }
 
-const Step win{"win", "[:STARS[:ID]]", "wins the current level, or that with the id; 3 stars unless given",
+const Step win{"win", "[:STARS[:ID]]", "wins the current level, or that with the id, with 3 stars unless said",
                [](Player& player, const Numbers& numbers) {
                    return PlayLevel(player, {.isVictory = true, .starsAquaired = numbers.At(0, 3)},
                                     LevelOf(player, numbers, 1));
                }};
-const Step lose{"lose", "[:ID]", "loses one", [](Player& player, const Numbers& numbers) {
-                    return PlayLevel(player, {}, LevelOf(player, numbers, 0));
-                }};
-const Step begin{"begin", "[:ID]", "begins one and stays in it", [](Player& player, const Numbers& numbers) {
-                     return BeginLevel(player, LevelOf(player, numbers, 0));
-                 }};
-const Step leave{"leave", "", "gives the begun one up", [](Player& player) -> Refusal {
+const Step lose{
+    "lose", "[:ID]", "loses the current level, or that with the id",
+    [](Player& player, const Numbers& numbers) { return PlayLevel(player, {}, LevelOf(player, numbers, 0)); }};
+const Step begin{
+    "begin", "[:ID]", "begins the current level, or that with the id, and stays in it",
+    [](Player& player, const Numbers& numbers) { return BeginLevel(player, LevelOf(player, numbers, 0)); }};
+const Step leave{"leave", "", "gives the begun level up", [](Player& player) -> Refusal {
                      if (!player.Levels()->IsPlayingLevel()) return "no level is begun";
                      player.AbortLevel();
                      return {};

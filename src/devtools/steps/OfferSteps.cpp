@@ -65,7 +65,7 @@ static Refusal SpareTurns(Player&, const Numbers& numbers) {
     return {};
 }
 
-static const Step offers{"offers", "", "says of each offer why it doesn't come", ReportOffers},
+static const Step offers{"offers", "", "says of each offer when it comes, or why it doesn't", ReportOffers},
     buy{"buy", ":ID", "buys a pack of the table bank, or the one for keys of the picture that is offered", BuyPack},
     spare{"spare", ":TURNS", "fills the piggy bank as a level does that is won with so many turns left", SpareTurns};
 

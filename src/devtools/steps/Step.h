@@ -38,7 +38,8 @@ public:
     }
     Step(const Step&) = delete;
 
-    const char *name, *numbers, *help;  // numbers that have to be there begin with ':', others with '['
+    // The step's name, its numbers and its help; needed numbers begin with ':', others with '['.
+    const char *name, *numbers, *help;
 
     // Takes a step such as "win:2".
     static Refusal Take(game::player::Player& player, std::string_view text);

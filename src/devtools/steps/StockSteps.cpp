@@ -15,11 +15,11 @@ const Step pay{"pay", ":KEYS", "pays so many keys", [](Player& player, const Num
                    player.Price()->PayInstantPrice(price);
                    return {};
                }};
-const Step keys{"keys", ":COUNT", "(developers) has so many more keys",
+const Step keys{"keys", ":COUNT", "(developers) gets so many keys",
                 [](Player& player, const Numbers& numbers) { player.Money()->ChangeMoneyDatas(1, numbers.at(0)); }};
-const Step lives{"lives", ":COUNT", "(developers) has so many more lives",
+const Step lives{"lives", ":COUNT", "(developers) gets so many lives",
                  [](Player& player, const Numbers& numbers) { player.Lives()->ChangeLiveDatas(numbers.at(0)); }};
-const Step ahead{"ahead", ":SECONDS", "(developers) is ahead of the clock",
+const Step ahead{"ahead", ":SECONDS", "(developers) has a clock that is so far ahead",
                  [](Player& player, const Numbers& numbers) { player.AddTimeHack(numbers.at(0)); }};
 
 }  // namespace

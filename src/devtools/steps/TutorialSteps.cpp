@@ -6,12 +6,12 @@ namespace {
 
 using game::player::Player;
 
-const Step learned{"learned", ":ID", "(developers) has done a step of the tutorial",
+const Step learned{"learned", ":ID", "(developers) has done that step of the tutorial",
                    [](Player& player, const Numbers& numbers) { player.Tutorial()->CloseStep(numbers.at(0)); }};
-const Step unlearned{"unlearned", ":ID", "(developers) hasn't", [](Player& player, const Numbers& numbers) {
-                         player.Tutorial()->OpenStepForDebug(numbers.at(0));
-                     }};
-const Step newcomer{"new", "", "(developers) hasn't done any",
+const Step unlearned{
+    "unlearned", ":ID", "(developers) hasn't done that step of the tutorial",
+    [](Player& player, const Numbers& numbers) { player.Tutorial()->OpenStepForDebug(numbers.at(0)); }};
+const Step newcomer{"new", "", "(developers) begins as somebody who hasn't done any step of the tutorial",
                     [](Player& player) { player.Tutorial()->ClearAllDataForDebug(); }};
 
 }  // namespace

@@ -7,14 +7,14 @@ namespace engine {
 // Lets pointers find an object of the world, such as a place on a map.
 class BoxCollider : public Component {
 public:
-    Vec3 Center() const { return _center; }  // from its object
+    Vec3 Center() const { return _center; }  // the box's middle, seen from its object
     void SetCenter(Vec3 center) { _center = center; }
     Vec3 Size() const { return _size; }
     void SetSize(Vec3 size) { _size = size; }
 
     void Fields(FieldList& list) override;
 
-    // What a camera shows on top at a point of the screen; null if there is none.
+    // The topmost collider that a camera shows at a point of the screen; null if there is none.
     static BoxCollider* At(const Camera& camera, Vec2 screenPoint);
 
 protected:
@@ -31,7 +31,7 @@ private:
 class PointerRaycaster : public Component {
 public:
     static BoxCollider* Find(Vec2 screenPoint);
-    static const Camera* CameraOf(const Object& object);  // one that shows it, or null
+    static const Camera* CameraOf(const Object& object);  // a camera that shows the object, or null
 
 protected:
     void Enabled() override;

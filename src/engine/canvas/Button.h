@@ -6,7 +6,7 @@ namespace engine {
 class Button : public Control, public PointerClickHandler {
 public:
     Event<> OnClick;
-    void Click();  // as the player does: nothing happens while it isn't interactive
+    void Click();  // clicks as the player does: nothing happens while the button isn't interactive
 
     void OnPointerClick(const PointerEvent&) override { Click(); }
 };
@@ -16,7 +16,7 @@ class Toggle : public Control, public PointerClickHandler {
 public:
     bool IsOn() const { return _on; }
     void SetOn(bool on);
-    Event<bool> OnChanged;  // also by code
+    Event<bool> OnChanged;  // told whoever changes it, the player or code
 
     void OnPointerClick(const PointerEvent&) override;
     void Fields(FieldList& list) override;
@@ -25,7 +25,7 @@ private:
     void Created() override { SetMark(); }
     void SetMark();
 
-    Ref<Graphic> _mark;  // seen while it is on
+    Ref<Graphic> _mark;  // a graphic that is seen while the toggle is on
     bool _on = false;
 };
 

@@ -12,7 +12,7 @@ class Canvas : public CanvasPart {
 public:
     Canvas();
 
-    float ScaleFactor() const;   // pixels of the screen for one unit
+    float ScaleFactor() const;   // how many pixels of the screen a unit of the canvas takes
     void SetMatch(float match);  // 0: the screen's width decides the scale, 1: its height
 
     // Canvases are drawn from the lowest order to the highest. One inside another is drawn within it, as if it weren't
@@ -27,7 +27,7 @@ public:
     static void Layout();       // brings all sizes up to date and tells who watches them; also for a call in between
     static void DrawAll(Painter& painter);
 
-    static Object* Find(Vec2 screenPoint);  // the topmost that can be touched there, null if there is none
+    static Object* Find(Vec2 screenPoint);  // the topmost object that can be touched there; null if there is none
 
     void Fields(FieldList& list) override;
 
@@ -38,13 +38,14 @@ private:
     friend class Rectangle;
     void Enabled() override;
     void Disabled() override;
-    static std::vector<Canvas*>& Turns();  // those that are running, in the order of drawing
+    static std::vector<Canvas*>& Turns();  // the running canvases, in the order of drawing
 
     bool IsRoot() const { return !rectangle.Parent(); }
     const Canvas& Root() const;
-    bool HasOwnTurn(const Rectangle& place) const;  // another canvas there isn't drawn within this one
-    Rect View() const;                              // what it covers of the world
-    Rect Fit();                                     // the same in its own units, about the same middle
+    // Whether a canvas at this place is drawn by itself, not within the one above it.
+    bool HasOwnTurn(const Rectangle& place) const;
+    Rect View() const;  // the part of the world that the canvas covers
+    Rect Fit();         // the canvas's rectangle in its own units, about the same middle
     void DrawBelow(const Object& top, Painter& painter, float opacity) const;
     Object* FindBelow(Object& top, Vec2 screenPoint, Vec2 point) const;
 

@@ -13,17 +13,18 @@ class Control : public CanvasPart,
 public:
     struct Tints {
         Color normal, over, pressed{0.8f, 0.8f, 0.8f, 1}, disabled{0.8f, 0.8f, 0.8f, 0.5f};
-        float fade = 0.1f;  // seconds from one to the next
+        float fade = 0.1f;  // how many seconds a tint takes to the next one
     };
 
-    bool IsInteractive() const;  // by itself and by all opacity groups above
+    bool IsInteractive() const;  // whether the control itself and all opacity groups above it allow its use
     void SetInteractive(bool interactive) { _interactive = interactive; }
     const Tints& StateTints() const { return _tints; }
     void SetStateTints(const Tints& tints) {
         _tints = tints;
         _way = 0;
     }
-    void SetTarget(Graphic* target) { _target = target; }  // that takes the tints, instead of the picture beside it
+    // Which graphic takes the tints, in place of the one beside the control.
+    void SetTarget(Graphic* target) { _target = target; }
 
     void OnPointerEnter(const PointerEvent& event) override;
     void OnPointerExit(const PointerEvent& event) override;
@@ -41,9 +42,9 @@ private:
 
     Tints _tints;
     Ref<Graphic> _target;
-    const Color* _toward = nullptr;  // the tint of the state that it is in
+    const Color* _toward = nullptr;  // the tint of the control's state, towards which its picture changes
     Color _from, _tint;
-    float _way = 0;  // from one to the other: 0 to 1
+    float _way = 0;  // how far the picture is on its way from the old tint to the new one: 0 to 1
     bool _interactive = true, _over = false, _pressed = false;
 };
 

@@ -13,16 +13,17 @@ class Fingers {
 public:
     static Fingers& Instance() { return *InstanceOf<Fingers>::Current(); }
 
-    void Run(const Input& input);  // for each frame, after the pointers
+    void Run(const Input& input);  // called in each frame, after Pointers::Run
 
     Event<const Pointer&> OnDown, OnUp;
-    Event<const Pointer&> OnTap;  // down and up again quickly, at one place
+    Event<const Pointer&> OnTap;  // a finger came down and went up again quickly, at one place
 
-    // Those that are on the screen now.
+    // The fingers that are on the screen now.
     std::vector<Pointer> Touching(bool alsoFromInterface) const;
-    // How the world has moved under them in this frame.
+    // How far these fingers have dragged the world in this frame.
     static Vec2 Drag(const std::vector<Pointer>& fingers, const Camera& camera);
-    // Their distance before by what it is now, below 1 when they part. The wheel makes one too, by so much a notch.
+    // The distance of two fingers before, divided by what it is now: below 1 when they part. The wheel pinches, too, by
+    // so much a notch.
     float Pinch(const std::vector<Pointer>& fingers, float wheelStep = 0) const;
 
 private:

@@ -12,9 +12,9 @@ public:
 
     engine::Color Color() const { return _color; }
     void SetColor(engine::Color color) { _color = color; }
-    void SetTint(engine::Color tint) { _tint = tint; }  // a control's, on top of the colour
+    void SetTint(engine::Color tint) { _tint = tint; }  // a control's tint, on top of the graphic's own colour
 
-    // Whether pointers find it, however transparent it is.
+    // Whether pointers find the graphic, however transparent it is.
     bool Touchable() const { return _touchable; }
     void SetTouchable(bool touchable) { _touchable = touchable; }
     // Asked for each point of the screen that is touched within the rectangle: does it count?
@@ -32,7 +32,7 @@ private:
     friend class Canvas;
     friend class SizeFitter;
     virtual void Draw(Painter& painter, const Rect& area) = 0;
-    virtual Vec2 Wanted(float width) = 0;  // its natural size: when it is so wide, or freely if that is 0
+    virtual Vec2 Wanted(float width) = 0;  // the graphic's natural size at that width, or at any width if that is 0
 
     engine::Color _tint;
     std::function<bool(Vec2)> _filter;

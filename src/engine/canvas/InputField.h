@@ -11,12 +11,12 @@ class Picture;
 class InputField : public Control, public PointerClickHandler {
 public:
     const std::string& Text() const { return _text; }
-    void SetText(std::string_view text);  // without what the field doesn't take
+    void SetText(std::string_view text);  // sets the text, without characters that the field doesn't take
     int Limit() const { return _limit; }
-    void SetLimit(int characters) { _limit = characters; }  // 0: none
+    void SetLimit(int characters) { _limit = characters; }  // how many characters the text may have; 0: any number
 
     Event<> OnSelect;
-    Event<const std::string&> OnChanged;  // also by code, when the text is another then
+    Event<const std::string&> OnChanged;  // told when the text has changed, also by code
     Event<const std::string&> OnEndEdit;
 
     // One field at most is selected, and keys go to it until the editing ends: by Enter, which leaves it selected, or
@@ -25,7 +25,7 @@ public:
     static bool TakesKeys() { return _selected && _selected->_editing; }
     static void SelectNone();
     void Select();
-    void Activate();  // goes on with the editing if it is selected
+    void Activate();  // goes on with the editing if the field is selected
 
     void OnPointerClick(const PointerEvent& event) override;
     void Fields(FieldList& list) override;
@@ -40,7 +40,7 @@ private:
     void Key(const InputEvent& event);
     void Insert(std::string_view text);
     void Replace(size_t from, size_t to, std::string_view with);
-    size_t Step(size_t byte, int characters) const;  // the place so many characters further
+    size_t Step(size_t byte, int characters) const;  // the place in the text so many characters behind this byte
     std::string Taken(std::string_view text) const;
     void ShowText();
     void ShowCaret();
@@ -48,16 +48,16 @@ private:
     static inline Ref<InputField> _selected;
 
     Ref<Label> _label;
-    Ref<Object> _placeholder;  // seen while there is no text
-    std::string _allowed;      // these characters; empty: all
+    Ref<Object> _placeholder;  // an object that is seen while there is no text
+    std::string _allowed;      // the characters that the field takes; empty: all
     int _limit = 0;
     bool _startsAnew = false;  // a tap marks the whole text: what is typed next replaces it
 
     std::string _text;
     Ref<Picture> _caret;
-    size_t _at = 0;  // the caret's place in the text
+    size_t _at = 0;  // the byte of the text at which the caret stands
     bool _editing = false, _isMarked = false;
-    float _blink = 0, _home = 0;  // the label's place when it isn't moved
+    float _blink = 0, _home = 0;  // _blink: the caret's time; _home: the label's place while the text isn't moved
     Subscription _presses;
 };
 

@@ -14,9 +14,10 @@ public:
     const TextMaterial& Material() const { return _material; }
     void SetMaterial(const TextMaterial& material) { _material = material; }
 
-    Vec2 PreferredSize(float width = 0) { return Wanted(width); }  // in lines of that width, or in one if it is 0
-    const engine::Text& Laid() const;                              // as it stands in its rectangle now
-    std::string_view LinkAt(Vec2 screenPoint) const;               // the id, empty if there is none
+    // The text's size in lines of that width, or in one line if it is 0.
+    Vec2 PreferredSize(float width = 0) { return Wanted(width); }
+    const engine::Text& Laid() const;                 // the text as it stands in its rectangle now
+    std::string_view LinkAt(Vec2 screenPoint) const;  // the id of the link at that point; empty if there is none
 
     void Fields(FieldList& list) override;
     void FieldsChanged() override;
@@ -29,7 +30,7 @@ private:
     TextFormat _format;
     TextMaterial _material;
     mutable engine::Text _laid;
-    Vec2 _wanted;  // for _wantedWidth, below 0 if it isn't known
+    Vec2 _wanted;  // the text's size at _wantedWidth; below 0 if it isn't known yet
     float _wantedWidth = -1;
 };
 

@@ -18,10 +18,10 @@ public:
 protected:
     void Enabled() override { ContentChanged(); }
 
-    std::vector<Rectangle*> Taking() const;             // the children that take room
-    static Vec2 SizeOf(Rectangle& child, float width);  // as it wants it, but so wide if that is above 0
+    std::vector<Rectangle*> Taking() const;  // the children that take room: active ones that don't ignore the layout
+    static Vec2 SizeOf(Rectangle& child, float width);  // the size that a child wants, at that width if it is above 0
     void Put(Rectangle& child, Vec2 upperLeft, Vec2 size) const;
-    Vec2 Inner(Vec2 size) const;  // without the margins
+    Vec2 Inner(Vec2 size) const;  // the room that the margins leave
 
     Border _margins;
     Align _align = Align::Left;
@@ -31,7 +31,8 @@ private:
     friend class Rectangle;
     friend class SizeFitter;
     virtual void Arrange() = 0;
-    virtual Vec2 Wanted(float width) = 0;  // of the whole group: when it is so wide, or freely if that is 0
+    // The size that the whole group wants at that width, or at any width if that is 0.
+    virtual Vec2 Wanted(float width) = 0;
     bool _arranged = false;
 };
 
@@ -54,7 +55,8 @@ private:
 
     const bool _vertical;
     float _spacing = 0;
-    bool _stretchWidth = false, _stretchHeight = false;  // children take all of it, or equal shares along the line
+    // Whether children are made as wide and high as there is room; along the line they share it equally.
+    bool _stretchWidth = false, _stretchHeight = false;
 };
 
 class HorizontalLayout : public LineLayout {
@@ -77,7 +79,7 @@ private:
     Vec2 Wanted(float width) override;
 
     Vec2 _cellSize{100, 100}, _spacing;
-    int _columns = 0;  // 0: as many as the width takes
+    int _columns = 0;  // how many cells a row has; 0: as many as the width takes
 };
 
 // What a layout group is to know of a child.
@@ -86,7 +88,7 @@ public:
     LayoutElement();
     Vec2 MinSize() const { return _minSize; }
     void SetMinSize(Vec2 size);
-    // For the layout.
+    // The child's own wishes, for the layout group.
     Vec2 OwnSize(Vec2 current) const;
     Vec2 Enlarged(Vec2 size);
 

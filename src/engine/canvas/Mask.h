@@ -12,7 +12,8 @@ public:
 
 private:
     friend class Canvas;
-    bool _byPicture = false;  // as opaque as the picture is; the picture itself isn't drawn then
+    // Cuts off by the picture on the same object, as opaque as that is; the picture itself isn't drawn then.
+    bool _byPicture = false;
 };
 
 }  // namespace engine

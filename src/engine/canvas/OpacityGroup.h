@@ -11,7 +11,7 @@ public:
 
     float Opacity() const { return _opacity; }
     void SetOpacity(float opacity) { _opacity = opacity; }
-    // Whether controls work. Others that listen to pointers hear them all the same.
+    // Whether controls below work. Other components that listen to pointers hear them all the same.
     bool Interactive() const { return _interactive; }
     void SetInteractive(bool interactive) { _interactive = interactive; }
     // Whether pointers find anything here, or only what lies behind.

@@ -11,7 +11,7 @@ public:
 
     void Fields(FieldList& list) override;
 
-    ParticleSettings settings;  // lengths in units of the canvas
+    ParticleSettings settings;  // how the particles are born and live, with lengths in units of the canvas
 
 private:
     void Enabled() override;

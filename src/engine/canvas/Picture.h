@@ -12,13 +12,14 @@ public:
 
     const SpritePtr& Sprite() const { return _sprite; }
     void SetSprite(SpritePtr sprite);
-    void SetOverrideSprite(SpritePtr sprite);  // shown in place of its own, which comes back with null
-    void SetNativeSize();                      // as large as the picture is
+    // Shows this sprite in place of the picture's own, which comes back with null.
+    void SetOverrideSprite(SpritePtr sprite);
+    void SetNativeSize();  // makes the rectangle as large as the sprite
     void SetKind(Kind kind) { _kind = kind; }
     bool FillsUp() const { return _kind == Kind::Filled; }
-    float Fill() const { return _fill; }  // 0 to 1
+    float Fill() const { return _fill; }  // how much of a filled picture is seen: 0 to 1
     void SetFill(float fill) { _fill = fill; }
-    float Grey() const { return _grey; }  // 0: in its colours, 1: without any
+    float Grey() const { return _grey; }  // 0: the picture has its colours, 1: it is grey
     void SetGrey(float grey) { _grey = grey; }
 
     void Fields(FieldList& list) override;
@@ -27,14 +28,15 @@ private:
     void Draw(Painter& painter, const Rect& area) override;
     Vec2 Wanted(float width) override;
     const SpritePtr& Seen() const { return _overrideSprite ? _overrideSprite : _sprite; }
-    float PixelSize() const;  // on the canvas, where a hundred units make one of the world's
+    // How large a pixel of the sprite is on the canvas, where a hundred units make one of the world's.
+    float PixelSize() const;
 
     SpritePtr _sprite, _overrideSprite;
     Kind _kind = Kind::Simple;
     FillFrom _fillFrom = FillFrom::Left;
-    bool _keepsShape = false;  // as large as it fits without being distorted
+    bool _keepsShape = false;  // the picture isn't distorted: it is as large as fits into its rectangle
     float _fill = 1, _grey = 0;
-    float _scale = 1;  // of corners and tiles, beside their natural size
+    float _scale = 1;  // the size of corners and tiles, as a part of their natural size
     bool _glows = false;
 };
 
@@ -42,7 +44,7 @@ private:
 class TexturePicture : public Graphic {
 public:
     void SetTexture(std::shared_ptr<const engine::Texture> texture) { _texture = std::move(texture); }
-    void SetPart(const Rect& part) { _part = part; }  // of the texture, 0 to 1
+    void SetPart(const Rect& part) { _part = part; }  // which part of the texture is shown, from 0 to 1
     void SetShade(Shade shade) { _shade = shade; }
 
     void Fields(FieldList& list) override;

@@ -12,7 +12,7 @@ namespace engine {
 struct PointerEvent {
     int pointer = 0;                  // the mouse is 0, fingers count from 1
     Vec2 position, pressedAt, delta;  // on the screen; `delta` since the pointer's last event
-    Object* hit = nullptr;            // the topmost object there
+    Object* hit = nullptr;            // the topmost object under the pointer
     float wheel = 0;
 };
 
@@ -28,14 +28,14 @@ struct PointerExitHandler {
 struct PointerDownHandler {
     virtual void OnPointerDown(const PointerEvent& event) = 0;
 };
-struct PointerUpHandler {  // to the object that heard of the press, wherever the pointer is by then
+struct PointerUpHandler {  // told to the object that heard of the press, wherever the pointer is by then
     virtual void OnPointerUp(const PointerEvent& event) = 0;
 };
-struct PointerClickHandler {  // pressed and released over it, and no drag taken by another object in between
+struct PointerClickHandler {  // pressed and released over the object, and no other object has taken a drag in between
     virtual void OnPointerClick(const PointerEvent& event) = 0;
 };
 struct DragHandler {
-    virtual void OnMayDrag(const PointerEvent&) {}  // pressed, and not moved yet
+    virtual void OnMayDrag(const PointerEvent&) {}  // the pointer was pressed and hasn't moved yet
     virtual void OnBeginDrag(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent& event) = 0;
     virtual void OnEndDrag(const PointerEvent&) {}
@@ -49,23 +49,25 @@ class Pointers {
 public:
     static Pointers& Instance() { return *InstanceOf<Pointers>::Current(); }
 
-    void Run(Input& input);  // for each frame, once its input is sampled
+    void Run(Input& input);  // called in each frame, once its input is sampled
 
     // What a press at this point would hit: canvases first, then what cameras with a ray caster see.
     static Object* Find(Vec2 screenPoint);
     static float DragThreshold();  // a pointer that moves less, in pixels, stands still
 
-    Event<Object*> onPress;  // what was hit, or null; before its handlers hear of it
+    Event<Object*> onPress;  // tells what a press has hit, or null, before the handlers there hear of it
 
 private:
     struct Track {
         int pointer = 0;
         bool down = false, dragging = false;
-        bool pressedSomething = false;  // which may be gone since
+        bool pressedSomething = false;  // the press has hit something, which may be gone since
         Vec2 position, pressedAt;
-        Ref<Object> hit;                        // by the press
-        Ref<Object> pressed, clicked, dragged;  // who heard of the press; who may be clicked, or dragged
-        std::vector<Ref<Object>> over, left;    // the object under it and all above: now, and before
+        Ref<Object> hit;  // the object that the press has hit
+        // The objects that heard of the press, that may be clicked, and that is dragged.
+        Ref<Object> pressed, clicked, dragged;
+        // The object under the pointer and all above it: now, and in the last frame.
+        std::vector<Ref<Object>> over, left;
     };
     Track& Of(int pointer);
     PointerEvent At(Track& track, Vec2 position);

@@ -15,10 +15,10 @@ struct Border;
 class Rectangle : public Component, private Placement {
 public:
     Rectangle();
-    static Rectangle* Of(const Object& object);  // null if it has none
+    static Rectangle* Of(const Object& object);  // the object's rectangle; null if it has none
     Rectangle* Parent() const;
 
-    // From the parent's lower left corner, (0, 0), to its upper right one, (1, 1).
+    // Anchors are points of the parent, from its lower left corner, (0, 0), to its upper right one, (1, 1).
     Vec2 AnchorMin() const { return _anchorMin; }
     Vec2 AnchorMax() const { return _anchorMax; }
     void SetAnchors(Vec2 min, Vec2 max);
@@ -26,17 +26,17 @@ public:
     Vec2 Pivot() const { return _pivot; }
     void SetPivot(Vec2 pivot);
 
-    Vec2 AnchoredPosition() const;  // of the pivot, from the same point of the room between the anchors
+    Vec2 AnchoredPosition() const;  // the pivot's place, seen from the same point of the room between the anchors
     void SetAnchoredPosition(Vec2 position);
-    Vec2 SizeDelta() const;  // how much larger it is than the room between the anchors
+    Vec2 SizeDelta() const;  // how much larger the rectangle is than the room between its anchors
     void SetSizeDelta(Vec2 delta);
-    Vec2 OffsetMin() const;  // of the lower left corner from its anchor
+    Vec2 OffsetMin() const;  // how far the lower left corner is from its anchor
     Vec2 OffsetMax() const;
     void SetOffsets(Vec2 min, Vec2 max);
 
     Vec2 Size() const;
-    void SetSize(Vec2 size);                   // whatever the anchors are
-    Rect Area() const;                         // in its own space, where the pivot is (0, 0)
+    void SetSize(Vec2 size);                   // gives the rectangle this size, whatever its anchors are
+    Rect Area() const;                         // the rectangle in its own space, where the pivot is (0, 0)
     std::array<Vec2, 4> WorldCorners() const;  // lower left, upper left, upper right, lower right
     bool Contains(Vec2 worldPoint) const;
     Vec2 ScreenToLocal(Vec2 pixel) const;
@@ -50,16 +50,17 @@ public:
     void Fields(FieldList& list) override;
     void FieldsChanged() override;
 
-    // Told during the frame's layout, when the size is another than it was then or when this was called.
+    // Calls the handler during a frame's layout when the size has changed since the last layout, or since this call.
     [[nodiscard]] Subscription WatchSize(std::function<void()> handler);
-    static void TellSizes();  // for the canvas
+    static void TellSizes();  // called by the canvas: tells who watches a size that has changed
 
 private:
     friend class CanvasPart;
-    friend class LayoutGroup;  // it sets its children's places
+    friend class LayoutGroup;  // a layout group sets its children's places
 
     template <class Kind>
-    static inline char kindMark = 0;  // its address stands for the kind: cheaper to find than by a cast
+    // A part is found by this variable's address, one for each Kind: that is cheaper than a cast.
+    static inline char kindMark = 0;
     struct KnownPart {
         const void* kind;
         void* part;
@@ -74,17 +75,18 @@ private:
     void ChildrenChanged() override;
 
     void Current() const;
-    void Outdate();  // its size, and with it all below
+    void Outdate();  // this rectangle's size has to be computed anew, and with it all below
     void OutdateChildren();
-    void SizeOutdated();     // the same, and what its size matters to: a group around it
-    void ContentOutdated();  // what is inside may want another size or place
+    void SizeOutdated();     // the same, and a layout group around the rectangle has to place its children anew
+    void ContentOutdated();  // what is inside the rectangle may want another size or place
     Vec2 Fitted(Vec2 size, bool keepsWidth = false) const;
     void Place();
 
     Vec2 _anchorMin{0.5f, 0.5f}, _anchorMax{0.5f, 0.5f}, _pivot{0.5f, 0.5f}, _anchoredPosition, _sizeDelta{100, 100};
-    Rect _room;  // between the anchors, in the parent's space
+    Rect _room;  // the room between the anchors, in the parent's space
     Vec2 _size, _toldSize;
-    bool _current = false;  // _room, _size and the transform's position; if not, nothing below is current either
+    // Whether _room, _size and the transform's position hold; if they don't, nothing below is current either.
+    bool _current = false;
     bool _watched = false;
     Event<> _onSize;
     std::vector<KnownPart> _parts;
@@ -97,7 +99,7 @@ Kind* Rectangle::Part() const {
     return nullptr;
 }
 
-// The base of all that makes something of an object's rectangle. An object without one gets it.
+// The base of components that work with their object's rectangle. An object without one gets it.
 class CanvasPart : public Component {
 public:
     CanvasPart();
@@ -111,8 +113,8 @@ protected:
     template <class Kind>
     void BeFoundAs(Kind* self);
 
-    void ContentChanged() { rectangle.ContentOutdated(); }  // what it shows may want another size
-    void SizeChanged() { rectangle.SizeOutdated(); }        // its rectangle may get another size
+    void ContentChanged() { rectangle.ContentOutdated(); }  // what the component shows may want another size
+    void SizeChanged() { rectangle.SizeOutdated(); }        // the component's rectangle may get another size
 };
 
 template <class Kind>

@@ -8,7 +8,7 @@ namespace engine {
 // pivot says: (0, 1) is the upper left corner.
 class ScrollView : public CanvasPart, public DragHandler, public WheelHandler {
 public:
-    enum class Movement : uint8_t { Free, Elastic, Clamped };  // how far beyond its ends
+    enum class Movement : uint8_t { Free, Elastic, Clamped };  // how far the content may go beyond its ends
 
     Rectangle& Viewport() const { return _viewport ? *_viewport : rectangle; }
     Rectangle* Content() const;
@@ -16,9 +16,9 @@ public:
     // 0 to 1 from the left and from the bottom: (0, 1) is the beginning.
     Vec2 Position() const;
     void SetPosition(Vec2 position);
-    Event<Vec2> OnMoved;  // once in a frame in which the position changed, whoever did it
+    Event<Vec2> OnMoved;  // told once in each frame in which the position has changed, whoever has moved it
 
-    // Whether the player can move it so; code always can.
+    // Whether the player can move the content to the sides, or up and down; code always can.
     void SetHorizontal(bool horizontal) { _horizontal = horizontal; }
     void SetVertical(bool vertical) { _vertical = vertical; }
     void SetMovement(Movement movement) { _movement = movement; }
@@ -34,17 +34,17 @@ public:
 
 private:
     void LateUpdate() override;
-    Rect Box() const;               // the content, in the space of the viewport
-    Vec2 Beyond(Vec2 moved) const;  // how far it would stand off its ends, moved by so much
+    Rect Box() const;               // the content's rectangle in the space of the viewport
+    Vec2 Beyond(Vec2 moved) const;  // how far the content would be beyond its ends if it were moved by so much
     void MoveBy(Vec2 way);
     void Glide(float seconds);
     Vec2 Allowed(Vec2 way) const { return {_horizontal ? way.x : 0, _vertical ? way.y : 0}; }
 
-    Ref<Rectangle> _viewport, _content;  // if not set: this rectangle; the viewport's first child
+    Ref<Rectangle> _viewport, _content;  // by default this object's rectangle and the viewport's first child
     bool _horizontal = false, _vertical = true, _dragged = false;
     Movement _movement = Movement::Elastic;
-    Vec2 _pointer, _corner;  // of the drag when it began: the pointer and the content's lower left corner
-    Vec2 _speed, _last;      // in units a second; the corner in the last frame
+    Vec2 _pointer, _corner;  // where the pointer and the content's lower left corner were when the drag began
+    Vec2 _speed, _last;      // the content's speed in units a second; where its corner was in the last frame
     Vec2 _told{0, 1};
 };
 

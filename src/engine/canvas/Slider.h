@@ -7,10 +7,10 @@ namespace engine {
 class Slider : public Control, public DragHandler {
 public:
     float Value() const { return _value; }
-    void SetValue(float value);  // kept between the limits
+    void SetValue(float value);  // sets the value, kept between the limits
     float Max() const { return _max; }
     void SetLimits(float min, float max);
-    Event<float> OnChanged;  // also by code
+    Event<float> OnChanged;  // told when the value has changed, also by code
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override { Follow(event); }
@@ -21,8 +21,9 @@ private:
     void Show();
     void Follow(const PointerEvent& event);
 
-    Ref<Rectangle> _fill;    // from the beginning up to the value; a picture that fills up does so instead
-    Ref<Rectangle> _handle;  // at the value
+    // Covers the bar from its beginning up to the value; a picture of the kind Filled fills up instead.
+    Ref<Rectangle> _fill;
+    Ref<Rectangle> _handle;  // stands at the value
     float _min = 0, _max = 1, _value = 0;
     bool _vertical = false;
 };

@@ -34,13 +34,14 @@ public:
     std::shared_ptr<const void> File() const { return _file; }
     const ArchiveEntry* Find(AssetKind kind, std::string_view name) const;
 
-    static std::string Write(const std::vector<ArchiveEntry>& entries);  // the same entries give the same bytes
-    static uint32_t Checksum(std::string_view file);                     // CRC-32
+    // The file with these entries; the same entries always give the same bytes.
+    static std::string Write(const std::vector<ArchiveEntry>& entries);
+    static uint32_t Checksum(std::string_view file);  // the CRC-32 of the file
 
 private:
     std::shared_ptr<const std::string> _file;  // the entries' bytes point into it
     std::vector<ArchiveEntry> _entries;
-    OrderedMap<std::string, size_t> _positions;  // by kind and name
+    OrderedMap<std::string, size_t> _positions;  // positions in the list of entries, by kind and name
 };
 
 }  // namespace engine

@@ -12,7 +12,7 @@ public:
     virtual ~Assets() = default;
 
     template <class T>
-    std::shared_ptr<T> Find(std::string_view name) {  // null if there is none
+    std::shared_ptr<T> Find(std::string_view name) {  // the thing of that name; null if there is none
         return std::static_pointer_cast<T>(FindAny(typeid(T), name));
     }
 

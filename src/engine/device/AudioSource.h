@@ -11,15 +11,16 @@ public:
     void SetVolume(float volume);
     // These three hold from the next Play on.
     const std::shared_ptr<const AudioClip>& Clip() const { return _clip; }
-    void SetClip(std::shared_ptr<const AudioClip> clip);  // stops another one
+    void SetClip(std::shared_ptr<const AudioClip> clip);  // a clip that plays and isn't this one stops
     void SetLoop(bool loop) { _loop = loop; }
     void SetPitch(float pitch) { _pitch = pitch; }
 
-    void Play();  // from the beginning
+    void Play();  // plays the clip from its beginning
     void Stop();
-    void PlayOver(std::shared_ptr<const AudioClip> clip, float volume) const;  // another one once, to its end
+    // Plays another clip once to its end, beside the source's own.
+    void PlayOver(std::shared_ptr<const AudioClip> clip, float volume) const;
     bool IsPlaying() const;
-    float Time() const;  // how far it is into the clip, in seconds; 0 when it doesn't play
+    float Time() const;  // how much of the clip has been played, in seconds; 0 when none plays
 
     void Fields(FieldList& list) override;
 

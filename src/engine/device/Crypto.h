@@ -8,7 +8,7 @@ namespace engine::crypto {
 
 std::string Md5(std::string_view bytes);
 std::string Sha256(std::string_view bytes);
-std::string Hex(std::string_view bytes);  // lower case
+std::string Hex(std::string_view bytes);  // the bytes as hexadecimal digits, in lower case
 std::string ToBase64(std::string_view bytes);
 std::string FromBase64(std::string_view text);
 

@@ -15,16 +15,16 @@ public:
 
     bool Exists(std::string_view name) const;  // false for a refused name too
     std::string Read(std::string_view name) const;
-    // As a whole: whoever reads later, even after a power cut, finds the old content or the new one.
+    // Writes a file as a whole: whoever reads it later, even after a power cut, finds the old content or the new one.
     void Replace(std::string_view name, std::string_view content) const;
     // Makes a new file without waiting for the disk: after the end of the program it is there, but after a power cut
     // any part of it may be missing.
     void Create(std::string_view name, std::string_view content) const;
-    void Delete(std::string_view name) const;    // no error if there is none
-    void Create(std::string_view folder) const;  // with those above it
+    void Delete(std::string_view name) const;    // deletes the file; a missing one is no error
+    void Create(std::string_view folder) const;  // makes the folder, and those above it
 
     std::filesystem::path PathOf(std::string_view name) const;
-    static bool StaysBelow(std::string_view name);  // false: it is refused
+    static bool StaysBelow(std::string_view name);  // whether the name stays inside the folder; others are refused
 
 private:
     std::filesystem::path _root;

@@ -18,30 +18,30 @@ struct HttpFile {
 
 struct HttpRequest {
     std::string url;
-    std::vector<std::pair<std::string, std::string>> form = {};  // sent as a web form
-    std::vector<HttpFile> files = {};                            // with these in it
-    bool post = false;                                           // a form makes it one
-    bool chunked = false;                                        // the form goes in pieces of a size told on the way
-    std::filesystem::path file = {};                             // where the body goes instead of into the answer
-    float timeout = 10;                                          // seconds, for the whole exchange
-    float silence = 0;                                           // seconds without a byte that end it; 0: any
-    bool redirects = true;                                       // are followed, if nothing is posted
-    size_t limit = SIZE_MAX;                                     // bytes of a body; one that is longer fails
+    std::vector<std::pair<std::string, std::string>> form = {};  // fields that are sent as a web form
+    std::vector<HttpFile> files = {};                            // files that the form has, too
+    bool post = false;                // whether the request is a POST; one with a form always is
+    bool chunked = false;             // the form goes in pieces, without telling its size before
+    std::filesystem::path file = {};  // a file that takes the answer's body in place of HttpAnswer::body
+    float timeout = 10;               // seconds, for the whole exchange
+    float silence = 0;        // seconds without a byte after which the exchange ends; 0: it may be silent for any time
+    bool redirects = true;    // redirects are followed, unless something is posted
+    size_t limit = SIZE_MAX;  // how many bytes a body may have; with more the request fails
 };
 
 struct HttpAnswer {
     enum class Outcome { Success, ErrorStatus, NetworkFailure };
     Outcome outcome = Outcome::NetworkFailure;
-    int status = 0;     // 0 without an answer of the server
-    std::string body;   // of an error status too
-    std::string error;  // empty on success
+    int status = 0;     // the status of HTTP; 0 if the server hasn't answered
+    std::string body;   // the body, also with the status of an error
+    std::string error;  // what has gone wrong; empty on success
 };
 
 // A request under way. Dropping it aborts it: its callback is never called then.
 class HttpCall {
 public:
     virtual ~HttpCall() = default;
-    virtual float Progress() const = 0;  // of the download, 0 to 1; 0 while its size isn't known
+    virtual float Progress() const = 0;  // the part of the download that has come, 0 to 1; 0 while its size isn't known
 };
 
 // Requests that never hold up a frame: they move on, and call back, when devices are polled.

@@ -5,19 +5,19 @@
 // What can be known of the machine that the game runs on.
 namespace engine::machine {
 
-std::string Name();  // that its owner has given it
+std::string Name();  // the name that the owner has given this machine
 std::string Model();
 std::string OperatingSystem();
-std::string Language();  // such as "en"
+std::string Language();  // the system's language, such as "en"
 std::string Processor();
 int ProcessorCount();
 int MemoryMegabytes();
-uint64_t UsedMemory();  // by this program, in bytes
+uint64_t UsedMemory();  // the memory that this program uses, in bytes
 
-// Of the graphics that the window uses; nothing without one.
+// The graphics card that draws the window, and its version; empty and 0 without a window.
 std::string GraphicsCard();
 std::string GraphicsApi();
-int GraphicsVersion();  // 30 for 3.0
+int GraphicsVersion();  // the version of OpenGL ES, 30 for 3.0
 int MaxTextureSize();
 
 }  // namespace engine::machine

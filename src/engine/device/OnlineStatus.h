@@ -13,11 +13,12 @@ public:
 
     bool IsOnline() const { return _forced.value_or(_online); }
     Event<bool> OnChanged;
-    void Force(std::optional<bool> online);  // whatever the network says, until it is given back
+    // Says this whatever the network says; without a value the network counts again.
+    void Force(std::optional<bool> online);
 
 private:
     void Poll();
-    void Tell(bool before);  // if it has changed
+    void Tell(bool before);  // tells of a change since `before`
 
     InstanceOf<OnlineStatus> _instance{this};
     bool _online = HasNetwork();

@@ -16,7 +16,7 @@ namespace engine {
 struct Clipboard {
     virtual ~Clipboard() = default;
     virtual void Copy(const std::string& text) = 0;
-    virtual std::string Text() = 0;  // that was copied last, by whomever; empty if there is none
+    virtual std::string Text() = 0;  // the text that was copied last, by whichever program; empty if there is none
 };
 struct WebView {
     virtual ~WebView() = default;
@@ -34,8 +34,8 @@ struct Plugins {
 // Stands in for any of them: notes each call and gives the answers that are set here.
 class StandIn final : public Clipboard, public WebView, public Plugins {
 public:
-    std::vector<std::string> calls;  // such as "Copy a text"
-    std::map<std::string, std::string> answers;  // of plug-ins, by method; "" if there is none
+    std::vector<std::string> calls;              // all calls so far, such as "Copy a text"
+    std::map<std::string, std::string> answers;  // what plug-ins answer, by method; others answer with ""
     std::string copied;
 
     void Copy(const std::string& text) override;
@@ -45,17 +45,17 @@ public:
                      const std::vector<std::string>& texts) override;
 };
 
-// Which ones this run has. The app chooses them once.
+// The stand-ins or real ones that this run has. The app chooses them once.
 struct Outside {
     explicit Outside(std::shared_ptr<StandIn> standIn);
     static Outside* Instance() { return InstanceOf<Outside>::Current(); }
-    void UseDesktop();  // its own clipboard and browser
+    void UseDesktop();  // takes this computer's own clipboard and browser
 
     std::shared_ptr<Clipboard> clipboard;
     std::shared_ptr<WebView> webView;
     std::shared_ptr<Plugins> plugins;
 
-    // By which advertisers know this device, and whether its owner lets them.
+    // The id by which advertisers know this device, and whether its owner lets them use it.
     struct AdvertisingId {
         std::string id;
         bool tracking = false;

@@ -26,27 +26,27 @@ public:
     std::string Get(std::string_view key, std::string_view otherwise = {}) const;
     void Set(std::string_view key, std::string_view value);
     void Delete(std::string_view key);
-    bool IsOnDisk(std::string_view key) const;  // what was last set, for good
+    bool IsOnDisk(std::string_view key) const;  // whether the text that was last set is on the disk for good
 
 private:
     struct Latest {
         std::string text;
-        std::string place;      // the file in which it lies meanwhile
-        bool isWaiting = true;  // for the thread; not after a failure
+        std::string place;      // the file in which the text lies meanwhile
+        bool isWaiting = true;  // whether the thread still has to bring the text to its file; not after a failure
     };
     void TakeLeftBehind();
-    void KeepForGood();  // the thread
+    void KeepForGood();  // what the thread runs: brings texts to their files
 
     InstanceOf<Settings> _instance{this};
     Folder _folder;
-    mutable std::mutex _mutex;  // for all below, and for the files that lie beside others
+    mutable std::mutex _mutex;  // guards all members below, and the files that lie beside others
     std::condition_variable _changed;
-    std::map<std::string, Latest> _latest;  // by the files that don't have them yet
+    std::map<std::string, Latest> _latest;  // the latest texts, by the files that don't have them yet
     std::set<std::string> _refused;         // files whose last text found no room at all
-    std::string _written;                   // the file at which the thread is
-    int _number = 0;                        // of the last place
+    std::string _written;                   // the file that the thread is writing
+    int _number = 0;                        // the number in the name of the last `place`
     bool _ending = false;
-    std::thread _thread;  // begins when nothing can fail any more
+    std::thread _thread;  // last, so that it begins when all other members are there
 };
 
 }  // namespace engine

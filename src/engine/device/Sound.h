@@ -12,11 +12,11 @@ namespace engine {
 // A sound as it was shipped, an Ogg Vorbis file. It is decoded while it plays, so music costs no more memory than this.
 class AudioClip {
 public:
-    AudioClip(std::string name, std::string file);  // throws std::runtime_error if it is something else
+    AudioClip(std::string name, std::string file);  // throws std::runtime_error if the file is no Ogg Vorbis
 
     const std::string name;
     const std::string file;
-    float Length() const { return _length; }  // in seconds
+    float Length() const { return _length; }  // the clip's length in seconds
 
 private:
     float _length = 0;
@@ -32,7 +32,7 @@ public:
     std::atomic<float> volume;
     std::atomic<bool> stopped = false;
 
-    bool Mix(float* stereo, int frames);  // adds to what is there; false when it has ended
+    bool Mix(float* stereo, int frames);  // adds this voice to the samples; false when the clip has ended
 
 private:
     struct Decoder;
@@ -49,7 +49,7 @@ public:
     static Speakers* Instance() { return InstanceOf<Speakers>::Current(); }
 
     void Play(std::shared_ptr<Voice> voice);
-    void Mix(float* stereo, int frames);  // what the card asks for next
+    void Mix(float* stereo, int frames);  // makes the samples that the card asks for next
 
 private:
     InstanceOf<Speakers> _instance{this};

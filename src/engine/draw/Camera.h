@@ -16,7 +16,7 @@ struct DrawingPlace {
     explicit DrawingPlace(const Object& object);
     bool operator<(const DrawingPlace& other) const;
 
-    int layer;  // its own, or that of the nearest object above that has one
+    int layer;  // the object's own layer, or that of the nearest object above that has one
     float depth;
     int treeOrder;
 };
@@ -31,26 +31,28 @@ public:
     void SetSize(float size) { _size = size; }
     int Order() const { return _order; }  // the lowest draws first
     void SetOrder(int order) { _order = order; }
-    bool Sees(const DrawingPlace& place) const;                               // by its layer and depth
-    void SetLayers(std::vector<int> layers) { _layers = std::move(layers); }  // those that it draws; none for all
-    // What it begins with, instead of what the cameras before it have drawn; see-through for none.
+    bool Sees(const DrawingPlace& place) const;  // whether the camera shows what stands there, by its layer and depth
+    // The layers that the camera draws; an empty list: all.
+    void SetLayers(std::vector<int> layers) { _layers = std::move(layers); }
+    // The colour with which the camera begins, in place of what others have drawn before it; transparent: it draws over
+    // that.
     void SetBackground(Color color) { _background = color; }
 
-    // In place of the screen, as long as it is set.
+    // The texture into which the camera draws in place of the screen; null: the screen.
     void SetTarget(std::shared_ptr<Texture> target) { _target = std::move(target); }
 
     void Fields(FieldList& list) override;
 
-    Rect View() const;                     // what it sees of the world
-    Vec2 WorldToScreen(Vec2 point) const;  // in pixels from the lower left corner; of its target, if it has one
+    Rect View() const;                     // the part of the world that the camera sees
+    Vec2 WorldToScreen(Vec2 point) const;  // the point in pixels from the lower left corner of what the camera draws to
     Vec2 ScreenToWorld(Vec2 pixel) const;
-    Vec2 Pixels() const;  // the size of what it draws to
+    Vec2 Pixels() const;  // the size in pixels of what the camera draws to
 
-    static void DrawAll(Painter& painter);  // for the frame driver
+    static void DrawAll(Painter& painter);  // called by the frame driver
 
 private:
     friend class Renderer;
-    static std::vector<Renderer*>& Renderers();  // all that are running
+    static std::vector<Renderer*>& Renderers();  // all renderers that are running
     static std::vector<Camera*>& Running();
     void Enabled() override;
     void Disabled() override;
@@ -60,7 +62,7 @@ private:
     int _order = 0;
     std::vector<int> _layers;
     Color _background{0, 0, 0, 0};
-    float _near = -500, _far = 500;  // depths that it sees, from its own
+    float _near = -500, _far = 500;  // the nearest and the farthest depth that the camera sees, from its own
     std::shared_ptr<Texture> _target;
 };
 

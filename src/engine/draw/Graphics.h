@@ -13,7 +13,8 @@ Image ReadFrame(unsigned frame, int x, int y, int width, int height);
 // A picture as the card takes it, and smaller copies of it.
 using PictureSizes = std::vector<Image>;
 PictureSizes ForTheCard(Image image);
-unsigned MakeTexture(const PictureSizes& sizes);  // gives the graphics library's name of it
+// Makes a texture of them, and gives the graphics library's name of it.
+unsigned MakeTexture(const PictureSizes& sizes);
 
 // The one picture of all letters used so far, as distance fields: 128 at a letter's edge, more inside. It grows
 // downwards, and what stands in it stays.
@@ -27,8 +28,9 @@ public:
     // Copies a letter of that size into the sheet; false when it is full.
     bool Add(const std::vector<uint8_t>& field, int width, int height, int& x, int& y);
 
-    bool Changed() const;  // since it was last brought to the graphics card
-    unsigned Texture();    // brings it there if need be
+    bool Changed() const;  // whether letters were added since the sheet was last brought to the graphics card
+    // The graphics library's name of the sheet, which is brought to the card first if it has changed.
+    unsigned Texture();
 
 private:
     std::vector<uint8_t> _pixels = std::vector<uint8_t>(size_t(Width) * 256);

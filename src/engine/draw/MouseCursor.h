@@ -18,7 +18,7 @@ public:
 private:
     InstanceOf<MouseCursor> _instance{this};
     SDL_Cursor* _cursor = nullptr;
-    unsigned _window;  // the number of the one that it was made for
+    unsigned _window;  // the number of the window for which it was made
 };
 
 }  // namespace engine

@@ -12,14 +12,14 @@ class FieldList;
 // their texture go to the graphics card in one call.
 enum class Shade : uint8_t {
     Picture,
-    Grey,   // `amount` 0: as it is, 1: without colour
+    Grey,   // grey as far as `amount` says: 0: in its colours, 1: without any
     Light,  // a mask: black pixels are drawn in the given colour, white ones let see what lies below
 };
 
 struct Material {
     Shade shade = Shade::Picture;
     float amount = 0;
-    bool glow = false;  // adds its light to what lies below
+    bool glow = false;  // whether the picture adds its light to what lies below, in place of covering it
 
     void Fields(FieldList& list);
     bool operator==(const Material&) const = default;
@@ -31,7 +31,7 @@ enum class FillFrom : uint8_t { Left, Right, Bottom, Top };
 // calls as their order allows.
 class Painter {
 public:
-    Painter();  // the window makes it
+    Painter();  // called by the window
     ~Painter();
     Painter(const Painter&) = delete;
     Painter& operator=(const Painter&) = delete;
@@ -41,7 +41,8 @@ public:
     const Rect& Space() const;
     Vec2 Pixels() const;
 
-    void SetTransform(const Affine& toSpace);  // of what follows. Masks take it with them
+    // Places all that follows. A mask keeps the transform with which it was set.
+    void SetTransform(const Affine& toSpace);
     const Affine& Transform() const;
     void SetOpacity(float opacity);  // multiplies the alpha of all that follows
     float Opacity() const;
@@ -58,11 +59,11 @@ public:
     void Tiled(const Sprite& sprite, const Rect& place, float scale, Color color = {}, const Material& material = {});
     void Filled(const Sprite& sprite, const Rect& place, FillFrom from, float amount, Color color = {},
                 const Material& material = {});
-    void Box(const Rect& place, Color color);  // in one colour
+    void Box(const Rect& place, Color color);  // fills the place with one colour
 
-    // What follows is drawn only there, until PopMask. Masks inside each other both hold.
+    // Until PopMask all that follows is drawn only inside this place. Of masks inside each other all hold.
     void PushMask(const Rect& place);
-    void PushMask(const Sprite& sprite, const Rect& place);  // as opaque as the picture is
+    void PushMask(const Sprite& sprite, const Rect& place);  // as the one above, and as opaque as the sprite is there
     void PopMask();
 
 private:
@@ -70,18 +71,19 @@ private:
     friend class Texture;
     friend class Window;
     struct LetterQuad {
-        Rect part, place;  // in the letter sheet; in the space
-        float slant;       // how far its top leans over
-        float edge;        // the distance at which it ends: 0.5 is its own edge, less is fatter
+        Rect part, place;  // the letter's picture in the letter sheet, and where it goes
+        float slant;       // how far the letter's top leans to the right
+        float edge;  // the distance in the field at which the letter ends: 0.5 is its own edge, less makes it fatter
         float softness;
     };
     void Draw(const LetterQuad& letter, Color color);
     void Picture(const Texture& texture, const Rect& part, const Rect& place, Color color, const Material& material,
-                 float sharper);  // in steps of half the size
+                 float sharper);  // how much sharper than the card would choose: 1 is one size of copies up
     void Into(unsigned frame, int width, int height, const Rect& space, const std::function<void(Painter&)>& paint,
-              bool hasPixels = true);     // else all work is done but theirs
-    void Finish(const Texture& texture);  // it is about to go: what shows it is drawn now
-    int TakeCalls();                      // draw calls since the last time
+              bool hasPixels = true);  // false: all work is done, but no pixels are made
+    // The texture is about to be deleted: whatever shows it and waits to be drawn is drawn now.
+    void Finish(const Texture& texture);
+    int TakeCalls();  // how many draw calls there were since the last time this was asked
 
     struct State;
     std::unique_ptr<State> _state;

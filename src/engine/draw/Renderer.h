@@ -13,13 +13,13 @@ public:
     engine::Color Color() const { return _color; }
     void SetColor(engine::Color color) { _color = color; }
 
-    virtual Rect Bounds() const = 0;  // in the object's own coordinates
-    Rect WorldBounds() const;         // the upright rectangle around it
+    virtual Rect Bounds() const = 0;  // the room that it takes, in the object's own coordinates
+    Rect WorldBounds() const;         // the upright rectangle in the world that holds Bounds
 
     void Fields(FieldList& list) override;
 
 protected:
-    // A class that has these hooks too calls them here as well.
+    // A subclass with hooks of the same names has to call these, too.
     void Enabled() override;
     void Disabled() override;
 
@@ -27,7 +27,7 @@ protected:
 
 private:
     friend class Camera;
-    virtual void Draw(Painter& painter) = 0;  // in the object's own coordinates
+    virtual void Draw(Painter& painter) = 0;  // paints in the object's own coordinates
 };
 
 // A sprite, its pivot at the object's position.
@@ -53,7 +53,7 @@ class TextRenderer : public Renderer {
 public:
     const std::string& Text() const { return _text; }
     void SetText(std::string text) { _text = std::move(text); }
-    const TextFormat& Format() const { return _format; }  // sizes in units of the world
+    const TextFormat& Format() const { return _format; }  // how the text is laid out, with sizes in units of the world
     void SetFormat(const TextFormat& format) { _format = format; }
     const TextMaterial& Material() const { return _material; }
     void SetMaterial(const TextMaterial& material) { _material = material; }

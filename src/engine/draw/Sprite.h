@@ -19,17 +19,18 @@ struct Sprite {
     std::shared_ptr<const Texture> texture = {};
     Rect part = {};          // in the texture's pixels
     Vec2 pivot{0.5f, 0.5f};  // the point of the picture that stands at its object's position: 0 to 1
-    Border border = {};      // in pixels
+    Border border = {};      // the borders of a nine-slice picture, in pixels
     float pixelsPerUnit = 100;
 
-    Vec2 Size() const { return part.Size() * (1 / pixelsPerUnit); }  // in units of the world
-    Rect Bounds() const { return {-pivot.x * Size().x, -pivot.y * Size().y, Size().x, Size().y}; }  // about the pivot
+    Vec2 Size() const { return part.Size() * (1 / pixelsPerUnit); }  // the sprite's size in units of the world
+    // The sprite's rectangle, seen from its pivot.
+    Rect Bounds() const { return {-pivot.x * Size().x, -pivot.y * Size().y, Size().x, Size().y}; }
 };
 
 // Whoever shows a sprite keeps it: its bundle may be unloaded meanwhile.
 using SpritePtr = std::shared_ptr<const Sprite>;
 
-SpritePtr MakeSprite(std::shared_ptr<const Texture> texture, std::string name = {});  // all of it
+SpritePtr MakeSprite(std::shared_ptr<const Texture> texture, std::string name = {});  // a sprite of the whole texture
 
 // Named sprites on one texture. The list beside the picture is JSON; x and y count from the top left corner, as drawing
 // programs do:
@@ -43,7 +44,7 @@ class Atlas {
 public:
     Atlas(const Image& picture, std::string_view list);  // throws when the list is broken or names pixels outside
 
-    static std::vector<std::string> Names(std::string_view list);  // of the sprites
+    static std::vector<std::string> Names(std::string_view list);  // the names of the sprites in such a list
 
     SpritePtr Find(std::string_view name) const;  // null if there is none
     const OrderedMap<std::string, SpritePtr>& Sprites() const { return _sprites; }

@@ -26,7 +26,7 @@ struct Image {
 class Texture {
 public:
     explicit Texture(const Image& image);
-    Texture(int width, int height);  // clear, to be painted
+    Texture(int width, int height);  // a transparent texture that is to be painted
     ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
@@ -38,8 +38,8 @@ public:
     // Paints into this texture inside the call; what was there stays until it is cleared. `space` is the rectangle of
     // the painter's coordinates that the whole texture stands for: the screen's, say, whatever its size.
     void Paint(const Rect& space, const std::function<void(Painter&)>& paint);
-    void Paint(const std::function<void(Painter&)>& paint);  // in pixels
-    Color Pixel(int x, int y) const;                         // of a painted one, read back inside the call
+    void Paint(const std::function<void(Painter&)>& paint);  // the same with the texture's pixels as coordinates
+    Color Pixel(int x, int y) const;  // a pixel of a painted texture, read back from the card inside the call
     Image Read() const;
 
 private:
@@ -48,9 +48,10 @@ private:
     void Create();
     unsigned Frame() const;
 
-    unsigned _window;             // the number of the window that it belongs to
-    unsigned _name = 0;           // for the graphics library
-    mutable unsigned _frame = 0;  // what it is painted and read through, made when first needed
+    unsigned _window;    // the number of the window that the texture belongs to
+    unsigned _name = 0;  // the graphics library's name of the texture; 0 if TextureMemory has it
+    // The framebuffer through which the texture is painted and read, made when it is first needed.
+    mutable unsigned _frame = 0;
     int _width, _height;
 };
 

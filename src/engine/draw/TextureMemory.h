@@ -16,14 +16,16 @@ public:
     ~TextureMemory();
 
     size_t room = size_t(80) << 20;
-    size_t Bytes() const { return _bytes; }  // as if each had smaller copies of itself, a third more
-    size_t Most() const { return _most; }    // since the window was opened
+    // What all textures take, each reckoned with smaller copies of itself: a third more than its pixels.
+    size_t Bytes() const { return _bytes; }
+    size_t Most() const { return _most; }  // the most that they have taken since the window was opened
 
     // A picture's size without its pixels; throws when the file is none.
     static Image ReadHead(std::string_view file);
     // For a texture that was made of such a head. The file, PNG or JPEG, is there as long as `owner`.
     void ReadWhenSeen(const Texture& texture, std::string_view file, std::shared_ptr<const void> owner);
-    // Reads it beside the frames, so that none waits for it. To be called in each frame until it returns true.
+    // Reads the texture's file beside the frames, so that none waits for it. To be called in each frame until it gives
+    // true.
     bool Prepare(const Texture& texture);
 
 private:
@@ -33,17 +35,17 @@ private:
     struct File;
 
     TextureMemory();
-    void Open();  // a new window, which has no textures yet
+    void Open();  // called by a new window, which has no textures yet
     void BeginFrame() { ++_frame; }
     void Add(const Texture& texture);
     void Remove(const Texture& texture);
-    void Forget(const Texture& texture);  // it goes
+    void Forget(const Texture& texture);  // called by a texture that is deleted
     // The graphics library's name of a file's texture; 0 if it isn't there.
     unsigned Find(const Texture& texture) const;
-    unsigned Show(const Texture& texture);  // the same, read if it has to be
+    unsigned Show(const Texture& texture);  // the same, but reads the file if the texture isn't there
     void Fill(const Texture& texture, File& file);
     void MakeRoomFor(size_t coming);
-    void LetGo(const Texture& texture);  // its pixels
+    void LetGo(const Texture& texture);  // frees the texture's pixels on the card
 
     std::unordered_map<const Texture*, std::unique_ptr<File>> _files;
     size_t _bytes = 0, _most = 0;

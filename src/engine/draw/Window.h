@@ -29,14 +29,14 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
     static Window* Instance();
-    static unsigned Number();  // counts the windows of this program; 0 while there is none
+    static unsigned Number();  // the number of this program's present window, from 1; 0 while there is none
 
     Vec2 Size() const;  // in pixels
     void SetSize(int width, int height);
     bool IsFullScreen() const;
-    void SetFullScreen(bool on);  // afterwards the window is as large as before
+    void SetFullScreen(bool on);  // when this is switched off the window is as large as before
 
-    void Poll(Input& input);  // hands on what the player did
+    void Poll(Input& input);  // gives what the player has done to the input
 
     // Paints one frame; Show brings it to the screen. In between it can be read. `paint` is kept until the next frame:
     // a hidden window makes the pixels only when somebody wants to see them.
@@ -46,7 +46,7 @@ public:
     // Frames a second at most: Show waits as long as it takes. Without a screen nothing waits.
     int FrameRate() const { return _frameRate; }
     void SetFrameRate(int frames) { _frameRate = frames; }
-    int DrawCalls() const { return _drawCalls; }  // of the last frame
+    int DrawCalls() const { return _drawCalls; }  // those of the last frame
 
 private:
     friend class Texture;
@@ -54,9 +54,10 @@ private:
     SDL_Window* _window = nullptr;
     void* _graphics = nullptr;
     std::unique_ptr<Painter> _painter;
-    std::unique_ptr<Texture> _picture;     // in place of the screen
-    std::vector<int64_t> _fingers;         // the system's ids; ours count from 1
-    std::function<void(Painter&)> _paint;  // of the last frame
+    std::unique_ptr<Texture> _picture;  // the texture that a hidden window paints in place of the screen
+    // The system's ids of the fingers on the screen; a finger's place in this list, from 1, is our id.
+    std::vector<int64_t> _fingers;
+    std::function<void(Painter&)> _paint;  // what paints the last frame, once somebody wants its pixels
     int _drawCalls = 0;
     int _frameRate = 60;
     std::chrono::steady_clock::time_point _shownAt;

@@ -37,7 +37,7 @@ struct InputEvent {
     float wheel = 0;        // notches, up is positive
     Key key = Key::None;    // KeyDown (repeated while it is held), KeyUp
     std::string text = {};  // Typed: UTF-8
-    bool on = false;        // Focus: gained or lost; Pause: begun or over
+    bool on = false;        // Focus: whether the window has it now; Pause: whether one has begun
 };
 
 // A finger on the screen, or the mouse, pressed or not.
@@ -52,16 +52,17 @@ struct Pointer {
 // frame.
 class Input {
 public:
-    void Feed(InputEvent event) { _coming.push_back(std::move(event)); }  // for the next frame
-    void Sample();                                                        // begins a frame
+    void Feed(InputEvent event) { _coming.push_back(std::move(event)); }  // adds an event for the next frame
+    void Sample();  // begins a frame: what was fed since the last one is its input
 
-    const std::vector<InputEvent>& Events() const { return _events; }  // of this frame, in order
+    // The events of this frame, in the order in which they came.
+    const std::vector<InputEvent>& Events() const { return _events; }
     // The mouse first, then the fingers; one that was lifted stays for that frame.
     const std::vector<Pointer>& Pointers() const { return _pointers; }
     std::vector<Pointer>& Pointers() { return _pointers; }
 
     bool IsDown(Key key) const { return Find(key).down; }
-    bool WentDown(Key key) const { return Find(key).pressed; }  // in this frame
+    bool WentDown(Key key) const { return Find(key).pressed; }  // whether the key went down in this frame
     bool WentUp(Key key) const { return Find(key).released; }
     float Wheel() const { return _wheel; }  // notches of this frame, up is positive
 

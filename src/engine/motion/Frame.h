@@ -23,13 +23,13 @@ public:
     void Run(float seconds);  // after that time, which passes on a clock taken in hand
 
     // What other parts of the engine do in a frame, in the order in which they came.
-    Event<> onInput;  // pointer events
+    Event<> onInput;  // raised once the frame's input is there: pointer events are told then
     Event<> onLayout;
     Event<> onDraw;
 
     // What the device says, told when a frame begins.
-    Event<bool> onPause;  // begun or over
-    Event<bool> onFocus;  // gained or lost
+    Event<bool> onPause;  // whether a pause has begun, or is over
+    Event<bool> onFocus;  // whether the window has the focus now
     Event<> onQuit;
     bool HasQuit() const { return _hasQuit; }
 
@@ -41,7 +41,7 @@ public:
     Input input;
     Tweens tweens;
     Routines routines;
-    World world;  // the first to go: what its components end when they are destroyed is still there
+    World world;  // last, so that it is destroyed first: its components may still use all the others when they end
 
 private:
     void Tell(const InputEvent& event);

@@ -9,7 +9,7 @@ namespace engine {
 class Path {
 public:
     explicit Path(const std::vector<Vec2>& points);
-    Vec2 At(float part) const;  // of its length
+    Vec2 At(float part) const;  // the point at that part of the path's length, 0 to 1
 
 private:
     struct End {

@@ -16,8 +16,9 @@ struct Wait {
 };
 inline Wait NextFrame() { return {}; }
 inline Wait Seconds(float seconds) { return {Wait::For::Seconds, seconds}; }
-inline Wait RealSeconds(float seconds) { return {Wait::For::RealSeconds, seconds}; }  // whatever the game time's scale
-inline Wait FrameEnd() { return {Wait::For::FrameEnd}; }                              // after drawing
+// Real seconds, however fast the game's time goes.
+inline Wait RealSeconds(float seconds) { return {Wait::For::RealSeconds, seconds}; }
+inline Wait FrameEnd() { return {Wait::For::FrameEnd}; }  // until this frame has been drawn
 
 // A function that goes on over many frames: it returns a Routine, and may co_await a Wait or another Routine.
 //
@@ -32,7 +33,7 @@ public:
         if (_frame) _frame.destroy();
     }
 
-    bool Step();  // until the next wait; false when it has ended
+    bool Step();  // runs the routine up to its next wait; false when it has ended
     const Wait& Waiting() const;
 
 private:
@@ -56,7 +57,7 @@ struct Routine::promise_type {
         return {};
     }
     void return_void() {}
-    void unhandled_exception() { throw; }  // ends it; whoever made the step logs it
+    void unhandled_exception() { throw; }  // an error ends the routine; whoever runs its step logs it
 };
 
 // Takes the running routines on. Each has an owner, and ends with it.
@@ -65,11 +66,11 @@ public:
     using Handle = Life::Id;
 
     template <class Owner>
-    Handle Start(Owner* owner, Routine routine) {  // its first step runs inside this call
+    Handle Start(Owner* owner, Routine routine) {  // runs the routine up to its first wait inside this call
         return Start(owner->life.id(), std::move(routine));
     }
     Handle Start(Life::Id owner, Routine routine);
-    void Stop(Handle handle);  // also from inside its own step
+    void Stop(Handle handle);  // ends the routine, also from inside its own step
     static bool IsRunning(Handle handle) { return Life::Alive(handle); }
 
     // The frame's steps.

@@ -12,7 +12,8 @@ namespace engine {
 class Object;
 
 enum class Ease : uint8_t { Linear, InQuad, OutQuad, InOutQuad, InSine, OutSine, InOutSine, InBack, OutBack };
-float Eased(Ease ease, float part, float overshoot = 1.70158f);  // both from 0 to 1; the last two go beyond
+// The eased part for a part of the time, both from 0 to 1; InBack goes below 0, OutBack above 1.
+float Eased(Ease ease, float part, float overshoot = 1.70158f);
 
 // A value on its way to another, or a call at a later time. It begins by itself in the frame in which it was made, and
 // reads its start value only when it first runs. This is a handle, copied like a pointer: once the tween has ended it
@@ -22,25 +23,25 @@ float Eased(Ease ease, float part, float overshoot = 1.70158f);  // both from 0 
 class Tween {
 public:
     using Action = std::function<void()>;
-    struct Node;  // what the handle stands for
+    struct Node;  // the tween itself, to which the handle points
     Tween() = default;
 
-    Tween& SetEase(Ease ease, float overshoot = 1.70158f);  // OutQuad if nothing is said
+    Tween& SetEase(Ease ease, float overshoot = 1.70158f);  // how the value moves; without this by Ease::OutQuad
     Tween& SetDelay(float seconds);
-    Tween& SetLoops(int times, bool backAndForth);  // of a single tween; -1: for ever
-    Tween& SetUnscaled();                           // goes on when the game's time is scaled or stands still
-    Tween& OnComplete(Action action);               // instead of the one before
+    Tween& SetLoops(int times, bool backAndForth);  // repeats a single tween, not a sequence; -1: for ever
+    Tween& SetUnscaled();  // the tween follows real time, also when the game's time is slower or stands still
+    Tween& OnComplete(Action action);  // calls this at the end, in place of the action set before
     template <class Owner>
-    Tween& SetOwner(Owner* owner) {  // ends with it, silently
+    Tween& SetOwner(Owner* owner) {  // the tween ends with its owner, without its OnComplete
         return SetOwner(owner->life.id());
     }
     Tween& SetOwner(Life::Id owner);
-    Tween& SetTarget(const Object& target);  // what it changes, for Tweens::KillThoseOf
+    Tween& SetTarget(const Object& target);  // names the object that the tween changes, for Tweens::KillThoseOf
 
-    void Pause();  // a tween in a sequence goes and stands with the whole
+    void Pause();  // stops the tween for a while; one inside a sequence stops with the whole
     void Play();
-    void Kill();      // nothing of it runs any more
-    void Complete();  // jumps to the end; calls that have not run yet do so now, in the order of time
+    void Kill();      // ends the tween where it is, without its OnComplete
+    void Complete();  // jumps to the end; calls that are still to come run now, in their order
     bool IsCompleted() const { return !_node; }
 
 protected:
@@ -53,8 +54,8 @@ protected:
 class Sequence : public Tween {
 public:
     Sequence();
-    Sequence& Append(Tween tween);  // after all that is there
-    Sequence& Join(Tween tween);    // beside the one that was appended last
+    Sequence& Append(Tween tween);  // puts the tween behind all others
+    Sequence& Join(Tween tween);    // has the tween begin together with the one that was appended last
     Sequence& Insert(float at, Tween tween);
     Sequence& AppendInterval(float seconds);
     Sequence& AppendCall(Action action);
@@ -65,7 +66,7 @@ public:
 Tween Animate(float seconds, std::function<void(float part)> apply);
 Tween DelayedCall(float seconds, Tween::Action action);
 
-// Runs on when what it changes is gone, unless an owner is set: then `get` should throw.
+// Goes on when what it changes has gone, unless it has an owner: without one `get` should throw then.
 template <class T>
 Tween Animate(std::function<T()> get, std::function<void(T)> set, T to, float seconds) {
     return Animate(seconds,
@@ -83,7 +84,7 @@ Tween MoveInWorldTo(Object& object, Vec3 position, float seconds);
 Tween RotateTo(Object& object, float degrees, float seconds);
 Tween ScaleTo(Object& object, Vec3 scale, float seconds);
 Tween ScaleTo(Object& object, float scale, float seconds);
-// At an even speed on a smooth curve from where it is through all the points.
+// Moves the object at an even speed on a smooth curve from where it is through all the points.
 Tween MoveAlong(Object& object, std::vector<Vec2> points, float seconds);
 
 // Takes all tweens on, once a frame.
@@ -93,10 +94,11 @@ public:
     ~Tweens();
     void Run();
 
-    static void KillThoseOf(const Object& object);  // and of all below it, also inside sequences
+    // Ends the tweens of this object and of all below it, also inside sequences.
+    static void KillThoseOf(const Object& object);
 
     static Tween Start(std::unique_ptr<Tween::Node> node);
-    static std::unique_ptr<Tween::Node> Take(Tween tween);  // for a sequence, which runs it from now on
+    static std::unique_ptr<Tween::Node> Take(Tween tween);  // gives the tween to a sequence, which runs it from now on
 
 private:
     InstanceOf<Tweens> _instance{this};

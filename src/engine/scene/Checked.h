@@ -7,7 +7,7 @@ namespace engine {
 // asks it; the game never does.
 class Checked {
 public:
-    virtual std::string Complaint() const = 0;  // empty if all is well
+    virtual std::string Complaint() const = 0;  // what is wrong; empty if all is well
 
 protected:
     ~Checked() = default;

@@ -18,23 +18,23 @@ public:
     Object& object;
     Life life;
 
-    bool IsEnabled() const { return _enabled; }  // by itself, whether its object is active or not
+    bool IsEnabled() const { return _enabled; }  // the component's own switch, whether its object is active or not
     void SetEnabled(bool enabled);
-    bool IsRunning() const { return _running; }  // enabled, on an active object
+    bool IsRunning() const { return _running; }  // whether it is enabled and its object is active
 
-    // What templates and clips can set; see COMPONENT in Fields.h. One of them calls the second when it has.
+    // What templates and clips can set; see COMPONENT in Fields.h. Whoever has set some calls FieldsChanged.
     virtual void Fields(FieldList& list);
     virtual void FieldsChanged() {}
 
 protected:
     // The hooks. What one throws is logged, and whoever caused it goes on.
     virtual void Created() {}    // once, when the object is first active: parents first, inside the call that did it
-    virtual void Enabled() {}    // whenever it begins to run, inside the call
-    virtual void Disabled() {}   // whenever it ceases to
-    virtual void Start() {}      // once, before the first frame in which it runs is drawn
+    virtual void Enabled() {}    // whenever it begins to run, inside the call that did it
+    virtual void Disabled() {}   // whenever it ceases to run
+    virtual void Start() {}      // once, before the first frame with the running component is drawn
     virtual void Destroyed() {}  // once, if Created has run; references to the object and to those below still hold
 
-    Subscriptions listening;  // what it hears as long as it isn't destroyed
+    Subscriptions listening;  // subscriptions that end when the component is destroyed
 
 private:
     // Those of these hooks that nobody overrides aren't called again: so the empty ones can't be called from below.
@@ -44,13 +44,13 @@ private:
 
     friend class Object;
     friend class World;
-    static Object* _nextOwner;  // set by Object::Add for the constructor
+    static Object* _nextOwner;  // the object for which Object::Add is making a component
 
     void Create();
-    void Sync();  // tells it when it begins or ceases to run
+    void Sync();  // calls Enabled or Disabled if the component has begun or ceased to run
 
     bool _enabled = true, _running = false, _created = false, _started = false;
-    bool _listed = false;  // among those that are called every frame
+    bool _listed = false;  // whether the component is in the world's list of those that are called in every frame
     // Those of the three frame hooks that do something: until the empty one has been called once.
     bool _updates = true, _updatesMotion = true, _updatesLate = true;
 };

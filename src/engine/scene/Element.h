@@ -10,7 +10,7 @@
 // Content as it is written: elements that know where they stand, and how they fill what C++ declares.
 namespace engine {
 
-// Where something stands, for complaints.
+// The file and line in which something stands, for complaints.
 struct FilePlace {
     std::shared_ptr<const std::string> file;
     int line = 0;
@@ -29,7 +29,8 @@ struct Element {
     FilePlace place;
 
     const Attribute* Find(std::string_view attribute) const;
-    bool IsObject() const { return name[0] < 'A' || name[0] > 'Z'; }  // capitals are components and records
+    // Objects are written in lower case, components and records with a capital.
+    bool IsObject() const { return name[0] < 'A' || name[0] > 'Z'; }
 };
 
 // The file can't be read at all.
@@ -48,7 +49,8 @@ public:
         : _element(element), _source(source), _complaints(complaints) {}
 
     void Add(std::string_view name, void* value, const FieldKind& kind, bool optional) override;
-    void FindUnknown(bool children) const;  // when all fields have been added
+    // Complains of attributes and elements that no field has taken, once all fields were added.
+    void FindUnknown(bool children) const;
 
 private:
     void Set(void* value, const FieldKind& kind, const FieldSource& source, const FilePlace& place) const;

@@ -33,10 +33,10 @@ struct FieldError : std::runtime_error {
 
 // Where a field's value stands.
 struct FieldSource {
-    std::string_view text;             // of an attribute, or inside an element
-    const Element* element = nullptr;  // a record's or list item's own element
-    int index = 0;                     // among the elements of the same field
-    Object* object = nullptr;          // paths begin there
+    std::string_view text;             // the value as it is written, in an attribute or inside an element
+    const Element* element = nullptr;  // the element that holds the value of a record or of a list's item
+    int index = 0;                     // the item's place among the elements of the same field
+    Object* object = nullptr;          // the object at which paths begin
     Assets* assets = nullptr;
     std::vector<std::string>* complaints = nullptr;
 
@@ -47,10 +47,10 @@ struct FieldSource {
 // How one kind of field is read. What a clip can blend consists of so many floats.
 struct FieldKind {
     void (*read)(const FieldSource& from, void* to);
-    // Reads it now, to set it later and as often as wanted.
+    // Reads the value now, and gives what sets it later, as often as wanted.
     std::function<void(void* to)> (*keep)(const FieldSource& from);
     int numbers = 0;
-    bool refers = false;  // to an object or an asset
+    bool refers = false;  // whether the field refers to an object or an asset
 };
 
 template <class T>
@@ -100,9 +100,9 @@ private:
 
 using ComponentMaker = std::unique_ptr<Component> (*)();
 bool RegisterComponent(std::string_view name, ComponentMaker make);
-ComponentMaker FindComponent(std::string_view name);  // null if there is none
+ComponentMaker FindComponent(std::string_view name);  // what makes components of that name; null if there are none
 
-std::string NameOfKind(const std::type_info& kind);  // without its namespace
+std::string NameOfKind(const std::type_info& kind);  // the type's name without its namespace
 
 // What is read as a row of floats: one number stands for all.
 template <class T>

@@ -28,30 +28,31 @@ public:
     Object* Parent() const { return _parent; }
     const std::vector<Object*>& Children() const { return _children; }
     Object& AddChild(std::string name);
-    Object& Adopt(std::unique_ptr<Object> child);                 // becomes the last child
-    void SetParent(Object& parent, bool keepWorldPlace = false);  // the same
+    Object& Adopt(std::unique_ptr<Object> child);                 // takes the object in as the last child
+    void SetParent(Object& parent, bool keepWorldPlace = false);  // makes this object the last child of that parent
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
-    bool IsBelow(const Object& other) const;  // or the same
+    bool IsBelow(const Object& other) const;  // whether this object stands below the other one, or is the same
 
     bool ActiveSelf() const { return _active; }
-    bool Active() const;  // with all its ancestors
+    bool Active() const;  // whether this object and all above it are switched on
     void SetActive(bool active);
 
-    Object* Find(std::string_view path) const;  // "A/B": below this one, inactive ones too
+    // The object at a path such as "A/B" below this one, also an inactive one.
+    Object* Find(std::string_view path) const;
 
     // The first component that is a T, which may be a base class or an interface; null if there is none. Inactive
     // objects count too.
     template <class T>
     T* Get() const;
     template <class T>
-    T* GetInParents() const;  // here or above
+    T* GetInParents() const;  // the first T on this object or the nearest one above
     template <class T>
-    T* GetInChildren() const;  // here or below, parents first
+    T* GetInChildren() const;  // the first T on this object or below it, parents first
     template <class T>
     std::vector<T*> GetAllInChildren() const;
 
-    // Of some there can only be one: then it is the one that is there.
+    // Adds a component. Of kinds of which an object can only have one, it gives the one that is there.
     template <class T>
     T& Add() {
         if constexpr (requires { T::isOnlyOne; })
@@ -61,7 +62,7 @@ public:
     Component& Add(const std::function<std::unique_ptr<Component>()>& make);
     const std::vector<std::unique_ptr<Component>>& Components() const { return _components; }
 
-    void Fields(FieldList& list);  // what templates and clips can set
+    void Fields(FieldList& list);  // the fields that templates and clips can set
 
 private:
     friend class Component;
@@ -72,7 +73,7 @@ private:
     void Link(Object& child);
     void Detach();
     void ChildrenChanged();
-    void Sync();  // tells the hooks here and below when the object has become active or ceased to be
+    void Sync();  // calls the hooks of this object and of all below it if it has become active or ceased to be
     void Bury();
     void EndLife();
 
@@ -81,12 +82,12 @@ private:
     std::vector<std::unique_ptr<Component>> _components;
     int _treeOrder = 0;  // see World::TreeOrder
     bool _active = true;
-    bool _awake = false;   // active, and its hooks know it
-    bool _ending = false;  // being destroyed
+    bool _awake = false;   // whether the object is active and its hooks have been told
+    bool _ending = false;  // whether the object is being destroyed
 };
 
-// Gone at once for everybody: no longer a child, not found, not updated, every Ref to it reads as null. The memory is
-// freed at the end of the frame, so an object may destroy itself or its parent inside its own callback.
+// The object is gone at once for everybody: no longer a child, not found, not updated, every Ref to it reads as null.
+// Its memory is freed at the end of the frame, so an object may destroy itself or its parent inside its own callback.
 void Destroy(Object* object);
 
 template <class T>

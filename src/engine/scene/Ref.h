@@ -19,7 +19,8 @@ public:
     }
     template <class U>
     requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : _target(other._target), _id(other._id) {}
-    Ref(T* target, Life::Id id) : _target(target), _id(id) {}  // an interface, and the life of what has it
+    // For an interface: the life is that of the object or component behind it.
+    Ref(T* target, Life::Id id) : _target(target), _id(id) {}
 
     T* Get() const { return Life::Alive(_id) ? _target : nullptr; }
     explicit operator bool() const { return Get() != nullptr; }

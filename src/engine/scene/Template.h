@@ -21,7 +21,8 @@ public:
     // Everything that is wrong in it, each with file and line. No hook runs.
     std::vector<std::string> Check() const;
 
-    bool IsOnCanvas() const { return _root.name == "rect"; }  // or else in the world
+    // Whether its objects belong on a canvas; others belong in the world.
+    bool IsOnCanvas() const { return _root.name == "rect"; }
 
     // A value from the root object's element, without making anything: item->Get<Vec2>("size").
     template <class T>
@@ -35,7 +36,7 @@ private:
     std::unique_ptr<Object> Build(std::vector<std::string>& complaints) const;
 
     Element _root;
-    int _size = 0;  // in elements, with those of the templates that it uses
+    int _size = 0;  // how many elements it has, with those of the templates that it uses
     Assets& _assets;
 };
 

@@ -12,7 +12,8 @@ struct Placement {
     virtual void Resolve() = 0;            // calls Transform::Place when the place has changed
     virtual void Move(Vec2 position) = 0;  // what is to be done when somebody else moves the object
     virtual void ParentChanged() = 0;
-    virtual void ChildrenChanged() = 0;  // which ones, their order, or which of them are active
+    // Called when the children have changed: which ones there are, their order, or which are active.
+    virtual void ChildrenChanged() = 0;
 
 protected:
     ~Placement() = default;
@@ -42,16 +43,16 @@ public:
     void SetWorldScale(Vec3 scale);
     Vec2 WorldToLocal(Vec2 point) const;
 
-    void Fields(FieldList& list);  // whoever sets them calls MarkMoved
+    void Fields(FieldList& list);  // the fields that templates and clips can set; whoever has set them calls MarkMoved
 
     void SetPlacement(Placement* placement);
     Placement* PlacedBy() const { return _placement; }
-    void Place(Vec2 position);  // for the placement itself
-    void MarkMoved();           // this one and all below compute their world values anew
+    void Place(Vec2 position);  // sets the position without asking the placement, which calls this itself
+    void MarkMoved();           // this transform and all below compute their world values anew
 
 private:
     Transform* Parent() const;
-    float TurnBelow() const;  // -1 where a mirrored scale turns what is below the other way
+    float TurnBelow() const;  // 1, or -1 where a mirrored scale has all below turn the other way
 
     Object& _object;
     Placement* _placement = nullptr;
@@ -59,7 +60,7 @@ private:
     float _rotation = 0;
     mutable Affine _toWorld;
     mutable float _worldDepth = 0;
-    mutable bool _moved = true;  // if so, all below are too
+    mutable bool _moved = true;  // whether the world values have to be computed anew; if so, then also for all below
 };
 
 }  // namespace engine

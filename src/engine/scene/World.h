@@ -16,7 +16,7 @@ public:
     static World& Instance();
     static Object& Root() { return Instance()._root; }
 
-    static Object* Find(std::string_view name);  // active ones only, nearest to the root first
+    static Object* Find(std::string_view name);  // the active object of that name that is nearest to the root
     static Object* FindTagged(std::string_view tag);
 
     // How many objects stand before this one in the whole tree, parents first: the order of drawing.
@@ -41,7 +41,7 @@ private:
     Object _root{"World"};
     std::vector<Component*> _starting, _running;
     std::vector<Object*> _destroyed;
-    static inline bool _treeChanged = true;  // since the objects were counted
+    static inline bool _treeChanged = true;  // whether the tree has changed since its objects were counted
 };
 
 }  // namespace engine

@@ -22,11 +22,11 @@ public:
     // With neither of them, for developers. A level that is too dear leads to the map, too.
     void Start(const match3scene::StartLevelEventData& firstLevel);
     bool IsScenePlaying() const { return _playingScene != nullptr; }
-    Signal OnFirstScene;  // one has been on the screen
+    Signal OnFirstScene;  // told when the first scene has been on the screen
 
     void TryStartLevel(const match3scene::StartLevelEventData& data) final;
-    void OnMatch3ScreenDone() final;                      // back to where the level was begun
-    void OnLevelNotLoaded(const std::string& why) final;  // the way leads to the map, behind the same curtain
+    void OnMatch3ScreenDone() final;                      // leads back to where the level was begun
+    void OnLevelNotLoaded(const std::string& why) final;  // leads to the map, behind the same curtain
 
     void OnChangeLocationManual() final { LeaveToMap(ETransitionType::ComicsSimple); }
     void OnChangeLocationLastLevel() final { LeaveToMap(ETransitionType::ComicsLastLevel); }
@@ -39,15 +39,18 @@ public:
 protected:
     enum class ETransitionType { Simple, ComicsSimple, ComicsLastLevel, Match3 };
 
-    void DisposeScenes();  // first thing at the end, while all that they talk to is there
+    void DisposeScenes();  // to be called first when the game ends, while all that the scenes talk to is still there
 
     // Both may be asked for what is already so.
     virtual void CloseCurtain(ETransitionType type, core::Action onClosed) = 0;
     virtual void OpenCurtain() = 0;
 
-    virtual std::optional<match3scene::StartLevelEventData> LevelBeforeMap() const = 0;  // what a new player sees first
-    virtual bool TryTakeStart(const match3scene::StartLevelEventData& data) = 0;  // what a level costs; false: too dear
-    virtual engine::SpritePtr EventPicture() const = 0;  // null: the endless event can't be shown
+    // The level that a new player sees before the map; nothing: the map comes first.
+    virtual std::optional<match3scene::StartLevelEventData> LevelBeforeMap() const = 0;
+    // Takes what the level costs; false: the player can't pay it.
+    virtual bool TryTakeStart(const match3scene::StartLevelEventData& data) = 0;
+    // The picture of the endless event's place; null: it can't be shown.
+    virtual engine::SpritePtr EventPicture() const = 0;
     virtual void TellLevelNotLoaded(const std::string& why, core::Action onClosed) = 0;
 
 private:
@@ -63,8 +66,8 @@ private:
     void PlayPreparedScene();
 
     scenes::SceneController _scenes;
-    engine::Ref<scenes::BaseScene> _playingScene;   // null while a transition runs
-    engine::Ref<scenes::BaseScene> _preparedScene;  // where it leads
+    engine::Ref<scenes::BaseScene> _playingScene;   // the scene that is played; null while a transition runs
+    engine::Ref<scenes::BaseScene> _preparedScene;  // the scene to which the transition leads
     std::shared_ptr<core::Process> _transition;
 };
 

@@ -14,18 +14,20 @@ namespace game::app {
 // The game's first picture: it covers all until the game is loaded and the player wants to begin.
 class WelcomeScreen final : public engine::Component {
 public:
-    static constexpr float ShareOfStart = 0.29f;  // of the bar; the rest is the first scene's
+    // The part of the bar that the start fills; the rest belongs to the first scene.
+    static constexpr float ShareOfStart = 0.29f;
 
     // How a player may sign in here; what it takes stands in rooms above.
     struct SignIn {
         std::function<bool()> isOffered;
-        std::function<void(std::function<void(bool withLogin, bool play)> onAnswer)> ask;  // before playing without
-        std::function<void(core::Action onFailed)> begin;  // a success makes the game anew
+        // Asks the player before he plays without a login.
+        std::function<void(std::function<void(bool withLogin, bool play)> onAnswer)> ask;
+        std::function<void(core::Action onFailed)> begin;  // begins to sign in; a success makes the game anew
     };
 
     static WelcomeScreen* Instance() { return InstanceOf<WelcomeScreen>::Current(); }
 
-    static void ShowDownload(uint64_t downloaded, uint64_t total);  // in bytes
+    static void ShowDownload(uint64_t downloaded, uint64_t total);  // shows how much has been downloaded, in bytes
 
     void Show();
     void Hide();
@@ -35,13 +37,15 @@ public:
     void OnLoadingProcessComplete();
     ui::WelcomeProgressbar& Progressbar() const { return *_progressbar; }
 
-    void HideLoadingState();  // the buttons in place of the bar
-    void SetPlayBtnAction(core::Action action) { _externalPlayAction = std::move(action); }  // runs once
+    void HideLoadingState();  // shows the buttons in place of the bar
+    // Sets what a tap on the play button does; it runs once.
+    void SetPlayBtnAction(core::Action action) { _externalPlayAction = std::move(action); }
     void SetSignIn(SignIn signIn) { _signIn = std::move(signIn); }
-    void LoadTemplates();  // what comes with the content
+    void LoadTemplates();  // loads what comes with the content
     void SetUserId(uint32_t userId);
-    void ChangeLogoFromLocaleForWeb(const std::string& locale);  // to the English one if there is no other
-    engine::SpritePtr GetLogo(const std::string& locale) const;  // null if there is none
+    // Shows the logo in that language, or the English one if there is none.
+    void ChangeLogoFromLocaleForWeb(const std::string& locale);
+    engine::SpritePtr GetLogo(const std::string& locale) const;  // the logo in that language; null if there is none
     void Fields(engine::FieldList& list) override;
 
 private:
@@ -55,7 +59,7 @@ private:
     void OnOrientationChangedMain();
     void ShowButtons();
     void OnOrientationChangedButtons();
-    engine::Object& ButtonsPanel() const;  // that fits the screen
+    engine::Object& ButtonsPanel() const;  // the panel of buttons that fits the screen's shape
     void OnPlayBtnClick();
     void Play();
     void BeginSignIn();

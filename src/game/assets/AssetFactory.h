@@ -33,8 +33,9 @@ public:
     void PreloadAllAtlases() override { Preload(_allAtlases); }
     bool Contains(const std::string& name) const override { return _assetBundle && _assetBundle->Contains(name); }
 
-    void SetDependencies(std::vector<AssetFactoryPtr> dependencies);  // once: it is told when they are all there
-    void StopLoading();                                               // before a disposal that can't wait
+    // To be called once; the factory then tells when all of them are there.
+    void SetDependencies(std::vector<AssetFactoryPtr> dependencies);
+    void StopLoading();  // gives up loading, before a disposal that can't wait
 
     const std::shared_ptr<engine::Bundle>& AssetBundle() const { return _assetBundle; }  // null until it is loaded
 
@@ -60,7 +61,7 @@ private:
     void RequireAlive() const;
 
     std::string _name;
-    std::unique_ptr<BaseAssetBundleLoader> _assetBundleLoader;  // until it has told
+    std::unique_ptr<BaseAssetBundleLoader> _assetBundleLoader;  // the loader, until it has told how the loading went
     std::shared_ptr<engine::Bundle> _assetBundle;
     Signal _onDone, _onError, _onDependenciesDone, _onDependenciesError;
     Preloading _allAssets, _allAtlases;

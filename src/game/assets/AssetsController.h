@@ -25,9 +25,10 @@ public:
     std::vector<const shared::BundleLibItem*> GetBundleDependencies(const shared::BundleLibItem& bundleLibItem) const;
     void DestroyAssetFactory(const AssetFactoryPtr& factory);
 
-    bool HasBundle(const shared::BundleLibItem& bundleLibItem) const;  // on this device, in any version
+    // Whether this device has the bundle, in any version.
+    bool HasBundle(const shared::BundleLibItem& bundleLibItem) const;
     bool CheckInCache(const shared::BundleLibItem& bundleLibItem) const;
-    bool CheckInStreamingAssets(const std::string& url) const;  // it comes with the game
+    bool CheckInStreamingAssets(const std::string& url) const;  // whether that file comes with the game
     void DeleteFromCache(const shared::BundleLibItem& bundleLibItem);
 
     // Null if no loaded bundle has it.
@@ -37,7 +38,8 @@ public:
 
 protected:
     void PerformDispose() override;
-    virtual const shared::BundleLibItem* FindBundle(const std::string& name) const = 0;  // null if there is none
+    // The bundle's row; null if there is none.
+    virtual const shared::BundleLibItem* FindBundle(const std::string& name) const = 0;
 
     IWebBundles& _web;
 
@@ -51,7 +53,8 @@ private:
 
     InstanceOf<AssetsController> _instance{this};
     OrderedMap<int, std::shared_ptr<AssetFactory>> _factoriesByIds;
-    OrderedMap<std::string, std::weak_ptr<engine::Sprite>> _awaitedSprites;  // by "atlas/name"
+    // Sprites that no bundle has brought yet, by "atlas/name".
+    OrderedMap<std::string, std::weak_ptr<engine::Sprite>> _awaitedSprites;
     std::optional<BundlesCacheInfo> _bundlesCacheInfo;
     Subscriptions _listeners;
 };

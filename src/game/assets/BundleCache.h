@@ -11,15 +11,16 @@ public:
     static constexpr const char* CachePath = "Bundles";
     explicit BundleCache(engine::Folder files) : _files(std::move(files)) {}
 
-    bool Has(const std::string& name) const;  // in any version
+    bool Has(const std::string& name) const;  // whether there is a copy of that bundle, in any version
     bool Delete(const std::string& name) const;
-    void DeleteUnused(int days) const;  // those that nobody has read for so long
+    void DeleteUnused(int days) const;  // deletes copies that nobody has read for so many days
 
-    std::string Read(const shared::BundleLibItem& item) const;  // empty: there is none
+    std::string Read(const shared::BundleLibItem& item) const;  // the copy's bytes; empty if there is none
     void Write(const shared::BundleLibItem& item, std::string_view bundle) const;
     void Delete(const shared::BundleLibItem& item) const;
 
-    static bool Fits(const shared::BundleLibItem& item, std::string_view bundle);  // true if it can't be checked
+    // Whether these bytes are that bundle; true if that can't be checked.
+    static bool Fits(const shared::BundleLibItem& item, std::string_view bundle);
 
 private:
     engine::Folder _files;

@@ -12,12 +12,14 @@ public:
     explicit BaseAssetBundleLoader(const shared::BundleLibItem& item);
     virtual ~BaseAssetBundleLoader() = default;
 
-    const std::string& Name() const { return _name; }  // of its file among those that come with the game
-    const std::shared_ptr<engine::Bundle>& AssetBundle() const { return _assetBundle; }  // when it is done
+    // The name of the bundle's file among those that come with the game.
+    const std::string& Name() const { return _name; }
+    // The bundle, once the loader is done.
+    const std::shared_ptr<engine::Bundle>& AssetBundle() const { return _assetBundle; }
     const std::string& ErrorText() const { return _errorText; }
 
     Signal OnDone, OnError;
-    Event<float> OnProgressChange;  // 0 to 1
+    Event<float> OnProgressChange;  // tells the part that has been loaded, 0 to 1
 
     Life life;
 
@@ -33,13 +35,13 @@ private:
     std::shared_ptr<engine::Bundle> _assetBundle;
 };
 
-// From the files that come with the game. It begins when it is made.
+// Loads from the files that come with the game. It begins when it is made.
 class LocalAssetBundleLoader final : public BaseAssetBundleLoader {
 public:
     explicit LocalAssetBundleLoader(const shared::BundleLibItem& item);
 };
 
-// From the content network, or from what the device has kept of it.
+// Loads from the content network, or the copy that the device has kept.
 class WebAssetBundleLoader final : public BaseAssetBundleLoader {
 public:
     WebAssetBundleLoader(const shared::BundleLibItem& item, IWebBundles& web)

@@ -5,7 +5,7 @@ namespace game::assets {
 
 struct BundleInfo {
     int id = 0;
-    std::string fileName;  // the `file.binary` of its row
+    std::string fileName;  // the `file.binary` of the bundle's row
     FIELDS(id, fileName)
 };
 
@@ -18,13 +18,13 @@ struct BundlesCacheInfo {
 
     bool HasInfo(std::string_view fileName) const;
     bool HasInfo(int bundleID) const { return !GetUrl(bundleID).empty(); }
-    std::string GetUrl(int bundleId) const;  // empty if there is none
+    std::string GetUrl(int bundleId) const;  // the url of that bundle; empty if it isn't in the list
 };
 
 // How a bundle's file is called among the shipped ones: "bundles_ui_main_ui" for "ui/main_ui-5f3a.bin".
 std::string GetLocalBundleName(std::string_view binary);
-// How copies of it are called in the cache of downloads: "main_ui-5f3a". Empty if no file can be called so, for the url
-// may come from a server.
+// How copies of a url are called in the cache of downloads: "main_ui-5f3a". Empty if no file can be called so, for the
+// url may come from a server.
 std::string GetFileNameFromUrl(std::string_view url);
 
 }  // namespace game::assets

@@ -38,7 +38,7 @@ public:
     int DownloadedCount() const { return Count(DownloadState::Downloaded); }
 
     Event<const Item&> OnAdded, OnDownloaded;
-    Event<bool> OnComplete;  // true if any has failed
+    Event<bool> OnComplete;  // all downloads have ended; true: at least one has failed
 
 protected:
     struct Entry {
@@ -46,7 +46,7 @@ protected:
         DownloadState state = DownloadState::NotDownloaded;
         std::optional<float> progress = {};
     };
-    void Add(const Item& item) {  // one that is there keeps its state
+    void Add(const Item& item) {  // adds a download; one that is in the book already keeps its state
         if (Find(item)) return;
         _entries.push_back({item});
         OnAdded(item);
@@ -75,7 +75,7 @@ public:
     static AssetsDownloadDispatcher* Instance() { return InstanceOf<AssetsDownloadDispatcher>::Current(); }
     void AddAsset(const shared::BundleLibItem& item) { Add(item); }
     uint32_t TotalBytes() const;
-    uint32_t DownloadedBytes() const;  // with what has come of those under way
+    uint32_t DownloadedBytes() const;  // the bytes that have come, also of downloads under way
 
 private:
     InstanceOf<AssetsDownloadDispatcher> _instance{this};

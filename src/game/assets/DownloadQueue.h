@@ -16,18 +16,18 @@ public:
         std::function<Call(OnAnswer onAnswer)> begin;
         OnAnswer onDone;
         std::function<void(const engine::HttpCall&)> onStart = {};
-        std::function<void(float)> onProgressChange = {};  // 0 to 1, in each frame
+        std::function<void(float)> onProgressChange = {};  // told in each frame which part has come, 0 to 1
     };
 
     // Nothing begins before the device's cache of downloads is ready.
     explicit DownloadQueue(std::function<bool()> isCacheReady) : _isCacheReady(std::move(isCacheReady)) {}
 
-    void Add(Request request);  // what needs no download may be done inside the call
+    void Add(Request request);  // a request that needs no download may be done inside the call
 
     void Pause();  // a download under way begins anew after Start, before all others
     void Start() { _isPaused = false; }
     bool IsPaused() const { return _isPaused; }
-    void Clear();  // nobody hears of those that were asked for
+    void Clear();  // forgets all requests; nobody hears of them
 
     Life life;
 

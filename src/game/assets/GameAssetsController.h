@@ -11,7 +11,7 @@ public:
     public:
         virtual ~Game() = default;
         virtual std::string Locale() const = 0;
-        virtual int BundlesCacheExpiration() const = 0;  // in days
+        virtual int BundlesCacheExpiration() const = 0;  // days after which unused copies of bundles are deleted
         virtual const shared::BundleLibItem* GetBundleByName(const std::string& name, bool nullAllowed) const = 0;
         // That something couldn't be loaded; `onClosed` tries again. No window may be there yet to say it with.
         virtual void OpenInternetAlertWindow(core::Action onClosed) = 0;
@@ -45,7 +45,7 @@ private:
     }
     AssetFactoryPtr Main(const char* name) const;
 
-    // Tries until it is there; the label stands in the log.
+    // Tries until the bundle is there; the label stands in the log.
     void PreloadBundle(const char* name, const char* label, const core::Action& onReady);
     void PreloadAssets(const AssetFactoryPtr& factory, core::Action onDone);
     void PreloadSharedAudiobase();
@@ -53,7 +53,8 @@ private:
 
     InstanceOf<GameAssetsController> _instance{this};
     Game& _game;
-    OrderedMap<std::string, AssetFactoryPtr> _mainFactories;  // by the names of their bundles
+    // The factories of the main bundles, by the bundles' names.
+    OrderedMap<std::string, AssetFactoryPtr> _mainFactories;
     std::shared_ptr<engine::Font> _localeFont;
     Subscriptions _loading;
 };

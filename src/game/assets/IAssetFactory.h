@@ -21,7 +21,8 @@ class IAssetFactory : public core::TObject, public engine::Assets {
 public:
     virtual bool IsLoaded() const = 0;
     virtual bool IsError() const = 0;
-    virtual bool IsDependenciesLoaded() const = 0;  // the same with all bundles that it needs, if they were asked for
+    // Whether the bundle is ready, and all that it needs, if those were asked for.
+    virtual bool IsDependenciesLoaded() const = 0;
     virtual bool IsDependenciesError() const = 0;
 
     // These run once: when it happens, or inside the call if it already has.
@@ -31,9 +32,10 @@ public:
     [[nodiscard]] virtual Subscription OnDependenciesError(core::Action handler) = 0;
     [[nodiscard]] virtual Subscription OnPreloadAllAssets(core::Action handler) = 0;
     [[nodiscard]] virtual Subscription OnPreloadAllAtlases(core::Action handler) = 0;
-    Event<float> OnProgressChange;  // of the loading, 0 to 1
+    Event<float> OnProgressChange;  // tells the part that has been loaded, 0 to 1
 
-    virtual void PreloadAllAssets() = 0;  // as soon as it is ready; nobody waits for an asset from then on
+    // Reads all assets once the bundle is ready; from then on nobody waits for one.
+    virtual void PreloadAllAssets() = 0;
     virtual void PreloadAllAtlases() = 0;
 
     virtual bool Contains(const std::string& name) const = 0;

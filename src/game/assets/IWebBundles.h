@@ -17,16 +17,17 @@ public:
         shared::BundleLibItem libItem;
         std::function<void(std::shared_ptr<engine::Bundle>)> onDone;
         std::function<void(const std::string& error)> onError;
-        std::function<void(float)> onProgressChange;  // 0 to 1
+        std::function<void(float)> onProgressChange;  // told which part has come, 0 to 1
     };
     virtual ~IWebBundles() = default;
-    virtual void AddRequest(Request request) = 0;  // one at a time, in this order
-    virtual void Start() = 0;                      // lifts a pause
+    // Adds a bundle to load; one is loaded at a time, in the order of the requests.
+    virtual void AddRequest(Request request) = 0;
+    virtual void Start() = 0;  // goes on after a pause
 
     // Copies are known by the name that GetFileNameFromUrl gives, whatever their version.
     virtual bool HasCached(const std::string& name) const = 0;
     virtual bool DeleteCached(const std::string& name) = 0;
-    virtual void DeleteUnused(int days) = 0;  // those that nobody has needed for so long
+    virtual void DeleteUnused(int days) = 0;  // deletes copies that nobody has needed for so many days
 };
 
 }  // namespace game::assets

@@ -9,7 +9,7 @@ class ErrorReports final : public core::DebugLogger::Game {
 public:
     explicit ErrorReports(core::DebugLogger& logger) : _logger(logger) { _logger.SetGame(this); }
     ~ErrorReports() override { _logger.SetGame(nullptr); }
-    void Begin(const shared::InitControlData& control);  // if the server wants them
+    void Begin(const shared::InitControlData& control);  // begins to send reports, if the server wants them
 
 private:
     core::GameFacts Facts() const override;

@@ -24,24 +24,24 @@ namespace game::host {
 class GameHost {
 public:
     struct Setup {
-        std::filesystem::path content;  // what came with the game
-        std::filesystem::path user;     // what it keeps
+        std::filesystem::path content;  // the folder of the content that came with the game
+        std::filesystem::path user;     // the folder in which the game keeps all that lasts
         bool silent = false;
-        bool hasPlayer = false;   // somebody sits in front of the screen
+        bool hasPlayer = false;   // whether somebody sits in front of the screen
         std::string locale = {};  // in place of the player's language, for what is the same on every device
-        std::string server = {};  // its host; without one the stored one counts, and without that the game is offline
-        std::filesystem::path trusted = {};      // that server's certificate
+        std::string server = {};  // the game server's host; empty: the stored one; without that the game is offline
+        std::filesystem::path trusted = {};      // the file with that server's certificate
         std::optional<std::string> libver = {};  // the version of the tables to change to; empty: the usual ones
-        services::TestAnswers testAnswers = {};  // of the stand-ins for store and adverts
-        bool printsPlugins = false;              // each call to a native module
-        std::shared_ptr<services::Outside> outside = {};  // what outlives this; without it there is one only for this
+        services::TestAnswers testAnswers = {};  // how the stand-ins for store, adverts and social network answer
+        bool printsPlugins = false;              // whether each call to a native module is printed
+        std::shared_ptr<services::Outside> outside = {};  // what outlives this game; null: this game has its own
     };
     explicit GameHost(const Setup& setup);
     ~GameHost();
 
     // The canvas is there long before all else, and with it, until that comes, what the first picture is made of.
     [[nodiscard]] Subscription OnCanvas(std::function<void(assets::IAssetFactory& firstPicture)> handler);
-    const std::shared_ptr<core::Process>& Starting() const;  // for a bar
+    const std::shared_ptr<core::Process>& Starting() const;  // the start's process, whose progress a bar may show
 
     // The handler runs once: when all is there, or at once if it already is.
     [[nodiscard]] Subscription OnReady(std::function<void()> handler);
@@ -59,7 +59,7 @@ private:
     std::unique_ptr<Parts> _parts;
 };
 
-std::filesystem::path ShippedContent();  // beside the program
+std::filesystem::path ShippedContent();  // the folder of content beside the program
 std::filesystem::path UserPlace();
 
 }  // namespace game::host

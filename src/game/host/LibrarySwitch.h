@@ -16,7 +16,8 @@ public:
                   library::GameLibraryController& libraries, LibraryTrial& trial)
         : _player(player), _session(session), _libraries(libraries), _trial(trial) {}
 
-    void TryCheckAbTest(core::Action onDone);  // once, when the player is authorised
+    // Looks once, when the player is authorised, whether a test wants other tables.
+    void TryCheckAbTest(core::Action onDone);
     bool HasSwitched() const { return _hasSwitched; }
 
     StartContent content;
@@ -35,7 +36,7 @@ private:
         Same,
         Refused,
         Unreachable
-    };  // of the installed tables; only the last may be tried again
+    };  // steps for the installed tables; only the last may be tried again
 
     bool CheckClientNeedUpdateForAb(const std::string& libraryUpdateVersion) const;
     void ShowLibraryNeedUpdateConfirmWindow();
@@ -59,7 +60,7 @@ private:
     library::GameLibraryController& _libraries;
     LibraryTrial& _trial;
     core::Action _onDone;
-    std::vector<LibrarySwitchInfo> _infos;  // the last one is tried first
+    std::vector<LibrarySwitchInfo> _infos;  // the tables that may be taken; the last one is tried first
     std::unique_ptr<engine::HttpCall> _download;
     bool _hasSwitched = false;
 };

@@ -15,10 +15,10 @@ public:
     static LibraryTrial* Instance() { return InstanceOf<LibraryTrial>::Current(); }
     explicit LibraryTrial(player::Player& player) : _player(player) {}
 
-    void TakeBack();         // first thing of a start, before the tables are read
-    bool IsAllowed() const;  // to begin one
-    void Begin();            // the installed tables are about to be replaced
-    void Pass();             // the game can be played with them
+    void TakeBack();  // puts the old tables back if the last start has failed; to be called before tables are read
+    bool IsAllowed() const;  // whether a trial may begin
+    void Begin();            // called before the installed tables are replaced
+    void Pass();             // the game can be played with the new tables: they stay
 
 private:
     struct State;

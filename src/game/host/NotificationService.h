@@ -10,9 +10,9 @@ class NotificationService {
 public:
     NotificationService();
 
-    void RunNotificationsLines();     // the player leaves
-    void CancelNotificationsLines();  // and is back
-    void CancelNotification(int id);  // that hasn't been shown yet
+    void RunNotificationsLines();     // schedules all reminders: the player leaves
+    void CancelNotificationsLines();  // takes back all reminders: the player has returned
+    void CancelNotification(int id);  // takes back a reminder that hasn't been shown yet
 
 private:
     static constexpr const char* SAVE_KEY = "notification_id";

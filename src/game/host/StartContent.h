@@ -12,11 +12,12 @@ namespace game::host {
 // again, and its copy stays.
 class StartContent {
 public:
-    // False: something couldn't be had, or, if it has to, didn't stay. The next call goes on with what is still missing.
+    // False: something couldn't be had, or, if it has to, didn't stay. The next call goes on with what is still
+    // missing.
     using OnDone = std::function<void(bool isThere)>;
     void Check(const library::Document& document, bool hasToStay, OnDone onDone);
 
-    Event<uint64_t, uint64_t> OnProgress;  // bytes that have come, and of all that was missing
+    Event<uint64_t, uint64_t> OnProgress;  // told the bytes that have come, and those of all that was missing
 
 private:
     void Continue();
@@ -27,11 +28,11 @@ private:
     void OnFailed(const std::string& what, const std::string& why);
     void End(bool isThere);
 
-    std::deque<library::Row<shared::BundleLibItem>> _bundles;  // those that are missing
+    std::deque<library::Row<shared::BundleLibItem>> _bundles;  // the bundles that are still missing
     std::deque<library::Row<library::LevelLibItem>> _levels;
     bool _hasToStay = false;
     uint64_t _totalSize = 0, _downloadedSize = 0;
-    std::unique_ptr<assets::WebAssetBundleLoader> _bundle;  // on its way
+    std::unique_ptr<assets::WebAssetBundleLoader> _bundle;  // the bundle that is being loaded
     std::unique_ptr<levels::BaseLevelImporterLoader> _level;
     Subscriptions _loading;
     OnDone _onDone;

@@ -10,7 +10,7 @@ namespace game::host {
 struct StartStep {
     int number;
     const char* name;
-    float weight;  // its part of the progress
+    float weight;  // how much the step counts in the progress of the start
     std::vector<int> required;
     std::function<std::shared_ptr<core::Process>()> make = {};
 };

@@ -27,16 +27,19 @@ public:
     [[nodiscard]] std::unique_ptr<BaseLevelImporterLoader> GetLevelImporter(
         const library::Row<library::LevelLibItem>& levelLibItem, std::function<void(LevelImporterPtr)> onDone);
 
-    bool HasLevel(const library::LevelLibItem& levelLibItem) const;  // on this device: no network is needed
+    // Whether this device has the level, so that no network is needed.
+    bool HasLevel(const library::LevelLibItem& levelLibItem) const;
     bool CheckInCache(const library::LevelLibItem& levelLibItem) const;
-    bool CheckInStreamingAssets(const library::LevelLibItem& levelLibItem) const;  // it comes with the game
+    // Whether the level comes with the game.
+    bool CheckInStreamingAssets(const library::LevelLibItem& levelLibItem) const;
 
-    static LevelImporterPtr CreateImporter(std::string_view json, const std::string& fileName);  // throws if it can't
+    // Reads a level from its text; throws if it is none.
+    static LevelImporterPtr CreateImporter(std::string_view json, const std::string& fileName);
     // A level from any address. Without one the text begins with "error: " and says why. Dropping the call ends it.
     [[nodiscard]] static std::unique_ptr<engine::HttpCall> CreateImporterFromFileAsync(
         const std::string& url, std::function<void(LevelImporterPtr, const std::string& error)> onDone);
 
-    // Those of the zone that the player is in, by a library that needn't be the current one.
+    // The levels of the zone that the player is in, by a document of tables that needn't be the current one.
     static std::vector<library::Row<library::LevelLibItem>> GetLevelsForStart(
         const std::shared_ptr<const library::LibrariesData>& document);
 

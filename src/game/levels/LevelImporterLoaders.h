@@ -17,14 +17,16 @@ public:
 
     virtual ~BaseLevelImporterLoader() = default;
 
-    const std::string& Name() const { return _name; }  // of its file, where it is read
+    // The name of the level's file in the place from which it is read.
+    const std::string& Name() const { return _name; }
     bool IsError() const { return _isError; }
-    bool IsCompleted() const { return _isCompleted; }               // well or not
-    const LevelImporterPtr& Importer() const { return _importer; }  // once it is done
+    bool IsCompleted() const { return _isCompleted; }               // whether the loading has ended, well or not
+    const LevelImporterPtr& Importer() const { return _importer; }  // the level, once the loading has gone well
 
     BaseLevelImporterLoader& OnDone(const OnText& callback);   // gets the file's text
     BaseLevelImporterLoader& OnError(const OnText& callback);  // gets the reason, also that the text is no level
-    BaseLevelImporterLoader& OnProgressChange(std::function<void(float)> callback);  // 0 to 1; the last one counts
+    // Called with the part that has come, 0 to 1; a later callback replaces it.
+    BaseLevelImporterLoader& OnProgressChange(std::function<void(float)> callback);
 
     Life life;
 
@@ -40,7 +42,7 @@ protected:
     const library::Row<library::LevelLibItem> LevelLibItem;
 
 private:
-    virtual void ForgetText() {}  // it is no level, and wouldn't be one the next time
+    virtual void ForgetText() {}  // called when the text is no level: the next try has to load it anew
 
     std::string _name, _levelContent, _errorText;
     LevelImporterPtr _importer;
@@ -50,13 +52,13 @@ private:
     Subscriptions _callbacks;
 };
 
-// From the files that come with the game. It begins when it is made.
+// Loads from the files that come with the game. It begins when it is made.
 class LocalLevelImporterLoader final : public BaseLevelImporterLoader {
 public:
     explicit LocalLevelImporterLoader(const library::Row<library::LevelLibItem>& item);
 };
 
-// From the content network, or from what the device has kept of it.
+// Loads from the content network, or the copy that the device has kept.
 class WebLevelImporterLoader final : public BaseLevelImporterLoader {
 public:
     using GetFullStaticUrl = std::function<std::string(const std::string& partialUrl)>;
@@ -68,7 +70,7 @@ public:
           _getFullStaticUrl(std::move(getFullStaticUrl)) {}
 
     void OnStart(std::function<void(const engine::HttpCall&)> callback) { _onStart = std::move(callback); }
-    void ProcessRequest();  // it may be done inside the call
+    void ProcessRequest();  // begins to load; a level that the device has is done inside the call
 
 private:
     void ForgetText() override { _downloads.DeleteLevel(LevelLibItem->file); }

@@ -13,13 +13,14 @@ public:
     struct Request {
         std::string uri;
         library::Row<library::LevelLibItem> libItem;
-        std::function<void(const engine::HttpCall&)> onStart = {};  // of a download; a paused one starts anew
+        // Called when a download starts, also when a paused one starts anew.
+        std::function<void(const engine::HttpCall&)> onStart = {};
         std::function<void(const std::string& text)> onDone = {};
         std::function<void(const std::string& error)> onError = {};
-        std::function<void(float)> onProgressChange = {};  // 0 to 1
+        std::function<void(float)> onProgressChange = {};  // called with the part that has come, 0 to 1
     };
     static constexpr const char* LevelPersistentPath = "Levels";
-    static constexpr size_t LargestLevel = 1u << 20;  // bytes: whatever is longer is none
+    static constexpr size_t LargestLevel = 1u << 20;  // in bytes: a longer file is no level
 
     // Nothing begins before the device's cache of downloads is ready.
     explicit WebLevelLoadingManager(std::function<bool()> isCacheReady) : _queue(std::move(isCacheReady)) {}
@@ -29,8 +30,8 @@ public:
     void Pause() { _queue.Pause(); }  // a download under way begins anew after Start
     void Start() { _queue.Start(); }
 
-    bool HasLevel(const std::string& file) const;     // on the device
-    void DeleteLevel(const std::string& file) const;  // from there
+    bool HasLevel(const std::string& file) const;     // whether the device has this level's file
+    void DeleteLevel(const std::string& file) const;  // deletes this level's file from the device
 
 private:
     void Finish(const Request& request, const engine::HttpAnswer& answer) const;

@@ -11,7 +11,7 @@ namespace game::library {
 // What every row of a table begins with.
 struct BaseLibItem {
     int id = 0;
-    std::string title;  // some are shown, others are for those who edit the tables
+    std::string title;  // some titles are shown, others are for those who edit the tables
     FIELDS(id, title)
 };
 
@@ -29,30 +29,30 @@ public:
     virtual ~BaseItemListLibrary() = default;
     static TSelf* Instance() { return static_cast<TSelf*>(InstanceOf<BaseItemListLibrary>::Current()); }
 
-    void Load(const std::shared_ptr<const std::vector<TLibItem>>& list) {  // null: empties it
+    void Load(const std::shared_ptr<const std::vector<TLibItem>>& list) {  // null empties the table
         _items.clear();
         _itemsById.clear();
         if (list)
             for (auto& item : *list) _items.emplace_back(list, &item);
         OnItemsChanged();
     }
-    // Of a list that isn't loaded. What is wrong with it is logged.
+    // Whether this list could be loaded. What is wrong with it is logged.
     virtual bool IsValid(const std::vector<TLibItem>&) const { return true; }
 
     const Items& EnumerateItems() const { return _items; }
     int ItemCount() const { return static_cast<int>(_items.size()); }
-    Row<TLibItem> GetItem(int id) const {  // null if there is none
+    Row<TLibItem> GetItem(int id) const {  // the row with that id; null if there is none
         if (_itemsById.empty()) IndexItems();
         auto found = _itemsById.find(id);
         return found == _itemsById.end() ? nullptr : found->second;
     }
 
 protected:
-    const std::string& Name() const { return _name; }  // in the document
+    const std::string& Name() const { return _name; }  // the table's name in the document
     virtual void OnItemsChanged() {}
 
     template <class Test>
-    Row<TLibItem> FindItem(Test isWanted) const {  // the first, or null
+    Row<TLibItem> FindItem(Test isWanted) const {  // the first row for which the test is true; null if there is none
         for (auto& item : _items)
             if (isWanted(*item)) return item;
         return nullptr;
@@ -75,7 +75,8 @@ private:
     InstanceOf<BaseItemListLibrary> _instance{this};
     std::string _name;
     Items _items;
-    mutable std::unordered_map<int, Row<TLibItem>> _itemsById;  // made when it is first asked
+    // The rows by their ids; filled when one is first asked for.
+    mutable std::unordered_map<int, Row<TLibItem>> _itemsById;
 };
 
 // A table that is one record.

@@ -8,7 +8,8 @@ class BundleLibrary final : public BaseItemListLibrary<BundleLibrary, shared::Bu
 public:
     using BaseItemListLibrary::BaseItemListLibrary;
 
-    // Capitals and small letters are the same. Throws if there is none, unless that is allowed.
+    // The row of that name, whether it is written with capitals or not. Throws if there is none, unless that is
+    // allowed.
     Row<shared::BundleLibItem> GetBundleByName(const std::string& bundleName, bool nullAllowed) const;
     bool IsValid(const std::vector<shared::BundleLibItem>& items) const override;
 

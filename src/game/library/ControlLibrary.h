@@ -8,8 +8,8 @@ namespace game::library {
 
 struct LivesControls {
     int max = 0;
-    int autoIncrementTime = 0;             // seconds until another one is there
-    std::vector<shared::PriceData> price;  // of one
+    int autoIncrementTime = 0;             // seconds until one more life is there
+    std::vector<shared::PriceData> price;  // what a life costs
     FIELDS(max, autoIncrementTime, price)
 };
 
@@ -48,7 +48,7 @@ struct ClanControls {
     int maxMembersCount = 0;
     int enterCountDown = 0;  // seconds after joining until help may be asked for
     int messageCharacterLimit = 0;
-    int createPrice = 0;   // in hard currency
+    int createPrice = 0;   // what founding a clan costs, in hard currency
     int minJoinLevel = 0;  // the last level without clans
     Requests requests, chatRequests;
     FIELDS(maxMembersCount, enterCountDown, messageCharacterLimit, createPrice, minJoinLevel, requests, chatRequests)
@@ -61,16 +61,16 @@ struct NotificationControls {
     FIELDS(lineDuration, scheduleRange, cooldown)
 };
 
-struct MagicTimeBoostCostTurns {  // what is left on the board after a won level is worth so many turns
+struct MagicTimeBoostCostTurns {  // how many turns each boost tile is worth that is left on the board after a won level
     int bomb = 0, colorBomb = 0, line = 0, coin = 0, catBomb = 0;
     FIELDS(bomb, colorBomb, line, coin, catBomb)
 };
 
 struct RateUsControls {
-    bool revoteSupported = false;  // who has rated this version isn't asked again
+    bool revoteSupported = false;  // whether a player who has rated this version isn't asked again before the next one
     int interval = 0;              // seconds between two windows
-    int sessionInterval = 0;       // sessions between them
-    int showsLimit = 0;            // of the platform's own window
+    int sessionInterval = 0;       // sessions between two windows
+    int showsLimit = 0;            // how often the platform's own window may be shown
     FIELDS(revoteSupported, interval, sessionInterval, showsLimit)
 };
 
@@ -96,8 +96,8 @@ struct CameraControls {
 };
 
 struct PostBox {
-    int postboxLvl = 0;        // suggested mails end after so many sent ones
-    int levelForGenerate = 0;  // the level at which they begin
+    int postboxLvl = 0;        // suggested mails end once the player has sent so many
+    int levelForGenerate = 0;  // the level at which suggested mails begin
     FIELDS(postboxLvl, levelForGenerate)
 };
 
@@ -121,23 +121,23 @@ struct ControlClient {
     MailGiftControl gift;
     ClanControls clan;
     NotificationControls notification;
-    int defaultFrameID = 0;  // that every player has
+    int defaultFrameID = 0;  // the frame that every player has
     MagicTimeBoostCostTurns magicTimeBoostCostTurns;
     RateUsControls rateUs;
     TutorialControls tutorial;
     std::vector<LanguagesControls> languages;
     std::string staticUrl;
-    int zonesInBuild = 0;  // how many come with the game, the first ones
+    int zonesInBuild = 0;  // how many zones come with the game, from the first on
     bool bundlesManualDeleteEnabled = false;
     std::vector<std::string> mobileAdsTestDevices;
     int zonesCountForReloading = 0, zonesCountBeforeEnd = 0;
-    int lastLevel = 0;               // the last one that is offered
-    int bundlesCacheExpiration = 0;  // in days
+    int lastLevel = 0;               // the last level that is offered
+    int bundlesCacheExpiration = 0;  // days after which an unused copy of a bundle is deleted
     bool fbAuthorizeButtonsEnabled = false;
     std::optional<FacebookControls> facebook;
     int kibanaSyncTime = 0;
     float initCameraZoom = 0;
-    float pillowScale = 0;       // of the level nodes on the map
+    float pillowScale = 0;       // the size of the level nodes on the map
     float netMarketRevenue = 0;  // the part of a price that the store leaves
     int maxJsonItemCountForSend = 0;
     int userNameWindowRequiredLevelNum = 0;
@@ -188,7 +188,7 @@ public:
     std::shared_ptr<const ControlClient> Client() const {
         return Data() ? std::shared_ptr<const ControlClient>(Data(), &Data()->client) : nullptr;
     }
-    bool IsValid(const ControlLibData& data) const override;  // nothing divides by 0 later
+    bool IsValid(const ControlLibData& data) const override;  // refuses what the game would divide by, if that is 0
 };
 
 }  // namespace game::library

@@ -23,12 +23,13 @@ public:
     const std::shared_ptr<const LibrariesData>& CurrentData() const { return _currentData; }
     const std::string& CurrentUrl() const { return _currentUrl; }
     LibrarySource CurrentSource() const { return _currentSource; }
-    bool CurrentIsActual() const { return _currentIsActual; }  // the server has confirmed it in this run
+    // Whether the server has confirmed the document in this run.
+    bool CurrentIsActual() const { return _currentIsActual; }
     static inline Event<> StatusChangedEvent;
 
     struct VersionInfo {
         std::string name;           // empty if there is no document
-        bool isOverridden = false;  // it stands in for production
+        bool isOverridden = false;  // whether the document stands in for the usual one
     };
     static VersionInfo GetCurrentVersionInfo();
     static std::string GetCurrentVersionForShow();

@@ -32,7 +32,7 @@ namespace game::library {
 // The document that all tables come in, one for each language. Only who installs documents needs all of this: others
 // include the tables that they read.
 struct LibrariesData {
-    std::string version;  // empty: production
+    std::string version;  // the version of the tables; empty: the usual ones
     std::string checksum;
     std::vector<AdvTargetingLibItem> advTargeting;
     std::vector<AvatarsLibItem> avatars;
@@ -65,7 +65,7 @@ struct LibrariesData {
     std::vector<ZoneLibItem> zone;
     bool isTaken = false;
     int abId = 0;
-    std::string overrideLibrary;  // the name under which it stands in for production
+    std::string overrideLibrary;  // under this name the document stands in for the usual one; empty: it doesn't
     std::string abTrack;
     FIELDS(version, checksum, advTargeting, avatars, bank, bankType, boost, bundle, chests, clanHelpRequest, clanIcon,
            control, currency, daily, dailyAdsTV, event, fakeMail, fortune, frames, dailySpin, level, locale, mails,

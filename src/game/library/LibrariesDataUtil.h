@@ -7,12 +7,14 @@ namespace game::library {
 struct LibrariesDataUtil {
     using Bundles = std::vector<Row<shared::BundleLibItem>>;
 
-    static Bundles GetBundlesForEmbedding(const Document& document);  // those that come with the game
-    static Bundles GetBundlesForStart(const Document& document);      // and that of the map that the player is on
-    // Those that the other document lacks, or has with other content.
+    static Bundles GetBundlesForEmbedding(const Document& document);  // bundles that come with the game
+    // The same, and the bundle of the map on which the player is.
+    static Bundles GetBundlesForStart(const Document& document);
+    // The bundles of `from` that `related` lacks, or has with other content.
     static Bundles GetDifferentBundles(const Document& from, const Document& related);
 
-    static Row<ZoneLibItem> GetZoneOfPlayer(const Document& document);  // null if the player is nowhere on it
+    // The zone that the player is in; null if there is none.
+    static Row<ZoneLibItem> GetZoneOfPlayer(const Document& document);
 };
 
 }  // namespace game::library

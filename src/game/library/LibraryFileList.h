@@ -7,12 +7,12 @@ namespace game::library {
 struct LibraryGetFileListResponseData {
     struct FileData {
         std::string locale;
-        std::string fileName;  // below the static content
+        std::string fileName;  // the document's path below the static content
         FIELDS(locale, fileName)
     };
     struct ResponseData {
         std::vector<FileData> files;
-        std::string localeDefault;  // for players whose language isn't there
+        std::string localeDefault;  // the language for players whose own isn't there
         FIELDS(files, localeDefault)
     };
 

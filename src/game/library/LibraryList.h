@@ -16,7 +16,8 @@ public:
     static LibraryList* Instance() { return InstanceOf<LibraryList>::Current(); }
     LibraryList();
 
-    void LoadData(const std::shared_ptr<const LibrariesData>& document);  // in place of what they held
+    // Fills all tables, in place of what they held.
+    void LoadData(const std::shared_ptr<const LibrariesData>& document);
     void ClearData() { LoadData(nullptr); }
     // Whether the game could run with it; what speaks against that is logged.
     bool IsDataValid(const LibrariesData& document) const;

@@ -16,7 +16,7 @@ enum class LibrarySource { Undefined = 0, Server = 1, Cache = 2, Embed = 3 };
 // A document that stands on the device; none, if `data` is null.
 struct LocalLibrary {
     std::shared_ptr<const LibrariesData> data;
-    std::string url;  // where it comes from
+    std::string url;  // where the document comes from
     LibrarySource source = LibrarySource::Undefined;
 };
 
@@ -37,7 +37,7 @@ public:
 
     void TryGetLibrariesData(const OnDone& onDone);
 
-    // For the next start. Failures are only logged: that start takes then what came with the game.
+    // Stores the document for the next start. Failures are only logged: that start then takes what came with the game.
     void SaveLibrariesData(const std::string& text, const std::string& sourceUrl) const;
 
     Life life;

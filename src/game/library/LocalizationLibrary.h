@@ -11,7 +11,7 @@ public:
     ~LocalizationLibrary() {
         if (_instance == this) Clear();
     }
-    static LocalizationLibrary* Instance() { return _instance; }  // null unless one is in use
+    static LocalizationLibrary* Instance() { return _instance; }  // the one in use, or null
     void Init() { _instance = this; }
     static void Clear() { _instance = nullptr; }
 

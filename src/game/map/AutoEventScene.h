@@ -14,7 +14,8 @@ public:
     static AutoEventScene* Instance() { return InstanceOf<AutoEventScene>::Current(); }
     AutoEventScene() : BaseScene(SCENE_NAME) {}
 
-    void SetPicture(engine::SpritePtr picture) { screenBg->SetSprite(std::move(picture)); }  // before each showing
+    // Sets the picture of the place; to be called before each showing.
+    void SetPicture(engine::SpritePtr picture) { screenBg->SetSprite(std::move(picture)); }
     void Fields(engine::FieldList& list) override;
 
 private:

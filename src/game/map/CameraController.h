@@ -17,18 +17,19 @@ public:
     Life life;
     Event<> OnCameraMoveEnd;  // an automatic move is over, whatever ended it
     Event<> OnBordersChanged;
-    bool IsAtTop() const { return _isAtTop; }  // the edge of the part is in sight
+    bool IsAtTop() const { return _isAtTop; }  // whether the upper edge of the map's part is in sight
     bool IsAtBottom() const { return _isAtBottom; }
 
     void Activate(const engine::Rect& bounds);
     void Deactivate() { _frames = _fingers = nullptr; }
-    void ResetCameraData();  // the screen has another shape
+    void ResetCameraData();  // computes all anew for a screen of another shape
     void MoveCameraToPoint(engine::Vec2 target, bool immediately);
-    engine::Vec2 Goal() const { return _goal; }  // where it was sent or dragged to, even if an edge keeps it from there
+    // Where the camera was sent or dragged to, even if an edge keeps it from there.
+    engine::Vec2 Goal() const { return _goal; }
 
     void AddInteractionLock(const void* holder) override { ++_locks[holder]; }
     void RemoveInteractionLock(const void* holder) override;
-    void LockRaycast(bool locked);  // then no node or statue can be touched
+    void LockRaycast(bool locked);  // `locked`: no node or statue can be touched
 
     // A drag has begun on a node or a statue: so it scrolls, and opens nothing.
     bool isPillowDragging = false;
@@ -48,7 +49,7 @@ private:
 
     engine::Ref<engine::Camera> _camera;
     engine::Rect _bounds;
-    float _widest = 1, _closest = 1;  // sizes of the camera
+    float _widest = 1, _closest = 1;  // the largest and the smallest size of the camera
     float _wheelStep;
     bool _canZoom;
 

@@ -9,8 +9,8 @@ namespace game::map {
 // the player's return if another level begins before it has come.
 class ComicsController {
 public:
-    void Expect(const library::LevelLibItem& level);  // whose stars begin to land
-    void TryShowComics();                             // they have landed
+    void Expect(const library::LevelLibItem& level);  // called when the stars of a won level begin to land
+    void TryShowComics();                             // called when the stars have landed
     bool IsExpected() const { return _finished != nullptr; }
 
 private:

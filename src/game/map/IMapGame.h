@@ -14,9 +14,10 @@ public:
     virtual ~IMapGame() = default;
 
     // The player. Levels are told by their numbers on the map, which begin with 1.
-    virtual int CurrentLevelOrder() const = 0;     // the one that is to be won next, as far as there are any
-    virtual int RawCurrentLevelOrder() const = 0;  // the same, also beyond the last
-    virtual int LastPlayedLevelId() const = 0;     // 0: none
+    virtual int CurrentLevelOrder() const = 0;  // the level that is to be won next, or the last one there is
+    // The level that is to be won next, also if there is none of that number yet.
+    virtual int RawCurrentLevelOrder() const = 0;
+    virtual int LastPlayedLevelId() const = 0;  // the id of the level that was played last; 0: none
     virtual int GetStars(const library::LevelLibItem& level) const = 0;
     virtual bool IsAvailable(const library::LevelLibItem& level) const = 0;
     virtual bool IsBonusLevelPassed(const library::LevelLibItem& level) const = 0;
@@ -28,10 +29,10 @@ public:
     virtual void OnChangeLocationManual() = 0;
     virtual void OnChangeLocationLastLevel() = 0;
     virtual void OnChangeLocationNavigator() = 0;
-    virtual void TryShowAutoEvent() = 0;        // the place of the endless event
-    virtual void OnHardcoreEventDone() = 0;     // back to the map
-    virtual bool IsMapBeingPlayed() const = 0;  // no transition runs, and it isn't put away
-    virtual bool IsMapCovered() const = 0;      // such as by the comic of a new place
+    virtual void TryShowAutoEvent() = 0;        // leads to the place of the endless event
+    virtual void OnHardcoreEventDone() = 0;     // leads back to the map
+    virtual bool IsMapBeingPlayed() const = 0;  // whether the map is on the screen, with no transition going on
+    virtual bool IsMapCovered() const = 0;      // whether something covers the map, such as the comic of a new place
 
     // What is around the map.
     virtual void ShowMapUI() = 0;

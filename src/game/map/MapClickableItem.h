@@ -17,7 +17,7 @@ public:
     virtual void Show() = 0;
     virtual void OnUpdate() = 0;
     virtual void OnClick() = 0;
-    void Lock(bool locked);  // then pointers don't find it
+    void Lock(bool locked);  // `locked`: pointers don't find the item
 
     engine::Vec2 Place() const { return object.transform.WorldPosition().xy(); }
 

@@ -11,21 +11,21 @@ class MapClickableItemsManager {
 public:
     MapClickableItemsManager(engine::Object& location, const library::ZoneLibItem& zone);
 
-    Pillow* GetPillowByLevel(int levelId) const;  // null if the part has none
+    Pillow* GetPillowByLevel(int levelId) const;  // the level's node; null if this part of the map has none
     Statue* GetStatueById(int statueId) const;
     Pillow* LastUnlockedPillow() const;
     Pillow* LastPlayedPillow() const;
 
     void ShowItems();
     void UpdateItems();
-    void LockItemsWithExcept(const MapClickableItem* excepted);  // null: all
+    void LockItemsWithExcept(const MapClickableItem* excepted);  // locks all items but one; null: all of them
     void UnlockAllItems();
 
 private:
     template <class F>
     void Each(F visit) const;
 
-    OrderedMap<int, engine::Ref<Pillow>> _pillows;  // by the ids of their levels
+    OrderedMap<int, engine::Ref<Pillow>> _pillows;  // the nodes by the ids of their levels
     OrderedMap<int, engine::Ref<Statue>> _statues;
 };
 

@@ -26,13 +26,16 @@ public:
     map::CameraController& CameraController() const { return *_cameraController; }
     const engine::Camera& MainCamera() const { return *_mainCamera; }
     ComicsController& Comics() { return _comics; }
-    bool IsReadyForInteraction() const { return _isReadyForInteraction; }  // the camera stands still, and all is shown
+    // Whether the camera stands still, and all is shown.
+    bool IsReadyForInteraction() const { return _isReadyForInteraction; }
     Event<> ReadyForInteractionEvent;
-    bool IsAtRest() const;  // nor is the cat on its way, or a new place about to open
+    bool IsAtRest() const;  // whether, besides, the cat has arrived and no new place is about to open
     static bool IsOnline();
-    static bool IsInReach(const library::LevelLibItem& level);  // on the device, or in the network
+    // Whether the level's file is on the device, or a network could bring it.
+    static bool IsInReach(const library::LevelLibItem& level);
 
-    Pillow* GetUsualLevelPillow(int levelOrder) const;  // null if the part that is shown has none
+    // The node of that level; null if the shown part of the map has none.
+    Pillow* GetUsualLevelPillow(int levelOrder) const;
     Statue* GetStatue(int statueId) const { return _items ? _items->GetStatueById(statueId) : nullptr; }
 
     // `onDone` comes so many seconds after the camera has arrived, in a later frame at the earliest.
@@ -42,12 +45,13 @@ public:
     // Without a transition the map shows the zone when it is prepared the next time. Where the part isn't on the
     // device, the map stays as it is until the player has waited for it and wants to go on.
     void ChangeZone(const library::Row<library::ZoneLibItem>& zone, EChangeZoneType type, bool changeOnlyState);
-    void ComeUpAt(const library::Row<library::ZoneLibItem>& zone);  // from the scene that is being played
+    // Leads to this zone from the scene that is being played.
+    void ComeUpAt(const library::Row<library::ZoneLibItem>& zone);
     void NextMap(EChangeZoneType type) { GoToNeighbour(type, 1); }
     void PrevMap(EChangeZoneType type) { GoToNeighbour(type, -1); }
-    void RepeatDownloads();  // of parts that have failed
+    void RepeatDownloads();  // asks again for parts of the map that couldn't be had
 
-    void LockAll(bool locked);  // nodes, statues and what is around the map
+    void LockAll(bool locked);  // locks nodes, statues and the panels around the map
     void LockItemsWithExcept(const MapClickableItem* item) { _items->LockItemsWithExcept(item); }
     void UnlockAllItems() {
         if (_items) _items->UnlockAllItems();
@@ -86,17 +90,18 @@ private:
 
     InstanceOf<MapScene> _instance{this};
     engine::Ref<engine::Object> _baseObject, _pointerOnMap, _location;
-    std::shared_ptr<const engine::Template> _pointer;  // marks the level that is to be won next
+    // The template of the cat, which marks the level that is to be won next.
+    std::shared_ptr<const engine::Template> _pointer;
     engine::Ref<engine::Camera> _mainCamera;
     std::unique_ptr<map::CameraController> _cameraController;
     std::unique_ptr<MapClickableItemsManager> _items;
     ComicsController _comics;
 
-    library::Row<library::ZoneLibItem> _currentZone;  // or the one that is to be shown next
+    library::Row<library::ZoneLibItem> _currentZone;  // the zone that is shown, or is to be shown next
     library::Row<library::ZoneLibItem> _lastShownZone;
     bool _hasToldOfMissing = false;
-    int _shownMap = 0;                                   // the pictureMap that `_location` is of; 0: none
-    assets::AssetFactoryPtr _mapFactory, _shownFactory;  // of the current zone, and of `_location`
+    int _shownMap = 0;                                   // the pictureMap of `_location`; 0: there is none yet
+    assets::AssetFactoryPtr _mapFactory, _shownFactory;  // the pictures of the current zone, and those of `_location`
     engine::Rect _bounds;
     Arrival _arrival = Arrival::AtPlayer;
     struct WaitsForCamera {
@@ -104,13 +109,13 @@ private:
         float delay;
     };
     std::vector<WaitsForCamera> _waiting;
-    int _lastUnlockedLevel = 0;  // when the map was last seen
-    int _levelOfCat = 0;         // where the pointer was seen last, on whichever part
+    int _lastUnlockedLevel = 0;  // the last level that could be played when the map was last seen
+    int _levelOfCat = 0;         // the level at which the cat was last seen, on whichever part of the map
     engine::Vec2 _starsSeenFrom;
     bool _isReadyForInteraction = false;
     Subscription _screen, _moveEnd;
     Subscriptions _loading;
-    OrderedMap<int, Subscriptions> _downloads;  // by the ids of their bundles
+    OrderedMap<int, Subscriptions> _downloads;  // listeners to downloads, by the ids of the bundles
     std::vector<library::Row<shared::BundleLibItem>> _failedDownloads;
 };
 

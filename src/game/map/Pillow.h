@@ -23,9 +23,10 @@ private:
 class DataPillow final : public engine::Component {
 public:
     void Fields(engine::FieldList& list) override;
-    engine::Ref<engine::Object> PillowTransform;                       // what grows under a finger
-    std::vector<engine::Ref<engine::Object>> Starts;                   // the visible stars, in their order
-    std::vector<engine::Ref<engine::SpriteRenderer>> NumbersRenderer;  // digits, from the left
+    engine::Ref<engine::Object> PillowTransform;      // the part that grows under a finger
+    std::vector<engine::Ref<engine::Object>> Starts;  // the stars that can be seen, in their order
+    // The digits of the level's number, from the left.
+    std::vector<engine::Ref<engine::SpriteRenderer>> NumbersRenderer;
     engine::Ref<engine::SpriteRenderer> PillowRenderer;
 };
 
@@ -62,7 +63,7 @@ private:
     std::shared_ptr<const PillowAssets> _assets;
     library::Row<library::LevelLibItem> _libItem;
     engine::Ref<DataPillow> _data;
-    float _scale = 1;  // of the body at rest
+    float _scale = 1;  // the size of the node's body at rest
     Progress _before, _now;
     engine::Tween _clickTween, _unlocking;
 };

@@ -18,10 +18,11 @@ public:
     // The start.
     virtual bool IsLevelComplete(const library::LevelLibItem& level) const = 0;
     virtual void SetStartBoostExperienced(int boostId) = 0;
-    virtual void OnLevelStarted(const library::LevelLibItem& level) = 0;  // it counts as played once more
-    virtual bool StartTutorial(const library::LevelLibItem& level) = 0;   // whether a step plays now
-    virtual int DebugSeed() const = 0;                                    // always called; 0 for any
-    virtual void SetPlayedLevelSeed(int seed) = 0;                        // always called
+    virtual void OnLevelStarted(const library::LevelLibItem& level) = 0;  // the level was started once more
+    // Begins a lesson for this level; says whether one plays now.
+    virtual bool StartTutorial(const library::LevelLibItem& level) = 0;
+    virtual int DebugSeed() const = 0;              // always called; the seed of the round, 0: any
+    virtual void SetPlayedLevelSeed(int seed) = 0;  // always called
     // Always called, in place of the start. What the player gave for it is given back.
     virtual void OnLevelNotLoaded(const std::string& why) = 0;
 

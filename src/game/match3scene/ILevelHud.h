@@ -25,11 +25,13 @@ public:
     virtual engine::Vec2 BoardPlace() const = 0;  // where the counters leave room for the board's middle, in pixels
 
     // Goals. What is still on its way to one isn't counted yet.
-    virtual engine::Object& LowerUiLayer() = 0;  // for what flies over the board, below the counters
-    virtual engine::Vec3 GoalPosition(const match3::Goal& goal) = 0;  // in the world of the canvas
+    virtual engine::Object& LowerUiLayer() = 0;  // the layer for what flies over the board and below the counters
+    // The place of the goal's counter, in the world of the canvas.
+    virtual engine::Vec3 GoalPosition(const match3::Goal& goal) = 0;
     virtual void IncrementFakeGoal(const match3::Goal& goal, int count) = 0;
     virtual void OnGoalProgressChanged(const match3::Goal& goal) = 0;
-    virtual void AnimateCondition(const match3::Goal& goal) = 0;  // something that doesn't fly counts for it
+    // Lets the goal's counter jump for something that doesn't fly there.
+    virtual void AnimateCondition(const match3::Goal& goal) = 0;
 
     // Turns.
     using TurnsAnswer = std::function<void(int extraTurnCount, std::vector<match3::StartBoostId> extraBoostIds)>;
@@ -44,13 +46,13 @@ public:
 
     virtual void ShowPraise(const std::string& text) = 0;
     virtual void ShowNoMoves() = 0;
-    virtual void ShowReshuffle() = 0;  // what follows from it
+    virtual void ShowReshuffle() = 0;  // says that the board is shuffled now
 
     // The cat beside the board.
-    virtual void CallDelightAnim() = 0;  // when a boost tile blows
-    virtual void CallGoAwayHide() = 0;   // while its paw is on the board
+    virtual void CallDelightAnim() = 0;  // the cat is delighted: a boost tile has blown
+    virtual void CallGoAwayHide() = 0;   // the cat goes away, since its paw is on the board
     virtual void CallGoAwayShow() = 0;
-    virtual void TellSnitchBorn() = 0;  // it may react to that after the turn
+    virtual void TellSnitchBorn() = 0;  // a snitch has come: the cat may react to that after the turn
 
     // Magic time.
     virtual engine::Object& TurnsTransform() = 0;

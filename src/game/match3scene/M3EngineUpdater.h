@@ -8,9 +8,9 @@ namespace game::match3scene {
 class M3EngineUpdater {
 public:
     explicit M3EngineUpdater(match3::LevelRound& round) : _levelRound(round) {}
-    void Start();  // from 0
+    void Start();  // starts the clock at 0
     void Stop() { _update = nullptr; }
-    float passedTime = 0;  // milliseconds; ahead of the round by less than one
+    float passedTime = 0;  // the milliseconds that have passed, ahead of the round's time by less than one
 
 private:
     match3::LevelRound& _levelRound;

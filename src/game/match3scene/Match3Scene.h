@@ -48,17 +48,19 @@ public:
     BoardLayers boardLayers;
     engine::Ref<engine::Camera> boardCamera;
 
-    void SetLevelToPlay(StartLevelEventData eventData) { _start = std::move(eventData); }  // before it is prepared
+    // The level to be played; to be called before the scene is prepared.
+    void SetLevelToPlay(StartLevelEventData eventData) { _start = std::move(eventData); }
     const library::LevelLibItem& TargetLevelLibItem() const { return *_start.level; }
     const StartLevelEventData& StartedWith() const { return _start; }
     bool DebugMode() const { return _start.debugMode; }
-    bool LevelRoundIsLoaded() const { return _levelRoundIsLoaded; }  // the player may play
+    // Whether the round is there and the player may play.
+    bool LevelRoundIsLoaded() const { return _levelRoundIsLoaded; }
 
     match3::LevelRound* LevelRound() { return &_levelRound; }
     LevelRoundView& RoundView() { return *_levelRoundView; }
     const ZembrelLevel& GetLevel() const { return _level; }
     const M3EngineUpdater& EngineUpdater() const { return _engineUpdater; }
-    int winStarCountForHack = 3;  // of a developer's win
+    int winStarCountForHack = 3;  // how many stars a developer's win brings
 
     // For developers: the same level from its beginning, with other tiles or with the same ones. What the player gave
     // for it stays given.
@@ -108,7 +110,7 @@ private:
 
     StartLevelEventData _start;
     bool _levelRoundIsLoaded = false;
-    Subscriptions _loading;  // of the background
+    Subscriptions _loading;  // subscriptions of the background that is being loaded
     std::unique_ptr<levels::BaseLevelImporterLoader> _levelLoader;
     Subscription _screen;
 

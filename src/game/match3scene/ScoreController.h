@@ -11,7 +11,7 @@ namespace game::match3scene {
 // Makes points of what the round counts, and stars of the points.
 class ScoreController final : public match3::IScoreMechListener {
 public:
-    Event<> CurrentScoreChangedEvent;  // it must be read again
+    Event<> CurrentScoreChangedEvent;  // told when the score has changed
 
     void Load(match3::ScoreMech* mech, const match3::Level& level);
     void Clear();
@@ -20,7 +20,7 @@ public:
     int CurrentScore() const;
     int CurrentStarCount() const { return GetStarCountByScore(CurrentScore()); }
     int GetStarCountByScore(int score) const;
-    int GetScoreByStarCount(int starCount) const;  // the least that earns them
+    int GetScoreByStarCount(int starCount) const;  // the lowest score that earns so many stars
 
     int Star1Score = 0, Star2Score = 0, Star3Score = 0;
 
@@ -29,7 +29,7 @@ private:
     int CalculateCurrentScore() const;
 
     match3::ScoreMech* _mech = nullptr;
-    int _turnCount = 0;  // that the level grants
+    int _turnCount = 0;  // the turns that the level grants
     mutable std::optional<int> _currentScore;
 };
 

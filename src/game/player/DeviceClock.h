@@ -12,7 +12,7 @@ public:
     void GetCachedServerTime(std::function<void(int64_t)> onDone) const override { onDone(GetTimeStamp()); }
 
 private:
-    const int& _timeHack;  // in seconds
+    const int& _timeHack;  // by how many seconds developers are ahead
 };
 
 }  // namespace game::player

@@ -39,7 +39,7 @@ class Player final : public shared::PlayerFacts {
 public:
     static constexpr const char* PLAYER_DATA_FIELD = "PlayerData";
     static constexpr const char* PLAYER_SETTINGS_FIELD = "PlayerSettings";
-    static constexpr const char* PLAYER_OLD_DATA_FIELD = "local_0";  // of the old mobile game
+    static constexpr const char* PLAYER_OLD_DATA_FIELD = "local_0";  // the document of the old mobile game
     static constexpr const char* UNREADABLE_DATA_FIELD = "PlayerDataUnreadable";
     static constexpr const char* GUEST_FIELD = "Guest";
     static constexpr const char* HACKED_LIBVER_PLAYER_PREFS_KEY = "hackedLibver";
@@ -51,16 +51,18 @@ public:
 
     Life life;
 
-    std::shared_ptr<core::Process> CreateInitProcess();          // needs no tables
-    std::shared_ptr<core::Process> CreateFinalizationProcess();  // needs them
-    void Dispose();                                              // ends the areas, stores what is pending
-    bool IsSetUp() const { return _isSetUp; }                    // that has run
-    bool IsPlayerCreated() const { return _isCreated; }          // in this run: there was none on the device
+    std::shared_ptr<core::Process> CreateInitProcess();          // reads the document and the settings; needs no tables
+    std::shared_ptr<core::Process> CreateFinalizationProcess();  // makes the controllers; needs the tables
+    void Dispose();                                              // ends the areas, and stores what is pending
+    bool IsSetUp() const { return _isSetUp; }                    // whether the finalisation has run
+    // Whether this run has made the player: there was none on the device.
+    bool IsPlayerCreated() const { return _isCreated; }
 
     SettingsController& Settings() { return _settings; }
     const shared::ServerClock& Clock() const { return _serverClock ? *_serverClock : _deviceClock; }
     const shared::ServerClock& OwnClock() const { return _deviceClock; }
-    void SetServerClock(const shared::ServerClock* clock) { _serverClock = clock; }  // null: there is none any more
+    // From now on this is the player's clock; null: the device's.
+    void SetServerClock(const shared::ServerClock* clock) { _serverClock = clock; }
 
     // They exist from the finalisation on.
     LiveController* Lives() const { return _lives; }
@@ -79,30 +81,31 @@ public:
     // The same object for the player's whole life. Whoever changes it calls SaveData; controllers tell of their
     // changes.
     PlayerData& GetData() { return *_data; }
-    void SetData(const PlayerData& data, bool needFlushCache);  // the server's copy, for instance
-    void SaveData();                                            // the document has changed: store it, tell the server
-    bool SavePlayerDataToLocal();                               // now; false: it isn't on the disk
+    // Puts another document, such as the server's copy, in place of this one.
+    void SetData(const PlayerData& data, bool needFlushCache);
+    void SaveData();               // the document has changed: store it, tell the server
+    bool SavePlayerDataToLocal();  // stores the document now; false: it isn't on the disk
     std::string PlayerId() const;
-    void GenerateHash();  // the server takes this device for another one from now on
+    void GenerateHash();  // from now on the server takes this device for another one
     // Whose game this device plays from its next start on: that of an account in the social network, or, with an empty
     // id, the guest's, who has none. His game stays on the device while others play there, and needs no server to come
     // back. Others begin with a copy of it; the server may know a game of theirs.
     void ChangeHands(const std::string& socialId);
     BillingData BillingSinceThen() const;  // without what the guest has bought, or anybody whose game that was
 
-    uint64_t ChangeCount() const { return _changeCount; }  // of the document, in this run
+    uint64_t ChangeCount() const { return _changeCount; }  // how often the document has changed in this run
 
     bool CanStartLevel() const;
     bool IsPlayingLevel() const;
     void StartLevel(const library::LevelLibItem& level);
-    void TakeBackStart();  // it couldn't be loaded: nothing has happened
-    void AbortLevel();     // counts as lost
+    void TakeBackStart();  // undoes the start of a level that couldn't be loaded
+    void AbortLevel();     // ends the level, which counts as lost
     void FinishLevel(const shared::LevelResult& result);
     bool TestStartBoostExperienced(int boostId) const;
     void SetStartBoostExperienced(int boostId);
     int LastEnabledPlayerLevel() const;
     void SetLastEnabledPlayerLevel(int level);
-    void SyncControllersFakeDatas();  // what is shown is what is there
+    void SyncControllersFakeDatas();  // lets the screen show what the player really has
     void OnTransactionsDone();        // the same, once neither rewards nor costs fly any more
 
     // What rooms below ask: from the document, so also before there is any controller.
@@ -121,7 +124,7 @@ public:
     void SetAbLibraryMode(int abId, const std::string& abLibver, const std::string& abTrack);
     void SetHackLibraryMode(const std::string& hackLibver);
 
-    void AddBilling(const BillingItem& item);  // once, however often it is told
+    void AddBilling(const BillingItem& item);  // books a purchase, once however often it is told
     bool IsPayer() const;
 
     // Offers that are shown so many times in a range of levels.
@@ -137,11 +140,12 @@ public:
     const std::string& AfAttribution() const;
     void SetAfConversionData(const std::string& adset, const std::string& campaign, const std::string& attribution);
     bool IDFARequested() const;
-    std::string AdvertisingId;  // of the device
+    std::string AdvertisingId;  // the advertisers' id of this device
 
     // For developers.
-    void SetLevel(uint32_t order, int stars);  // has won so many levels; 0 stars: 1 to 3
-    void AddTimeHack(int value);               // seconds
+    // Makes this the number of won levels, each with so many stars; 0 stars: 1 to 3 by chance.
+    void SetLevel(uint32_t order, int stars);
+    void AddTimeHack(int value);  // moves the player's clock on by so many seconds
 
 private:
     void ReadSettings();
@@ -182,7 +186,7 @@ private:
     std::optional<int64_t> _pausedAt;
     uint64_t _changeCount = 0;
 
-    Areas _areas;  // in the order in which they are set up
+    Areas _areas;  // all areas, in the order in which they are set up
     LiveController* _lives = nullptr;
     LevelController* _levels = nullptr;
     NeedsController* _needs = nullptr;

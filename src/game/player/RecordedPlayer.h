@@ -27,6 +27,7 @@ private:
     Player& _player;
 };
 
-services::StockChange StockOf(const Drops& drops);  // minutes of endless lives don't count
+// What a reward adds to the player's stock; minutes of endless lives don't count.
+services::StockChange StockOf(const Drops& drops);
 
 }  // namespace game::player

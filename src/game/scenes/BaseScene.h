@@ -12,17 +12,17 @@ namespace game::scenes {
 class BaseScene : public engine::Component {
 public:
     const std::string SceneName;
-    Event<> OnActivate;    // it has become active
-    Event<> OnDeactivate;  // it is about to end
+    Event<> OnActivate;    // the scene has become active
+    Event<> OnDeactivate;  // the scene is about to be put away
 
     bool IsActive() const { return _isActive; }
 
-    std::shared_ptr<core::Process> CreateInitProcess();  // once, after it was loaded
+    std::shared_ptr<core::Process> CreateInitProcess();  // to be run once, after the scene was loaded
     void PrepareToActivate(core::Action onDone) { PerformPrepareToActivate(std::move(onDone)); }
     void Activate();
-    void PrepareToDeactivate() { PerformPrepareToDeactivate(); }  // while it is still seen
+    void PrepareToDeactivate() { PerformPrepareToDeactivate(); }  // called while the scene is still seen
     void Deactivate();
-    void Dispose();  // unloads it
+    void Dispose();  // unloads the scene
 
 protected:
     explicit BaseScene(std::string sceneName) : SceneName(std::move(sceneName)) {}

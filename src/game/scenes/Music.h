@@ -3,8 +3,8 @@
 
 namespace game::scenes {
 
-// One piece sounds at a time, whatever scene asked for it.
+// Plays a piece in place of the one that sounds, whichever scene has asked for that.
 void PlayMusic(const std::string& clipName);
-void PlayMapMusic();  // one of the map's pieces
+void PlayMapMusic();  // plays one of the map's pieces, by chance
 
 }  // namespace game::scenes

@@ -17,7 +17,7 @@ public:
     static SceneController* Instance() { return InstanceOf<SceneController>::Current(); }
 
     BaseScene* CurrentScene() const { return _currentScene.Get(); }  // null while none is active
-    BaseScene* FindScene(const std::string& sceneName) const;        // null unless it is loaded
+    BaseScene* FindScene(const std::string& sceneName) const;        // the scene of that name; null unless it is loaded
 
     // Loads the scene and makes it ready; there is nothing to do if that has been done. The assets have its template.
     std::shared_ptr<core::Process> GetLoadSceneProcess(const std::string& sceneName, engine::Assets& assets);

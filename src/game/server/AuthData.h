@@ -11,7 +11,7 @@ struct AuthData {
     std::string apiUrl;  // host, without "https://"
     std::string staticUrl = {}, pid = {}, sid = {},
                 locale = {};        // pid: the server's process that looks after this player
-    std::string platformName = {};  // of the network that the id is from; empty: the server's own
+    std::string platformName = {};  // the social network that has given platformId; empty: the server itself has
 };
 
 }  // namespace game::server

@@ -29,12 +29,12 @@ private:
     void Ask() const;
 
     const shared::ServerClock& _device;
-    int64_t _syncTime = 30;                        // seconds of the device's clock
-    int64_t _lastReceivedServerTime = 0;           // milliseconds; 0: none yet
-    int64_t _clientDelta = 0;                      // seconds since then, as the device has counted them
-    int64_t _lastStep = 0;                         // on the device's clock
-    bool _hasJumped = false;                       // that clock, since the last answer
-    std::optional<int64_t> _serverTimeDifference;  // of the server's clock from the device's
+    int64_t _syncTime = 30;               // after so many seconds without an answer the clock asks the server
+    int64_t _lastReceivedServerTime = 0;  // the time in the last answer, in milliseconds; 0: there was none yet
+    int64_t _clientDelta = 0;             // seconds since the last answer, as the device has counted them
+    int64_t _lastStep = 0;                // the device's time when _clientDelta was last counted
+    bool _hasJumped = false;              // whether the device's clock has jumped since the last answer
+    std::optional<int64_t> _serverTimeDifference;  // by how much the server's clock differs from the device's
     Subscriptions _listeners;
 };
 

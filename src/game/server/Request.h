@@ -21,7 +21,7 @@ public:
 
     explicit BaseRequest(std::string method) : _method(std::move(method)) {}
 
-    void AddArgument(std::string key, std::string value) {  // each key once
+    void AddArgument(std::string key, std::string value) {  // adds an argument; each key may be added once
         if (std::ranges::find(_args, key, &Values::value_type::first) != _args.end())
             throw std::invalid_argument("two arguments are called " + key);
         _args.emplace_back(std::move(key), std::move(value));
@@ -45,7 +45,7 @@ private:
     std::vector<engine::HttpFile> _files;
 };
 
-// With the kind of its answer.
+// A request that knows the type of its answer.
 template <class T>
 class Request : public BaseRequest {
 public:

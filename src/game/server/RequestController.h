@@ -26,8 +26,10 @@ public:
 
     AuthData& GetAuthData() { return _authData; }
     virtual bool IsAuthorized() const { return true; }
-    std::string GetFullStaticUrl(const std::string& partialUrl = {});    // of plain files; empty if they have no host
-    void SetStaticUrl(std::string url) { _staticUrl = std::move(url); }  // as long as the server names none
+    // The full address of a plain file; empty if no host is known for them.
+    std::string GetFullStaticUrl(const std::string& partialUrl = {});
+    // The host of plain files, as long as the server names none.
+    void SetStaticUrl(std::string url) { _staticUrl = std::move(url); }
 
     // For developers: methods that fail without being asked, until the program ends.
     static inline bool UseDebugFail = false;
@@ -63,7 +65,7 @@ Sent<T> RequestController::Send(Request<T> request) {
     return process;
 }
 
-// For those that are no more than a method and its arguments, in their order.
+// Sends a request that is no more than a method and its arguments, in their order.
 template <class T>
 Sent<T> SendRequest(const std::string& method, const BaseRequest::Values& arguments = {}) {
     Request<T> request(method);

@@ -28,7 +28,7 @@ struct RequestError {
     static RequestError Http(const std::string& request, const std::string& why);
     static RequestError Network(const std::string& request, const std::string& why);
     static RequestError DebugFail(const std::string& request);
-    static RequestError Refused(const std::string& request);  // it was never sent
+    static RequestError Refused(const std::string& request);  // the error of a request that was never sent
     static RequestError OfServer(const ErrorData& error);
 
     bool Is(int code) const { return Code == std::to_string(code); }

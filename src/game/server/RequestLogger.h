@@ -12,7 +12,7 @@ public:
     RequestLogger();
     virtual ~RequestLogger();
     RequestLogger(const RequestLogger&) = delete;
-    static RequestLogger& Instance();  // a plain one if nobody has made another
+    static RequestLogger& Instance();  // the logger in use; a plain one if nobody has made another
 
     int GetRequestNumber() const { return _requestCounter; }
     virtual void LogRequestAdded(const std::string&) { ++_requestCounter; }

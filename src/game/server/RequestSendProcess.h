@@ -54,9 +54,9 @@ private:
 
     AuthData& _auth;
     const ServerEvents& _events;
-    bool _debugFail;  // without asking anybody
+    bool _debugFail;  // fails without asking the server
     int _redirects = 0;
-    std::string _firstHost, _firstPid;  // that it was sent to, before any redirect
+    std::string _firstHost, _firstPid;  // the host and process that were asked first, before any redirect
     std::string _info;
     OnDone _onDone;
     std::unique_ptr<engine::HttpCall> _call;

@@ -11,13 +11,13 @@ namespace game::server::StaticContentUtil {
 inline constexpr size_t MAX_PARALLEL_DOWNLOAD_COUNT = 16;
 
 struct CancellationToken {
-    bool isCanceled = false;  // noticed when the next file is there
+    bool isCanceled = false;  // set it to cancel: that is noticed when the next file has come
 };
 struct Job {
     std::string subUrl, file;
 };
 using Jobs = std::vector<Job>;
-using StaticUrl = std::optional<std::string>;  // another place than the server's own
+using StaticUrl = std::optional<std::string>;  // a place for plain files other than the server's own
 
 // ---- Later. Dropping what these return ends it, and nobody hears of it.
 

@@ -6,14 +6,14 @@
 namespace game::shared {
 
 struct BundleLibItemFile {
-    uint32_t version = 0;  // a device keeps a copy for each
+    uint32_t version = 0;  // the file's version; a device keeps a copy of each
     std::string crc;       // CRC-32 in hexadecimal digits, or "undefined"
-    std::string binary;    // where it lies below the static content
+    std::string binary;    // the file's path below the static content
     std::vector<std::string> dependencies;
     uint32_t size = 0;  // in bytes
     FIELDS(version, crc, binary, dependencies, size)
 
-    uint32_t Crc() const {  // 0: it can't be checked
+    uint32_t Crc() const {  // the checksum as a number; 0: there is none to check by
         uint32_t number = 0;
         std::from_chars(crc.data(), crc.data() + crc.size(), number, 16);
         return number;
@@ -25,7 +25,7 @@ struct BundleLibItem {
     int id = 0;
     std::string title;  // its name, such as "ui/main_ui"
     BundleLibItemFile file;
-    bool inBuild = false;  // it comes with the game
+    bool inBuild = false;  // whether the bundle comes with the game
     FIELDS(id, title, file, inBuild)
 };
 

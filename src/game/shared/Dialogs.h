@@ -29,9 +29,9 @@ public:
     virtual void ShowReward(const player::Drops& drops, std::optional<int> transaction, Action onDone) = 0;
 
     virtual void OpenInternetAlertWindow(Action onClose) = 0;
-    virtual void OpenFatalErrorAlertWindow(int errorCode) = 0;  // the game can't go on
-    virtual void OpenSessionErrorWindow(Action okClick) = 0;    // nor this session
-    virtual void OpenSessionAlertWindow() = 0;                  // the player goes on at another device
+    virtual void OpenFatalErrorAlertWindow(int errorCode) = 0;  // says that the game can't go on
+    virtual void OpenSessionErrorWindow(Action okClick) = 0;    // says that this session can't go on
+    virtual void OpenSessionAlertWindow() = 0;                  // says that the player goes on at another device
     virtual void OpenAppVersionErrorWindow(const std::string& title, const std::string& description,
                                            const std::string& okBtn, Action okClick) = 0;
     virtual void OpenLibraryUpdateWindow(const std::string& title, const std::string& description,

@@ -18,7 +18,7 @@ public:
     virtual bool ActivateTrigger(TutorialTrigger) { return false; }
     virtual bool IsPlaying() const { return false; }        // a step is shown, or waits for what it points at
     virtual bool IsLockingAllGui() const { return false; }  // no button can be touched
-    virtual void ForceAbortTutorialPlaying() {}             // the player has had enough of it
+    virtual void ForceAbortTutorialPlaying() {}  // ends the steps that play: the player has had enough of them
     // Something is to be shown on the map first, before the next level is offered.
     virtual bool IsNeedSwitchToMapScreenAfterLevelComplete(int /*levelNum*/) const { return false; }
 };

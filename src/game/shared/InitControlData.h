@@ -12,7 +12,7 @@ struct InitControlData {
     };
     struct VersionAlert {
         std::string title, confirmLabel, okLabel, cancelBtn, confirmBtn, lvlLabel;
-        std::vector<std::string> confirmationDictionary;  // words of which one has to be typed
+        std::vector<std::string> confirmationDictionary;  // words of which the player has to type one to confirm
         FIELDS(title, confirmLabel, okLabel, cancelBtn, confirmBtn, lvlLabel, confirmationDictionary)
     };
     struct AppVersion {
@@ -36,10 +36,12 @@ struct InitControlData {
         FIELDS(versionControl, versionAlert, appVersion, libraryUpdate, libraryError)
     };
     bool enableDebugLogger = false;
-    int kibanaSyncTime = 0;                                          // seconds
-    std::string appVersionV2;                                        // the oldest that may play
-    std::string libraryUpdateVersionV2, softLibraryUpdateVersionV2;  // the oldest that must take the tables of a test
-    std::string marketUrl;                                           // where a new app is had
+    int kibanaSyncTime = 0;    // seconds between two reports of errors
+    std::string appVersionV2;  // the oldest version of the game that may play
+    // Older games can't take a test's tables: below the first version the player is asked to update, below the second
+    // nothing is said.
+    std::string libraryUpdateVersionV2, softLibraryUpdateVersionV2;
+    std::string marketUrl;  // the store's page with the newest version
     Window window;
     FIELDS(enableDebugLogger, kibanaSyncTime, appVersionV2, libraryUpdateVersionV2, softLibraryUpdateVersionV2,
            marketUrl, window)

@@ -6,7 +6,7 @@ namespace game::shared {
 struct LevelResult {
     bool isVictory = false;
     int starsAquaired = 0;
-    bool fromAutoEvent = false;  // it was played for the event that goes on by itself, not for the saga
+    bool fromAutoEvent = false;  // the round was one of the endless levels, not of the saga
 };
 
 }  // namespace game::shared

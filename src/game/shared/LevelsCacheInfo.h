@@ -10,8 +10,8 @@ namespace game::shared {
 struct LevelsCacheInfo {
     static constexpr const char* FILE_NAME = "LevelsCacheInfo.txt";
     struct LevelInfo {
-        int level = 0;         // its place on the map
-        std::string fileName;  // as the table of levels has it
+        int level = 0;         // the level's number on the map
+        std::string fileName;  // the name that the table of levels gives the file
         FIELDS(level, fileName)
     };
 

@@ -11,8 +11,8 @@ public:
     virtual ~PlayerFacts() = default;
 
     virtual bool CheckTargeting(const std::vector<ResponseTargeting>& targeting) const = 0;
-    virtual int CurrentLevelOrder() const = 0;     // never beyond the last level that is offered
-    virtual int RawCurrentLevelOrder() const = 0;  // as it was reached
+    virtual int CurrentLevelOrder() const = 0;     // the player's next level, never beyond the last one that is offered
+    virtual int RawCurrentLevelOrder() const = 0;  // the next level even if it isn't offered yet
 
 private:
     InstanceOf<PlayerFacts> _instance{this};
@@ -25,7 +25,7 @@ public:
     virtual ~DeviceSettings() = default;
     virtual std::string Locale() const = 0;
     virtual void SetLocale(const std::string& locale) = 0;
-    virtual int LibVersionCode() const = 0;  // of the app that last unpacked the library that came with it
+    virtual int LibVersionCode() const = 0;  // the version of the game that last unpacked the tables that came with it
     virtual void SetLibVersionCode(int versionCode) = 0;
 
 private:

@@ -21,16 +21,17 @@ struct DropData {
         std::vector<CurrencyCount> currency;
         std::vector<BoostCount> boost;
         int lives = 0;
-        int unlLives = 0;  // minutes without losing any
+        int unlLives = 0;  // minutes in which no life is lost
         FIELDS(currency, boost, lives, unlLives)
     };
 
-    int id = 0, _id = 0;  // some write the kind here, others there
+    int id = 0, _id = 0;  // the kind: some tables write it as `id`, others as `_id`
     Data data;
     FIELDS(id, _id, data)
 
-    int Id() const { return std::max(id, _id); }                                       // the kind
-    bool IsOfKnownKind() const { return Id() >= CURRENCY && Id() <= INFINITE_LIVES; }  // later versions have others
+    int Id() const { return std::max(id, _id); }  // the kind of reward
+    // False for kinds that only later versions have.
+    bool IsOfKnownKind() const { return Id() >= CURRENCY && Id() <= INFINITE_LIVES; }
     int GetCurrencyCount(int currencyId) const;
     int GetBoostCount(int boostId) const;
 
@@ -46,7 +47,7 @@ struct PriceData {
         FIELDS(currency, lives)
     };
 
-    int _id = 0;  // the kind
+    int _id = 0;  // the kind of cost
     Data data;
     FIELDS(_id, data)
 

@@ -26,7 +26,7 @@ struct ResponseTargeting {
         FIELDS(platform)
     };
     struct Data {
-        bool all = false;  // everybody, whatever stands beside it
+        bool all = false;  // admits everybody, whatever the other fields say
         Range<int> level;
         bool payer = false;
         AppVersion appVersion;

@@ -16,7 +16,7 @@ struct UserData {
 
 // A gift in the mailbox.
 struct UserMail {
-    int id = 0;                        // what it holds: a life or turns
+    int id = 0;                        // what the gift is: a life or turns
     std::string from, senderFullName;  // the sender's id on its platform, and the name that is shown
     int mailId = 0;
     int stamp = 0;  // when it was sent

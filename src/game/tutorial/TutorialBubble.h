@@ -13,7 +13,7 @@ public:
 
     void Show(const library::TutorialStepLibItem::Bubble& bubble);
     void Hide() { object.SetActive(false); }
-    float WidestText() const;  // that this screen has room for
+    float WidestText() const;  // the width of the widest text that this screen has room for
     bool IsTextCutOff() const;
 
     void Fields(engine::FieldList& list) override;
@@ -21,7 +21,7 @@ public:
 private:
     void SetText(const std::string& text);
     void ApplyTextRectSize(engine::Vec2 size);
-    float Ratio() const { return _textBoundsSize.y / _textBoundsSize.x; }  // of the text's height to its width
+    float Ratio() const { return _textBoundsSize.y / _textBoundsSize.x; }  // the text's height divided by its width
     void ReLayoutContent(library::TutorialStepLibItem::TextLayout layout);
     void SetPosition(const library::TutorialStepLibItem::Layout& layout);
 

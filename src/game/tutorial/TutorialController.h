@@ -39,7 +39,7 @@ public:
     // What is played, for whoever watches.
     StepRow PlayingStep() const { return _playingStep ? _playingStep->Step : nullptr; }
     bool IsShown() const { return _isShown; }
-    bool HasToWait() const;  // something else is in front, or on its way: of a step that plays
+    bool HasToWait() const;  // whether something else is in front, or on its way, so that the playing step has to wait
     bool PlayingStepIsOutOfTime() const { return _playingStepIsOutOfTime; }
     StepRow LastFinishedStep() const { return _lastFinishedStep; }
     std::vector<engine::Object*> TouchableObjects() const {
@@ -77,9 +77,10 @@ private:
     std::unique_ptr<TutorialStepController> _playingStep;
     StepRow _lastFinishedStep;
     bool _isShown = false, _wasShown = false, _playingStepIsOutOfTime = false;
-    engine::Ref<ui::BaseWindow> _window;    // that it was shown in
-    double _waitsUntil = 0;                 // for its target, in real time
-    double _timeout = 0, _secondsLeft = 0;  // until it may be skipped: the latter while it isn't shown
+    engine::Ref<ui::BaseWindow> _window;  // the window in which the step was shown
+    double _waitsUntil = 0;               // until when the step waits for its target, in real time
+    // When the step may be skipped; while it isn't shown the seconds that are left until then.
+    double _timeout = 0, _secondsLeft = 0;
     int _shownInFrame = 0;
     Subscription _finalAction, _frames, _turns;
 };

@@ -8,7 +8,7 @@ namespace game::tutorial {
 
 // Points on the screen for what may be pointed at.
 engine::Vec2 ScreenPointOf(const match3::GridPoint& boardPoint);
-engine::Vec2 ScreenPointOf(const engine::Object& guiObject);  // its middle
+engine::Vec2 ScreenPointOf(const engine::Object& guiObject);  // the middle of the object on the screen
 engine::Vec2 ScreenPointOfMap(engine::Vec2 mapPoint);
 
 // A hand that shows what to do: it taps, or swipes, again and again.
@@ -19,7 +19,7 @@ public:
     struct Gesture {
         engine::Vec2 screenPoint;
         ActionType actionType = ActionType::Tap;
-        match3::GridDir dir = {};  // of a swipe
+        match3::GridDir dir = {};  // the direction of a swipe; none: the hand taps
     };
 
     static TutorialHandTool* Instance() { return InstanceOf<TutorialHandTool>::Current(); }

@@ -13,11 +13,11 @@ public:
     ~TutorialHider() { TryHide(); }
     void Show(std::vector<ui::TutorialHiderHole> holes);
     void TryHide();
-    const std::vector<ui::TutorialHiderHole>& Holes() const { return _holes; }  // those that were shown last
+    const std::vector<ui::TutorialHiderHole>& Holes() const { return _holes; }  // the holes that were shown last
 
 private:
     std::vector<ui::TutorialHiderHole> _holes;
-    std::unique_ptr<ui::ScreenMask> _mask;  // made when it is first needed
+    std::unique_ptr<ui::ScreenMask> _mask;  // dims the screen; made when it is first needed
 };
 
 }  // namespace game::tutorial

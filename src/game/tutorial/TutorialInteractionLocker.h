@@ -21,7 +21,7 @@ private:
 
     bool _isActive = false, _hasExcludedGuiObjects = false;
     std::vector<engine::Ref<engine::TouchLock>> _guiLocks;
-    match3scene::InputMechView* _lockedBoard = nullptr;  // each level has a new one
+    match3scene::InputMechView* _lockedBoard = nullptr;  // the board whose touches are locked; each level has a new one
     Life::Id _boardLife;
 };
 

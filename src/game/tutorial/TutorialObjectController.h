@@ -16,18 +16,20 @@ class TutorialObjectController {
 public:
     virtual ~TutorialObjectController() = default;
 
-    virtual void Load(const std::string& /*params*/) {}  // throws if it needs others
+    // Reads the step's params; throws if they aren't what the target needs.
+    virtual void Load(const std::string& /*params*/) {}
     // Asked in each frame until it is so: the target is there, and can be touched. Throws if it never will be.
     virtual bool IsReadyForInteraction() = 0;
-    virtual bool IsInWindow() const { return false; }  // or it lies below all windows
+    // Whether the target is in a window; if not, it lies below all of them.
+    virtual bool IsInWindow() const { return false; }
     // Whether the step may wait as long as its scene lasts, such as for a board that comes to rest.
     virtual bool WaitsForScene() const { return false; }
 
     // All that follows is asked once the target is ready.
-    virtual void ShowArrow() {}  // the hand, if there is something to be done
+    virtual void ShowArrow() {}  // shows the hand, if there is something to be done
     virtual std::vector<ui::TutorialHiderHole> EnumerateHolesForHider() { return {}; }
 
-    virtual void Abort() {}  // the player has had enough of it
+    virtual void Abort() {}  // called when the player has had enough of the step
 
 protected:
     static int ReadNumber(const std::string& params);
@@ -39,7 +41,7 @@ public:
     Event<> ActionDoneEvent;
 
     virtual std::vector<engine::Object*> EnumerateNeededGuiObjectsForAction() { return {}; }
-    virtual bool NeedsNonGuiAreaForAction() const { return false; }  // board or map
+    virtual bool NeedsNonGuiAreaForAction() const { return false; }  // whether board or map have to be touched
     // Until this object ends, which happens in the midst of that event.
     virtual void StartActionTracking() = 0;
 

@@ -6,6 +6,7 @@
 
 namespace game::tutorial::TutorialObjectControllerFactory {
 
-std::unique_ptr<TutorialObjectController> CreateController(shared::TutorialObject obj);  // throws for None, too
+// Makes what points at such an object; throws for unknown ones and for None.
+std::unique_ptr<TutorialObjectController> CreateController(shared::TutorialObject obj);
 
 }  // namespace game::tutorial::TutorialObjectControllerFactory

@@ -11,14 +11,15 @@ using StepRow = library::Row<library::TutorialStepLibItem>;
 // A step that is being played: it has what the step points at, and says when the player has done what he should.
 class TutorialStepController {
 public:
-    explicit TutorialStepController(StepRow step);  // throws if its row makes no sense
+    explicit TutorialStepController(StepRow step);  // throws if the step's row makes no sense
 
     const StepRow Step;
     Event<> FinalizeActionDoneEvent;
 
     bool IsReadyForInteraction() { return !_object || _object->IsReadyForInteraction(); }
-    std::string TargetName() const;                                        // for developers
-    bool IsInWindow() const { return !_object || _object->IsInWindow(); }  // or it points at nothing
+    std::string TargetName() const;  // the name of the kind of target, for developers
+    // Whether the step's target is in a window, or there is none.
+    bool IsInWindow() const { return !_object || _object->IsInWindow(); }
     bool WaitsForScene() const { return _object && _object->WaitsForScene(); }
     bool NeedsInteractionLocker() const { return Step->hiderEnabled || Step->actionMode; }
     bool NeedsNonGuiAreaInteraction() const { return _actionObject && _actionObject->NeedsNonGuiAreaForAction(); }
@@ -31,8 +32,9 @@ public:
     void Abort();
 
 private:
-    std::unique_ptr<TutorialObjectController> _object;        // null if it points at nothing
-    TutorialActionObjectController* _actionObject = nullptr;  // the same, if the player has to do something there
+    std::unique_ptr<TutorialObjectController> _object;  // the step's target; null if it points at nothing
+    // The step's target if the player has to do something there, else null.
+    TutorialActionObjectController* _actionObject = nullptr;
     Subscription _action;
 };
 

@@ -19,7 +19,7 @@ public:
 
     void Init(const MechDescriptor* descriptor, MechApi* hub);
     virtual void Load(BaseLevel*) {}
-    virtual int TryPostLoad(BaseLevel*) { return 0; }  // a LoadingResult
+    virtual int TryPostLoad(BaseLevel*) { return 0; }  // gives a LoadingResult
     virtual int StartOrder() { return 0; }
     virtual void Start() {}
     virtual void Dispose() {}
@@ -29,10 +29,11 @@ public:
     const MechDescriptor* Descriptor() const { return _descriptor; }
 
     MechApi* api = nullptr;
-    // What it does for its own tiles, null if nothing: asked too often for a search.
+    // This mech in the roles that it plays for its own tiles, null for those it doesn't play. Asked too often for a
+    // cast.
     IOwnTileHitReactMech* tileHitReactor = nullptr;
     ITileProvideMech* tileProvider = nullptr;
-    bool isPostLoaded = false;  // kept by the round
+    bool isPostLoaded = false;  // TryPostLoad has succeeded; the round sets this
 
 private:
     const MechDescriptor* _descriptor = nullptr;

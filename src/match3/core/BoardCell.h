@@ -18,13 +18,14 @@ public:
     bool IsEnabled() const { return _isEnabled; }
     void ChangeIsEnabled(bool isEnabled) { _isEnabled = isEnabled; }
 
-    BoardCell *LeftCell = nullptr, *RightCell = nullptr, *UpCell = nullptr, *DownCell = nullptr;  // null at the edge
-    BoardCell* GetAdjCell(GridDir dir) const;  // of the main directions; the cell itself for any other
+    // Null at the board's edge.
+    BoardCell *LeftCell = nullptr, *RightCell = nullptr, *UpCell = nullptr, *DownCell = nullptr;
+    BoardCell* GetAdjCell(GridDir dir) const;  // the neighbour in a main direction; for any other this cell itself
     std::array<BoardCell*, 4> EnumerateAdjCells() const { return {LeftCell, RightCell, UpCell, DownCell}; }
-    // The four, then up left, up right, down left, down right.
+    // Left, right, up, down, then up left, up right, down left, down right; null beyond the board's edge.
     std::array<BoardCell*, 8> EnumerateAroundCells() const;
 
-    Tile* fixedTile = nullptr;  // rests here
+    Tile* fixedTile = nullptr;  // the tile that rests in this cell
     GravityCell* gravityCell = nullptr;
 
     // Kept by the hub: how many processes forbid fixing a tile here, or moving one in or out.

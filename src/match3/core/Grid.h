@@ -28,7 +28,7 @@ public:
 
     int id() const { return _id; }
     const char* name() const;
-    int rowCoef() const { return _id == 2; }  // one step along it
+    int rowCoef() const { return _id == 2; }  // by how many rows one step along this orientation goes
     int colCoef() const { return _id == 1; }
     GridOrient OrthoOrient() const;
     bool operator==(const GridOrient&) const = default;
@@ -48,8 +48,9 @@ struct GridVector {
     int ChessboardMagnitude() const;
     float EuclideanMagnitude() const;
     GridOrient Orient() const;
-    GridVector MaxProjectionVector() const;  // its longer part; the column's if they are equal
-    GridDir MainDir() const;                 // the row's sign decides whenever it isn't 0
+    // This vector's longer part alone; the one along the row if both are equally long.
+    GridVector MaxProjectionVector() const;
+    GridDir MainDir() const;  // up or down whenever the rows differ, else left or right
     std::string ToString() const;
 
     bool operator==(const GridVector&) const = default;
@@ -91,7 +92,7 @@ inline GridVectorF GridVector::operator*(float k) const { return GridVectorF(*th
 inline GridVectorF operator*(float k, GridVector v) { return v * k; }
 inline GridVectorF GridVector::operator/(float k) const { return GridVectorF(*this) / k; }
 
-struct GridPoint {  // in node coordinates
+struct GridPoint {  // a place between nodes, in their coordinates
     float row = 0, col = 0;
 
     static int CompareByRowCol(const GridPoint& a, const GridPoint& b);  // -1, 0 or 1
@@ -120,11 +121,11 @@ public:
     }
     static GridDir FromTo(const class GridCell& from, const GridCell& to);
     static GridDir FromTo(const GridNode& from, const GridNode& to);
-    static GridDir FromTo(const GridCell& from, const GridEdge& to);  // they must touch; so below
+    static GridDir FromTo(const GridCell& from, const GridEdge& to);  // for this and the next three the two must touch
     static GridDir FromTo(const GridEdge& from, const GridCell& to);
     static GridDir FromTo(const GridCell& from, const GridNode& to);
     static GridDir FromTo(const GridNode& from, const GridCell& to);
-    static GridDir FromNearbyDirs(GridDir dir1, GridDir dir2);  // halfway between two at a right angle
+    static GridDir FromNearbyDirs(GridDir dir1, GridDir dir2);  // the diagonal between two directions at a right angle
 
     int id() const { return _id; }
     const char* name() const;
@@ -168,7 +169,7 @@ struct GridNode {
     GridNode DownNode() const { return {row + 1, col}; }
     GridNode GetNextNode(GridDir dir) const { return *this + dir.vector(); }
     bool IsNextTo(const GridNode& other) const { return (*this - other).ManhattanMagnitude() == 1; }
-    GridEdge LeftEdge() const;  // the four that meet here
+    GridEdge LeftEdge() const;  // the four edges that meet at this node
     GridEdge RightEdge() const;
     GridEdge UpEdge() const;
     GridEdge DownEdge() const;
@@ -186,7 +187,7 @@ struct GridNode {
     GridPoint operator+(GridVectorF v) const { return GridPoint(*this) + v; }
     GridPoint operator-(GridVectorF v) const { return GridPoint(*this) - v; }
     operator GridPoint() const { return {static_cast<float>(row), static_cast<float>(col)}; }
-    operator GridRect() const;  // without cells
+    operator GridRect() const;  // a rectangle that has this node and no cells
 };
 inline GridPoint::operator GridNode() const { return {static_cast<int>(row), static_cast<int>(col)}; }
 
@@ -203,7 +204,7 @@ public:
     GridNode TopRightNode() const { return {row, col + 1}; }
     GridNode BottomLeftNode() const { return {row + 1, col}; }
     GridNode BottomRightNode() const { return {row + 1, col + 1}; }
-    std::array<GridNode, 4> EnumerateNodes() const;  // in the order above
+    std::array<GridNode, 4> EnumerateNodes() const;  // top left, top right, bottom left, bottom right
     GridNode GetNode(GridDir diagonal) const;
     bool HasNode(const GridNode& node) const;
 
@@ -226,10 +227,11 @@ public:
     std::array<GridCell, 4> EnumerateAdjCells() const;     // up, left, right, down
     std::array<GridCell, 8> EnumerateAroundCells() const;  // row by row
     bool IsAdjTo(const GridCell& other) const { return (*this - other).ManhattanMagnitude() == 1; }
-    GridCell GetAlignedCell(const GridCell& source,
-                            GridOrient orient) const;  // its row or column, and the source's other
+    // HOR: this row and the source's column; VER: the reverse.
+    GridCell GetAlignedCell(const GridCell& source, GridOrient orient) const;
 
-    static int CompareByRowCol(const GridCell& a, const GridCell& b) {  // the plain difference
+    // The difference of the rows, or of the columns in one row.
+    static int CompareByRowCol(const GridCell& a, const GridCell& b) {
         return a.row != b.row ? a.row - b.row : a.col - b.col;
     }
     static int CompareInDir(const GridCell& a, const GridCell& b, GridDir dir);
@@ -258,7 +260,8 @@ struct GridEdge {
     GridPoint CenterPoint() const;
     GridNode Node1() const { return {row, col}; }
     GridNode Node2() const { return isVertical ? GridNode{row + 1, col} : GridNode{row, col + 1}; }
-    GridCell AdjCell1() const { return isVertical ? GridCell{row, col - 1} : GridCell{row - 1, col}; }  // left or above
+    // The cell left of this edge, or above it.
+    GridCell AdjCell1() const { return isVertical ? GridCell{row, col - 1} : GridCell{row - 1, col}; }
     GridCell AdjCell2() const { return {row, col}; }
     GridEdge GetNextEdge(GridDir dir) const { return *this + dir.vector(); }
     std::string ToString() const;

@@ -23,7 +23,8 @@ public:
     GridRect(const GridNode& corner1, const GridNode& corner2);
     GridRect(const GridCell& corner1, const GridCell& corner2);
     GridRect(const GridEdge& edge, const GridNode& node);  // the smallest with both ends of the edge and the node
-    static GridRect FromBorders(int topRow, int leftCol, int bottomRow, int rightCol);  // lines of nodes
+    // The borders are lines of nodes.
+    static GridRect FromBorders(int topRow, int leftCol, int bottomRow, int rightCol);
 
     int CellCount() const { return rowCount * colCount; }
     GridPoint CenterPoint() const;
@@ -43,8 +44,8 @@ public:
 
     bool HasCell(const GridCell& cell) const;
     bool HasNode(const GridNode& node) const;
-    bool HasEdge(const GridEdge& edge) const;       // inside or at the border
-    bool HasInnerEdge(const GridEdge& edge) const;  // between two of its cells
+    bool HasEdge(const GridEdge& edge) const;       // whether the edge lies inside the rectangle or on its border
+    bool HasInnerEdge(const GridEdge& edge) const;  // whether the edge lies between two cells of the rectangle
     bool HasBoundEdge(const GridEdge& edge) const;
     bool HasBoundCell(const GridCell& cell) const;
     bool HasCornerCell(const GridCell& cell) const;
@@ -58,15 +59,16 @@ public:
     std::vector<GridCell> Cells() const;
     std::vector<GridCell> RowCells(int localRow) const;
     std::vector<GridCell> ColCells(int localCol) const;
-    std::vector<GridCell> CornerCells() const;  // clockwise from the top left, each once
-    std::vector<GridCell> BoundCells() const;   // top row, bottom row, left column, right column
+    // The corners clockwise from the top left; in a narrow rectangle each cell once.
+    std::vector<GridCell> CornerCells() const;
+    std::vector<GridCell> BoundCells() const;  // top row, bottom row, left column, right column
     std::vector<GridNode> Nodes() const;
     std::vector<GridEdge> Edges() const;
     std::vector<GridEdge> InnerEdges() const;
     std::vector<GridEdge> BoundEdges() const;  // top and bottom in turn, then left and right in turn
 
     GridCell GetNearestInnerCell(const GridCell& source) const;
-    GridCell GetOppositeCornerCell(const GridCell& corner) const;          // (0, 0) for a cell that is none
+    GridCell GetOppositeCornerCell(const GridCell& corner) const;          // (0, 0) if the given cell is no corner
     std::optional<GridRect> GetIntersection(const GridRect& other) const;  // empty, not none, if they touch
     bool Intersects(const GridRect& other) const;
     std::string ToString() const;

@@ -29,7 +29,8 @@ public:
     virtual ~BaseLevel() = default;
 
     int RandomSeed = 0;
-    std::shared_ptr<const Replay> ReplayForPlayback;  // null: the round records
+    // Recorded actions for the round to play; null: it records its own.
+    std::shared_ptr<const Replay> ReplayForPlayback;
     BoardLevelMech* BoardMech = nullptr;
 
     void Import(const JsonLevelImporter& importer);
@@ -53,7 +54,7 @@ private:
 
 class Level : public BaseLevel {
 public:
-    int levelId = 0;  // in the table of levels
+    int levelId = 0;  // the level's id in the table of levels
 
     // The goals that decide the round, as windows show them.
     std::vector<GoalOfLevel> Goals() const;

@@ -18,16 +18,17 @@ public:
     BlockArea() = default;
     BlockArea(const char* blockName, const GridRect& area) : _blockName(blockName), _area(area) {}
 
-    GridCell Cell(int index) const;          // must lie inside; else the level is refused
-    void Check(const GridCell& cell) const;  // the same
+    GridCell Cell(int index) const;          // the cell with that index; an index outside the area refuses the level
+    void Check(const GridCell& cell) const;  // refuses the level if the cell lies outside the area
     std::vector<GridCell> Cells(const std::vector<int>& indexes) const;
     GridCell Mark(int index) const {
         return _area.GetCellByIndex(index);
-    }                                         // outside it means nothing, and does no harm
-    int Level(int level, int highest) const;  // of an element's layers, from 1; else the level is refused
+    }  // outside it means nothing, and does no harm
+    // So many layers of an element; fewer than 1 or more than `highest` refuse the level.
+    int Level(int level, int highest) const;
     std::vector<GridCell> Marks(const std::vector<int>& indexes) const;
     GridEdge Edge(int index) const { return _area.GetEdgeByIndex(index); }
-    std::optional<int> Color(int color) const;  // none below 1; one that doesn't exist refuses the level
+    std::optional<int> Color(int color) const;  // no colour for an id below 1; an unknown id refuses the level
     [[noreturn]] void Refuse(const std::string& why) const;
 
 private:
@@ -46,8 +47,9 @@ struct LegacyGoal {
 struct LegacyGoalSwitch {
     int on = 0;
     int cnt = 0;
+    // A goal for all elements if the switch asks for every one of them.
     FIELDS(on, cnt)
-    std::vector<LegacyGoal> Goals(size_t elementCount = 0) const;  // "all" if it asks for every one of them
+    std::vector<LegacyGoal> Goals(size_t elementCount = 0) const;
 };
 
 // Of elements: all of them, or so many.
@@ -64,7 +66,7 @@ public:
     explicit BlockImporter(int mechId) : RelatedMechId(mechId) {}
     virtual ~BlockImporter() = default;
     const int RelatedMechId;
-    int Version = 0;  // of the block's format
+    int Version = 0;  // the version of the block's format
 
     // The version of the game that a level needs for this block, for tools that write levels: often 0 for an empty one.
     // What a file states is the block's own version, by which its reader is found.
@@ -112,7 +114,8 @@ public:
     JsonLevelImporter(std::string_view jsonText, std::string fileName);
 
     const std::string& GetFileName() const { return _fileName; }
-    const std::vector<int>& EnumerateExtraMechIds() const { return _extraMechIds; }  // mechs that only some levels have
+    // The mechs of this level that not every level has.
+    const std::vector<int>& EnumerateExtraMechIds() const { return _extraMechIds; }
     bool HasMech(int mechId) const;
     const BlockImporter& GetMech(int mechId) const;
 

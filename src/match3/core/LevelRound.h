@@ -19,8 +19,9 @@ class Replay;
 
 class ILevelRoundListener {
 public:
-    virtual void OnLevelRoundReplayPlaybackStarted() = 0;   // while it loads
-    virtual void OnLevelRoundReplayPlaybackFinished() = 0;  // from now on the player plays
+    virtual void OnLevelRoundReplayPlaybackStarted() = 0;  // called while the round loads
+    // All recorded actions have been played: from now on the player plays.
+    virtual void OnLevelRoundReplayPlaybackFinished() = 0;
 
 protected:
     ~ILevelRoundListener() = default;
@@ -46,7 +47,7 @@ public:
     void Update(int deltaTime);  // milliseconds
     // Between updates; false: refused.
     bool TryTriggerInputAction(std::shared_ptr<BaseInputAction> action);
-    bool TryTriggerInputAction(int plainActionId);  // of one that says no more than its id
+    bool TryTriggerInputAction(int plainActionId);  // an action that has no parameters, by its id
 
     int RandomSeed() const { return _randomSeed; }
     int PassedTime() const { return _timeLine.PassedTime(); }
@@ -54,10 +55,11 @@ public:
 
     void GetReplay(Replay& outputReplay) const;
     std::string GetEncodedReplay() const;
-    std::string GetReplayDebugInfo() const;  // its actions as people read them, a line each
+    std::string GetReplayDebugInfo() const;  // the round's actions so far as people read them, a line each
     bool IsReplayPlaybackMode() const { return _replayController.IsPlaybackMode(); }
 
-    bool WasAssisted() const;  // by a booster, a start boost or a rescue; more turns don't count
+    // Whether a booster, a start boost or a rescue has helped the player; bought turns alone don't count.
+    bool WasAssisted() const;
     bool WasFreeAssisted() const;
 
     template <class T>
@@ -94,7 +96,7 @@ private:
     void StartMechs();
 
     LevelRoundTimeLine _timeLine;
-    std::vector<std::unique_ptr<BaseMech>> _mechs;  // in the order of the registry
+    std::vector<std::unique_ptr<BaseMech>> _mechs;  // the round's mechs, in the order of the registry
     std::unique_ptr<match3::MechApi> _mechApi;
     std::vector<IUpdatableMech*> _updatableMechs;
     InputMech* _inputMech = nullptr;

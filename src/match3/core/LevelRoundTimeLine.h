@@ -24,10 +24,10 @@ public:
 
     bool HasTasks() const { return _first || _executionLoopInProgress; }
     int GetNearestTaskTimeStamp() const { return _first ? _first->timeStamp : std::numeric_limits<int>::max(); }
-    void ExecuteNearestTasks();  // all that are due next; there must be one
+    void ExecuteNearestTasks();  // executes all tasks of the next time at which one is due; there must be one
 
-    void AddAction(int delay, TaskAction action);  // a delay below 1: at once, inside the call
-    void Clear();                                  // drops them; time begins anew
+    void AddAction(int delay, TaskAction action);  // after `delay` milliseconds; below 1 at once, inside this call
+    void Clear();                                  // drops all tasks, and time begins anew
 
 private:
     struct Task {
@@ -44,8 +44,8 @@ private:
     Task* _first = nullptr;
     Task* _last = nullptr;
     bool _executionLoopInProgress = false;
-    std::deque<Task> _tasks;  // all that were ever needed at once
-    Task* _spare = nullptr;   // those not in use, linked by next
+    std::deque<Task> _tasks;  // memory for as many tasks as ever waited at once
+    Task* _spare = nullptr;   // the first unused one of _tasks; the others follow by `next`
 };
 
 }  // namespace match3

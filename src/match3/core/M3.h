@@ -11,12 +11,12 @@ class BlockImporter;
 
 enum class InLevelIncludingPolicy {
     Always,
-    Optional,  // only if the level has a block of it
+    Optional,  // in a round only if the level has a block of this mechanic
 };
 
 enum class LevelDataImportingPolicy {
-    Never,     // it has none
-    Optional,  // defaults without a block
+    Never,     // the mechanic has no level data
+    Optional,  // a level without a block of this mechanic gets its defaults
     Always,
 };
 
@@ -29,7 +29,7 @@ struct BlockVersion {
 // What the registry knows of a mechanic.
 struct MechDescriptor {
     int Id;
-    const char* Name;  // of its level block too
+    const char* Name;  // also the name of its level block
     InLevelIncludingPolicy IncludingPolicy;
     LevelDataImportingPolicy DataPolicy;
     std::unique_ptr<BaseMech> (*CreateMech)();
@@ -37,8 +37,9 @@ struct MechDescriptor {
     std::vector<BlockVersion> Blocks = {};
     bool SupportsMultipleRoundGoals = false;
 
-    bool IsCore() const;  // the board, without which nothing else can be read
-    std::unique_ptr<BlockImporter> CreateDataBlockImporter(int blockVersion) const;  // null for an unknown version
+    bool IsCore() const;  // whether it is the board, which has to be read before all other blocks
+    // What reads blocks of that version; null for an unknown one.
+    std::unique_ptr<BlockImporter> CreateDataBlockImporter(int blockVersion) const;
 };
 
 struct ColorDescriptor {
@@ -52,11 +53,11 @@ struct M3 {
     static constexpr std::string_view ProjectName = "zembrel";
     static constexpr std::string_view ProjectNameCode = "ZRL";
     static constexpr int Version = 9;      // the newest level blocks that can be read
-    static constexpr int CoreVersion = 3;  // and the newest board blocks
+    static constexpr int CoreVersion = 3;  // the newest version of board blocks that can be read
 
     static constexpr int DEFAULT_TILE_BLOW_TIME = 250;  // a cell stays locked so long after its tile blew
 
-    static const std::vector<int>& ColorIds();  // 1 to 8 and 10: never an index
+    static const std::vector<int>& ColorIds();  // 1 to 8 and 10: don't use them as positions in a list
     static const ColorDescriptor* FindColorById(int colorId);
 
     static const std::vector<MechDescriptor>& Mechs();

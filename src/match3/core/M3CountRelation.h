@@ -12,12 +12,12 @@ public:
     }
     // Shifted to zero, what is already done isn't part of it: 4 of 10 becomes 0 of 6.
     void Load(int totalCount, int currentCount, bool tryShiftToZeroRatio);
-    void LoadLimit(int limit);  // none yet of so many; below 1: of any number
+    void LoadLimit(int limit);  // 0 of `limit`, or of any number if that is below 1
 
     int CurrentCount() const { return _currentCount; }
     int TotalCount() const { return _totalCount; }
     int LeftCount() const { return _totalCount - _currentCount; }
-    float Ratio() const;  // 1 of a total of 0
+    float Ratio() const;  // the part that is done, from 0 to 1; 1 if the total is 0
     float NormalRatio() const;
     bool IsComplete() const { return _totalCount == 0 || _currentCount >= _totalCount; }
 

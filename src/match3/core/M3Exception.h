@@ -21,12 +21,12 @@ public:
     static std::string currentLevelInfo;
     static const LevelRound* currentLevelRound;
 
-    static void ForgetFirst();  // for tests, which provoke many
+    static void ForgetFirst();  // for tests, which provoke more than one
 
 private:
     int _code;
 };
 
-std::string TypeName(const std::type_info& type);  // without its namespace, for messages
+std::string TypeName(const std::type_info& type);  // the type's name without its namespace, for messages
 
 }  // namespace match3

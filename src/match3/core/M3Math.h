@@ -20,7 +20,7 @@ T Min(T a, T b) {
     return b < a ? b : a;
 }
 template <class T>
-bool IsInRange(T value, T minValue, T maxValue) {  // both ends belong to it
+bool IsInRange(T value, T minValue, T maxValue) {  // true for both ends, too
     return minValue <= value && value <= maxValue;
 }
 template <class T>

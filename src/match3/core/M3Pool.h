@@ -40,7 +40,7 @@ public:
 
 protected:
     ~M3PoolOf() = default;
-    virtual T* CreateItemInstance() = 0;  // the pool's own, for good
+    virtual T* CreateItemInstance() = 0;  // makes an item, which belongs to the pool for good
 
 private:
     std::vector<T*> _stored;

@@ -44,7 +44,7 @@ public:
     }
 
     int64_t State() const { return _currentSeed; }
-    int64_t DrawCount() const { return _drawCount; }            // since the seed was set
+    int64_t DrawCount() const { return _drawCount; }  // how many numbers were drawn since the seed was set
 
 private:
     template <class List>

@@ -123,7 +123,7 @@ public:
 
     // ---- The board
     const GridRect& BoardArea() const;
-    const CellList& BoardCells() const;         // row by row
+    const CellList& BoardCells() const;         // all cells of the board's area, row by row, disabled ones, too
     const CellList& EnabledBoardCells() const;  // in the order of the level file
     const List<Tile*>& BoardTiles() const;
     BoardCell* GetBoardCell(const GridCell& pos) const;  // null outside the area
@@ -141,7 +141,7 @@ public:
     void KillTile(Tile* tile, bool isSilent, bool ignoreUnfixTileNotification = false);  // silent: without a show
     void FixTileInCell(Tile* tile, BoardCell* cell, bool ignoreNotification = false);
     void UnfixTileFromCell(Tile* tile, bool ignoreNotification = false);
-    void ReleaseTile(Tile* tile, BaseM3Pool* pool);                               // for Tile::Release
+    void ReleaseTile(Tile* tile, BaseM3Pool* pool);  // gives a tile back to its pool; only Tile::Release calls this
     const List<Tile*>& EnumerateExistentTiles() const { return _existentTiles; }  // oldest first
 
     // ---- Whether something is allowed: the first that refuses decides
@@ -173,9 +173,10 @@ public:
     // ---- Time and rest. A delay below 1 runs the action inside the call.
     void ScheduleAction(int delay, TaskAction action) { _timeLine->AddAction(delay, std::move(action)); }
     void ScheduleActionWithInstability(int delay, TaskAction action);
-    void SheduleUntilStabilisedAction(TaskAction action);  // for the next rest
+    void SheduleUntilStabilisedAction(TaskAction action);  // does this at the board's next rest
     void AddInstability();
-    void RemoveInstability();  // may let the board rest, and with it everything happen that waits for that
+    // The last one to be removed lets the board rest, and all that waits for a rest happens inside this call.
+    void RemoveInstability();
     bool SystemIsStable() const { return _instabilityCount == 0; }
     bool IsAskingStabilityReactors() const { return _midStabilityInProgress; }
 
@@ -191,7 +192,7 @@ public:
 
 private:
     friend class LevelRound;
-    void Load();   // before any mech loads
+    void Load();   // called before any mech loads
     void Start();  // after all have loaded: from now on everybody is told of everything
     void Clear();
 
@@ -205,7 +206,7 @@ private:
     M3Randomizer _random;
     BoardMech* _boardMech = nullptr;
     List<Tile*> _existentTiles;
-    List<Tile*> _unfixedTiles;  // on the board, but in no cell
+    List<Tile*> _unfixedTiles;  // tiles that are on the board and in no cell, such as falling ones
     int _tileIdCounter = 0;
 
     std::vector<ITileFixStateReactMech*> _tileFixStateReactMechs;

@@ -29,9 +29,9 @@ public:
     const MechState& ReadMechData(int mechId) const { return *_stateDatasByMechId.at(mechId); }
 
     // The steps of a restore.
-    void PrepareForReading(MechApi* api);  // makes the tiles anew
+    void PrepareForReading(MechApi* api);  // makes the saved tiles anew
     void ClearTileRef(Tile* tile) override;
-    void FinalizeClearing();  // releases the old ones
+    void FinalizeClearing();  // releases the tiles that were on the board before the restore
     Tile* LoadTileRef(int tileId) override;
     void LoadCountRelation(M3CountRelation& countRelationToLoad, const CountRelationStateData& saved) override;
     void CleanupAfterReading();
@@ -40,10 +40,11 @@ private:
     struct TileInfo {
         ITileProvideMech* parentMech = nullptr;
         std::unique_ptr<TileStateData> stateData;
-        Tile* tile = nullptr;  // only during a restore
+        Tile* tile = nullptr;  // the tile made anew, only during a restore
     };
     OrderedMap<int, std::unique_ptr<MechState>, SpareMemory> _stateDatasByMechId;
-    OrderedMap<int, TileInfo, SpareMemory> _tileInfosByTileId;  // by the ids of then
+    // By the ids that the tiles had when the state was saved.
+    OrderedMap<int, TileInfo, SpareMemory> _tileInfosByTileId;
     OrderedSet<Tile*, SpareMemory> _tilesToRelease;
 };
 

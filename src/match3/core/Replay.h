@@ -12,7 +12,7 @@ class BaseInputAction;
 class Level;
 
 struct InputActionLogItem {
-    int time;  // model time at which it came
+    int time;  // the model time at which the action came, in milliseconds
     std::shared_ptr<BaseInputAction> action;
 };
 
@@ -20,14 +20,14 @@ struct InputActionLogItem {
 class Replay {
 public:
     int randomSeed = 0;
-    std::vector<InputActionLogItem> inputActionLogItems;  // those that were accepted
+    std::vector<InputActionLogItem> inputActionLogItems;  // the accepted actions with their times
     int levelId = 0;
     std::vector<StartBoostId> startBoostIds;
     std::vector<StartBoostId> extraStartBoostIds;  // one at most
 
     void ImportDataFromLevel(const Level& level);
-    void ExportDataToLevel(Level& level) const;  // its id stays
-    void TruncateTime(int maxTotalTime);         // drops the actions that came later
+    void ExportDataToLevel(Level& level) const;  // all but the level's id
+    void TruncateTime(int maxTotalTime);         // drops the actions after that model time
     std::string GetDebugInfo() const;
 };
 

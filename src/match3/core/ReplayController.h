@@ -21,7 +21,8 @@ public:
     int GetNearestPlaybackActionTimeStamp() const {
         return IsPlaybackMode() ? _nextPlaybackActionTime : std::numeric_limits<int>::max();
     }
-    void TriggerNearestPlaybackActions(InputMech* inputMech);  // all of the nearest time
+    // Triggers all recorded actions of the next time at which there are any.
+    void TriggerNearestPlaybackActions(InputMech* inputMech);
 
     void GetReplay(Replay& outputReplay, const InputMech* inputMech) const;  // empty if no level is loaded
 

@@ -101,7 +101,7 @@ public:
 
 class IUpdatableMech {
 public:
-    virtual void Update(int passedTime) = 0;  // every 10 ms
+    virtual void Update(int passedTime) = 0;  // called every 10 ms of model time
 };
 
 class IStabilityReactMech {
@@ -141,7 +141,7 @@ public:
 class IStateRecoverableMech {
 public:
     virtual std::unique_ptr<MechState> SaveState(ISaveStateHelper& helper) = 0;
-    virtual void ClearState(IClearStateHelper& helper) = 0;  // hands over every tile that it owns
+    virtual void ClearState(IClearStateHelper& helper) = 0;  // the mech hands over every tile that it owns
     virtual void LoadState(const MechState& state, ILoadStateHelper& helper) = 0;
 };
 
@@ -170,10 +170,10 @@ public:
 class ISwapResultAffectMech {
 public:
     virtual bool IsWillAffectTileOnSwapResult(Tile* tile, BoardCell* hypotheticalCell) = 0;
-    virtual void PerformAffectTileOnSwapResult(Tile* tile, BoardCell* boardCell) = 0;  // fixes it there
+    virtual void PerformAffectTileOnSwapResult(Tile* tile, BoardCell* boardCell) = 0;  // fixes the tile in that cell
 };
 
-class ITurnAffectMech {  // its moves count as turns
+class ITurnAffectMech {  // a mech with moves of the player that count as turns
 public:
     virtual Event<BoardCell*, BoardCell*>& TurnAffectActionSucceeded() = 0;
 };
@@ -204,7 +204,7 @@ public:
                                    bool& hitCausedNewCellHits) = 0;
 };
 
-class IWeakHitSenseMech {  // wants the hits beside matches
+class IWeakHitSenseMech {  // a mech that feels the weak hits on cells beside a match
 public:
     virtual ~IWeakHitSenseMech() = default;
 };
@@ -244,12 +244,12 @@ public:
 
 class ITileGoalProvideMech : public IGoalProvideMech {
 public:
-    virtual bool TestTileIsGoalTarget(const Tile* tile) = 0;  // counts towards an open goal
+    virtual bool TestTileIsGoalTarget(const Tile* tile) = 0;  // whether this tile counts towards an open goal
 };
 
 class IGoalDestinationMech {
 public:
-    virtual void OnGoalProgressChanged(const Goal& changedGoal) = 0;  // of a goal that is meant for it
+    virtual void OnGoalProgressChanged(const Goal& changedGoal) = 0;  // called for goals whose destination is this mech
 };
 
 class IGoalReactMech {
@@ -290,7 +290,8 @@ public:
 class IGravityRouteAffectMech {
 public:
     virtual bool TestAllowsGravityRoute(BoardCell* fromCell, BoardCell* toCell) = 0;
-    virtual Event<BoardCell*>& CellGravityRouteAllowedEvent() = 0;  // its answer for the cell may have changed
+    // Raised when this mech may answer anew whether tiles can pass the cell.
+    virtual Event<BoardCell*>& CellGravityRouteAllowedEvent() = 0;
 };
 
 class IShuffleAffectMech {

@@ -38,26 +38,26 @@ public:
     Tile& operator=(const Tile&) = delete;
 
     int Id = 0;                      // from 1 in the order of creation; 0 in the pool
-    BaseMech* ParentMech = nullptr;  // which made it and owns its behaviour
-    int ColorId = 0;                 // 0: none
+    BaseMech* ParentMech = nullptr;  // the mech that has made the tile and decides what it does
+    int ColorId = 0;                 // the tile's colour; 0: none
     bool isColorType = false;        // its kind has a colour that play reads
-    bool hasColor = false;           // and it has been given one
+    bool hasColor = false;           // the tile has been given its colour
     bool isOnBoard = false;
-    GridPoint Pos;                   // fractional while it falls
-    BoardCell* fixedCell = nullptr;  // where it rests
+    GridPoint Pos;                   // the tile's place on the board, between two cells while it falls
+    BoardCell* fixedCell = nullptr;  // the cell in which the tile rests; null while it moves
 
     ITilePositionListener* positionListener = nullptr;
     ITileColorListener* colorListener = nullptr;
 
     void Move(const GridPoint& pos);
     void ChangeColor(int newColorId);
-    void Release();  // back to its pool
+    void Release();  // gives the tile back to its pool
 
     GridCell NearestGridCell() const;
     std::string ToString() const;
 
 protected:
-    virtual void PerformClear() {}  // what the class added
+    virtual void PerformClear() {}  // resets the fields that a subclass has added
 
 private:
     friend class MechApi;
@@ -82,7 +82,7 @@ struct TileStateData : InSpareMemory {
 // A kind of tile, as levels name it.
 struct TileVariant {
     int ParentMechId = 0;
-    int SubId = 0;  // within that mech; for plain tiles the colour
+    int SubId = 0;  // which kind of that mech's tiles; for plain tiles the colour
     bool operator==(const TileVariant&) const = default;
     std::string ToString() const;
 };

@@ -15,13 +15,14 @@ public:
     struct Report {
         enum class What { Loaded, LoadFailed, Displayed, DisplayFailed, RewardReceived, Hidden, RevenuePaid } what;
         std::string unit;
-        std::string error = {};  // why it failed
-        double revenue = 0;      // in dollars
+        std::string error = {};  // why the advert failed
+        double revenue = 0;      // what the advert has earned, in dollars
         std::string precision = {}, network = {};
     };
 
     virtual void Initialize(const std::string& sdkKey, const std::string& userId, std::function<void()> onDone) = 0;
-    virtual void Listen(std::function<void(const Report&)> listener) = 0;  // the last one counts; empty: nobody
+    // The network reports to the last listener alone; an empty one: to nobody.
+    virtual void Listen(std::function<void(const Report&)> listener) = 0;
     virtual void Load(const std::string& unit, EAdType type) = 0;
     virtual bool IsReady(const std::string& unit) const = 0;
     virtual void Show(const std::string& unit) = 0;

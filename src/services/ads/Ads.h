@@ -11,7 +11,7 @@ struct ShowAdResult {
     EAdStatus Status = EAdStatus::NotAvailable;
 };
 struct PaidAdResult {
-    std::string Source;  // the place where it was shown
+    std::string Source;  // the place of the game where the advert was shown
     EAdStatus Status = EAdStatus::NotAvailable;
     EAdType AdType = EAdType::None;
     AdRevenueData AdRevenue;
@@ -30,8 +30,8 @@ public:
     void HideBanner();
 
     Event<EAdType> OnLoaded, OnFailedToLoad;
-    Event<ShowAdResult> OnShown;           // its beginning, and its end
-    Event<EAdType, AdRevenueData> OnPaid;  // may come after the end
+    Event<ShowAdResult> OnShown;           // told when an advert begins, and when it ends
+    Event<EAdType, AdRevenueData> OnPaid;  // told what an advert has earned, also after its end
 
     static bool IsAnyTypeSupported();
 
@@ -41,8 +41,8 @@ private:
     struct Ad {
         EAdStatus status = EAdStatus::NotAvailable;
         enum class Load { None, Wanted, Running, Done } load = Load::Wanted;
-        float delay = 0;          // before it is tried again
-        bool isRewarded = false;  // the player has seen enough of it
+        float delay = 0;          // seconds before this kind of advert is tried again
+        bool isRewarded = false;  // whether the player has seen enough of the advert for its reward
     };
 
     void LoadNext();

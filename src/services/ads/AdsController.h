@@ -32,7 +32,8 @@ public:
     Life life;
 
 private:
-    static constexpr float Patience = 60;  // seconds until it begins; then it may take as long as it likes
+    // Seconds that an advert may take until it begins; then it may last as long as it likes.
+    static constexpr float Patience = 60;
     struct Show {
         std::string place;
         std::function<void(ShowAdResult)> onShown;

@@ -14,13 +14,15 @@ class AnalyticsService {
 public:
     virtual ~AnalyticsService() = default;
 
-    virtual bool IsInitialized() const = 0;  // what comes before is lost for it
+    // Whether the service is ready; events that come before that are lost for it.
+    virtual bool IsInitialized() const = 0;
     virtual EBroadcastChannel BroadcastChannel() const = 0;
     virtual void Initialize() {}
 
-    virtual std::vector<std::string_view> DefaultEvents() const { return {}; }  // their names
-    virtual void HandleDefault(const EventData&) {}                             // one of those
-    virtual void HandleCustom(const EventData&) {}                              // any other
+    // The names of events that the service handles in its own way.
+    virtual std::vector<std::string_view> DefaultEvents() const { return {}; }
+    virtual void HandleDefault(const EventData&) {}  // called with one of the default events
+    virtual void HandleCustom(const EventData&) {}   // called with any other event
 };
 
 // Brings events to the services, in the order in which these were added.
@@ -28,10 +30,11 @@ class AnalyticsController {
 public:
     static AnalyticsController* Instance() { return InstanceOf<AnalyticsController>::Current(); }
 
-    void AddService(std::unique_ptr<AnalyticsService> service);  // one of each class
+    // Adds a service, unless there is one of its class already.
+    void AddService(std::unique_ptr<AnalyticsService> service);
     void LogEvent(const std::vector<EBroadcastChannel>& targets, const EventData& eventData);
 
-    // For developers who watch: who has got it.
+    // Tells developers who watch which services have got an event.
     static inline Event<const EventData&, const std::vector<std::string>& /*services*/> OnDelivered;
 
 private:

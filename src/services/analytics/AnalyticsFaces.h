@@ -17,11 +17,12 @@ public:
     virtual ~AnalyticsPlayer() = default;
 
     virtual void Describe(GameEventData& record) const = 0;
-    virtual void DescribeLevel(LevelData& record) const = 0;  // as far as it's the player's
+    virtual void DescribeLevel(LevelData& record) const = 0;  // fills in what the player knows of the level
 
     virtual int SessionId() const = 0;
     virtual std::string MobileId() const = 0;  // empty until the server has greeted a new player
-    virtual std::string PublicId() const = 0;  // the same; the mobile id is a login, and nothing for others
+    // The player's public number, empty as long as the mobile id; that one is a login, and nothing for others.
+    virtual std::string PublicId() const = 0;
     [[nodiscard]] virtual Subscription OnMobileIdChanged(std::function<void()> handler) = 0;
     virtual std::string PushToken() const = 0;
     virtual void SetPushToken(const std::string& token) = 0;

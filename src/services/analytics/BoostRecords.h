@@ -7,14 +7,14 @@
 // Boosters by their numbers in the inventory.
 namespace services {
 
-// What one costs in the shop, in hard currency: a third of its pack, nothing if there is none.
+// What a booster costs in the shop, in hard currency: a third of its pack, nothing if no pack has it.
 uint32_t HardPriceOf(int boostId);
-uint32_t HardPriceOf(const std::vector<int>& boostIds);  // together
+uint32_t HardPriceOf(const std::vector<int>& boostIds);  // the price of all of them together
 
-// Each is told by two records: one of the level, one of the player's stock.
+// These write two records each: one of the level, one of the player's stock.
 void LogBoostBought(const char* tradePlace, int boostId, int count, int price);
-void LogBoostUsed(const char* tradePlace, int boostId, int price);  // what it is worth
+void LogBoostUsed(const char* tradePlace, int boostId, int price);  // `price` is what the booster is worth
 void LogBoostUsed(const char* tradePlace, int boostId);             // the same, by its price in the shop
-void LogBoostTaken(int boostId);                                    // only the stock's
+void LogBoostTaken(int boostId);                                    // writes only the record of the player's stock
 
 }  // namespace services

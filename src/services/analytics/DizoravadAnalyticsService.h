@@ -46,10 +46,10 @@ private:
     bool OnAnswer(const Logs& batch, const game::server::RequestResult<game::server::Response>& result);
     void Keep(const Logs& unsent);
 
-    Logs _storedLogs;      // from the file, in a hurry
-    Logs _afterDelayLogs;  // for the next batches
-    Logs _inProcessLogs;   // on their way
-    Logs _pendingLogs;     // that couldn't be sent: they wait until the device comes online
+    Logs _storedLogs;      // records from the file, which are sent first
+    Logs _afterDelayLogs;  // records for the next batches
+    Logs _inProcessLogs;   // records that are on their way to the server
+    Logs _pendingLogs;     // records that couldn't be sent, and wait until the device comes online
     bool _isSending = false, _isBatchOnItsWay = false;
     Subscriptions _listeners;
 };

@@ -11,12 +11,12 @@ public:
 
     std::string status, subtype;
     uint32_t seed = 0;
-    uint8_t level_cap = 0;  // 1: no further level is offered
+    uint8_t level_cap = 0;  // 1: the player has won the last level that is offered
     uint8_t first_try = 1;
     std::string visual_difficulty;
     uint32_t turns_done = 0, turns_left = 0, turns_max = 0;
-    uint32_t turns_tip = 0;                          // swaps that the player was shown
-    uint32_t matched_auto = 0, matched_special = 0;  // boost tiles that came by themselves, and by a swap
+    uint32_t turns_tip = 0;                          // how many hints the player was shown
+    uint32_t matched_auto = 0, matched_special = 0;  // how many boost tiles came by themselves, and how many by a swap
     uint32_t reshuffles = 0;
     uint32_t event_currency_gain = 0;
     uint16_t lives_left = 0;
@@ -36,9 +36,10 @@ public:
 
     uint8_t boost_status = 0, boost_status_ads = 0;  // 1: with a booster's help; with one that cost nothing
 
-    // Of the round, for the records that tell more of it.
+    // What records of a level's end tell of its round.
     struct Round {
-        std::vector<int> startBoosts, usedBoosts;  // by their numbers in the inventory, each as often as it was used
+        // Boosters by their numbers in the inventory, each as often as it was used.
+        std::vector<int> startBoosts, usedBoosts;
         uint32_t score = 0, stars = 0;
     } round;
 };
@@ -46,13 +47,13 @@ public:
 struct StartLevelData final : LevelData {
     StartLevelData();
     void Fields(JsonFields& list) override;
-    uint32_t spend_count, spend_amount;  // boosters taken along, and their worth
+    uint32_t spend_count, spend_amount;  // how many boosters were taken along, and what they are worth
 };
 
 struct FinishedLevelData : LevelData {
     FinishedLevelData(const char* name, const char* status);
     void Fields(JsonFields& list) override;
-    uint32_t spend_count, spend_amount;  // with those that were used in it
+    uint32_t spend_count, spend_amount;  // the same, with the boosters that were used in the level
 };
 struct FailedLevelData final : FinishedLevelData {
     FailedLevelData() : FinishedLevelData("FAILED_LEVEL", "failed") {}

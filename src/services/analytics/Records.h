@@ -37,7 +37,7 @@ struct LoadingProgressData final : GameEventData {
     void Fields(JsonFields& list) override;
 
     bool IsComplete;
-    float GlobalProgress;  // 0 to 1
+    float GlobalProgress;  // how much of the start is done, 0 to 1
     std::string ProcessName;
 };
 
@@ -46,7 +46,7 @@ struct TutorialData : GameEventData {
     void Fields(JsonFields& list) override;
 
     std::string status;
-    uint32_t step;  // its id
+    uint32_t step;  // the id of the tutorial's step
 };
 template <RecordText Event, RecordText Status>
 struct TutorialRecord final : TutorialData {
@@ -82,7 +82,7 @@ struct CompletedRegistrationData final : GameEventData {
 
 // What such a record says by itself; each class wants a few of these.
 struct MetaValues {
-    std::string type = {};  // only where the class doesn't fix it
+    std::string type = {};  // the record's type, where its class doesn't fix it
     std::string status = {};
     uint32_t statue = 0;
     std::string tab = {};
@@ -153,7 +153,7 @@ struct AdsData final : GameEventData {
     void Fields(JsonFields& list) override;
     std::string place, status;
     StockChange reward;
-    AdRevenueData revenue;  // empty before the network has told
+    AdRevenueData revenue;  // what the advert has earned; empty until the network has told
 };
 
 // Where something was bought, as LogBankEvent is told.
@@ -176,7 +176,7 @@ struct PaymentsData : GameEventData {
     std::string product_id, purchase_token, status;
     float localizedPrice, local_gross_value;
     std::string local_gross_currency;
-    std::string receipt, isoCurrencyCode;  // the maker's server doesn't get them
+    std::string receipt, isoCurrencyCode;  // for providers alone: the maker's server doesn't get these
 };
 template <RecordText Event, RecordText Place>
 struct PaymentRecord : PaymentsData {

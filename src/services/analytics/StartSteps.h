@@ -3,9 +3,9 @@
 
 namespace services {
 
-// What the start does for analytics. First those who hear of everything, a level too that the last run has left;
+// Adds the services that hear of everything, also of a level that the last run has left.
 void InitAnalyticsServices(const Outside& outside);
-// then, once the server has greeted, those that need the player's id or consent.
+// Adds those that need the player's id or consent, once the server has greeted.
 void AddAnalyticsServices(const Outside& outside);
 
 }  // namespace services

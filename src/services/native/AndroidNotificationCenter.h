@@ -5,23 +5,25 @@
 
 namespace services {
 
-// Where a phone's owner can silence them, and how loud they are.
+// A group of notifications that a phone's owner can silence, and how loud they are.
 struct AndroidNotificationChannel {
     enum class EImportance { None = 0, Low = 2, Default = 3, High = 4 };
 
     std::string Id, Name;
     EImportance Importance = EImportance::Default;
     bool EnableLights = true, EnableVibration = true;
-    std::vector<int> VibrationPattern{100, 200, 300, 400, 500, 400, 300, 200, 400};  // ms, off and on
+    // Pauses and buzzes in turn, in milliseconds.
+    std::vector<int> VibrationPattern{100, 200, 300, 400, 500, 400, 300, 200, 400};
 };
 
 struct AndroidNotification {
     int Id = 0;
     std::string ChannelId, Title, TextContent;
-    std::string SmallIcon, LargeIcon;      // by the names that the phone's build has for them
-    int TimeToWait = 0, ShowInterval = 0;  // seconds, from now; how often it comes back, 0: never
+    std::string SmallIcon, LargeIcon;  // pictures, by the names that they have in the phone's build
+    // Seconds until the notification comes, and from one time to the next; 0: it comes once.
+    int TimeToWait = 0, ShowInterval = 0;
     bool EnableLog = false, NoClearFlag = false;
-    uint32_t Color = 0;  // alpha, red, green, blue
+    uint32_t Color = 0;  // one byte each for alpha, red, green and blue
     bool UseCustomSmallView = false, UseTextWithCustomSmallView = false, UseLargeIconWithCustomSmallView = false;
     std::string SmallView, SmallViewBackground, SmallViewBackgroundElement, SmallViewIconElement, SmallViewTitleElement,
         SmallViewDescriptionElement;
@@ -41,7 +43,7 @@ public:
 private:
     std::string CreateNotificationIntent(const AndroidNotification& notification) const;
 
-    std::string _javaNotificationCenter;  // by which the plug-in knows it
+    std::string _javaNotificationCenter;  // the name of the class by which the plug-in is called
 };
 
 }  // namespace services

@@ -29,7 +29,7 @@ public:
     NativeMessages();
 
     static inline Event<EAuthorizationStatus> OnDone_TrackingAuthorization;
-    static inline Event<> OnTake_Screenshot;  // the support page wants one
+    static inline Event<> OnTake_Screenshot;  // the support page wants a screenshot
 
 private:
     Subscription _messages;

@@ -16,7 +16,8 @@ struct TWSupportHelper {
     static constexpr const char* ProjectName = "vaderuzoza";
     static std::string Site;  // such as "https://help.example.com"; empty: there is none
 
-    static bool OpenSupportWebView(const std::string& playerLocale, uint32_t playerId);  // false: there is no page
+    // Opens the support page; false: there is none.
+    static bool OpenSupportWebView(const std::string& playerLocale, uint32_t playerId);
 };
 
 }  // namespace services

@@ -7,8 +7,8 @@ enum class ProductType { Consumable = 0, NonConsumable = 1, Subscription = 2 };
 
 // Something that is for sale, as the game describes it to a store.
 struct BillingProduct {
-    std::string Id;    // the store's
-    int ClientId = 0;  // the game's
+    std::string Id;    // the store's id of the product
+    int ClientId = 0;  // the game's id of the product
     ProductType Type = ProductType::Consumable;
     int Price = 0;
     std::string Name, Description, Code, PurchaseToken;

@@ -30,7 +30,9 @@ public:
     void RestorePurchases() override;
     void ConfirmPendingPurchase(const std::string& transactionId) override;
 
-    static void SetReinitializationData(int limit, float delay);  // below 0, and 0 seconds: leave what there is
+    // How often and after how many seconds a failed start is tried again; below 0 tries, or 0 seconds, leave the old
+    // value.
+    static void SetReinitializationData(int limit, float delay);
 
     Life life;
 

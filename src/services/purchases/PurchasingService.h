@@ -13,7 +13,7 @@ namespace services {
 enum class EFailureReason { None = 0, Error = 1, Canceled = 2 };
 
 struct PurchasingResult {
-    PurchasedProductInfo ProductInfo;  // after a failure no more than its id
+    PurchasedProductInfo ProductInfo;  // what the store says of the purchase; after a failure only the product's id
     EFailureReason FailureReason = EFailureReason::None;
     bool IsRestoredProcessCompleted = false;
 };
@@ -25,13 +25,15 @@ public:
     PurchasingService();
     virtual ~PurchasingService() = default;
 
-    static inline Event<const PurchasingResult&> OnCompleted_PurchaseProcess;  // whichever service there is
+    // Told by every service when a purchase has ended.
+    static inline Event<const PurchasingResult&> OnCompleted_PurchaseProcess;
     std::deque<PurchasedProductInfo> PendingProducts;
 
     bool IsInitialized() const { return _inApp->IsInitialized(); }
     OrvexInApp* InApp() const { return dynamic_cast<OrvexInApp*>(_inApp.get()); }
     void Initialize(const std::vector<BillingProduct>& products);
-    bool InitiatePurchase(const BillingProduct& product);  // false: no answer will follow
+    // Begins a purchase; false: it can't begin, and no answer will follow.
+    bool InitiatePurchase(const BillingProduct& product);
     bool IsLogged(const std::string& transactionId) const { return !_beingLogged.contains(transactionId); }
     void FinishPendingPurchase(const std::string& transactionId);
 
@@ -39,7 +41,7 @@ public:
 
 protected:
     void RestorePurchases() { _inApp->RestorePurchases(); }
-    // Whoever has to know of it. `onDone` follows however that ends; a store that isn't told by then tells again.
+    // Tells whoever has to know of a purchase. `onDone` follows however that ends; only then the store is told.
     virtual void LogPurchase(const std::string& productStoreSpecificId, const std::string& packageName,
                              const std::string& purchaseToken, bool subscription, core::Action onDone) = 0;
 
@@ -49,7 +51,7 @@ private:
     void OnRestored(const PurchaseEvent& event);
 
     std::unique_ptr<IInAppPurchasing> _inApp;
-    std::set<std::string> _beingLogged;  // transactions
+    std::set<std::string> _beingLogged;  // numbers of transactions of which LogPurchase is telling
     Subscriptions _events;
 };
 
@@ -65,12 +67,12 @@ private:
 
 // The service of this run, made anew each time with what the tables sell now.
 void InitPurchasing();
-void InitPurchasingService();  // the same; and again whenever a network comes and no store has answered yet
+void InitPurchasingService();  // the same, and again whenever a network comes and no store has answered yet
 
-void WakeStore();  // the same if there is a store that hasn't answered, and none is asked just now
+void WakeStore();  // asks the store again if it hasn't answered, and isn't being asked
 
-// As the store writes it; "unavailable" if it doesn't know the product, "$0" as long as there is no store.
+// A price as the store writes it; "unavailable" if it doesn't know the product, "$0" as long as there is no store.
 std::string GetStoreLocalizedPrice(const std::string& productId);
-bool IsInStore(const std::string& productId);  // and has a price there
+bool IsInStore(const std::string& productId);  // whether the store has the product, with a price
 
 }  // namespace services

@@ -9,7 +9,7 @@ namespace services {
 
 // What a store says of a product, and of its last purchase.
 struct StoreProduct {
-    std::string id, storeId;  // as it was asked for, and as the store calls it
+    std::string id, storeId;  // the product's id as the game has asked for it, and as the store calls it
     ProductType type = ProductType::Consumable;
     std::string isoCurrencyCode, localizedPriceString;
     double localizedPrice = 0;
@@ -49,7 +49,7 @@ public:
     virtual void InitiatePurchase(const std::string& productId) = 0;
     virtual void ConfirmPendingPurchase(const std::string& transactionId) = 0;
     virtual void RestoreTransactions(std::function<void(bool isComplete)> onDone) = 0;
-    virtual bool IsInFront() const = 0;  // it covers the game with something of its own
+    virtual bool IsInFront() const = 0;  // whether the store covers the game with something of its own
 };
 
 }  // namespace services

@@ -12,9 +12,9 @@ public:
     explicit ResponseHandler(std::string requestKey) : _requestKey(std::move(requestKey)) {}
     virtual ~ResponseHandler() = default;
 
-    void Parse(const std::string& result);  // without "#" all of it is the code
+    void Parse(const std::string& result);  // reads an answer; one without "#" is all code
     bool Valid() const { return _valid; }
-    bool IsEmpty() const { return _isEmpty; }  // until an answer says something
+    bool IsEmpty() const { return _isEmpty; }  // whether no answer has said anything yet
     const std::string& Code() const { return _code; }
     const std::string& Content() const { return _content; }
 
@@ -45,8 +45,8 @@ public:
 
     virtual std::string Key() const = 0;
     void Send() { PerformSend(); }
-    void CheckListener(const std::string& result);  // its answer
-    void Dispose();                                 // it no longer wants any
+    void CheckListener(const std::string& result);  // called with the platform's answer to this request
+    void Dispose();                                 // ends the request: it no longer wants an answer
     const ResponseHandler& Response() const { return *_responseHandler; }
 
 protected:
@@ -68,12 +68,14 @@ public:
     ~EventBus();
     // With `forced` the request takes the place of those with its key.
     void Add(std::shared_ptr<Request> request, bool forced = false);
-    void CheckListener(const std::string& requestKey, const std::string& result);  // that program's answer
+    // Hands the program's answer to the request with that key.
+    void CheckListener(const std::string& requestKey, const std::string& result);
 
 private:
     void TryRunNext(const std::string& requestKey);
 
-    std::map<std::string, std::deque<std::shared_ptr<Request>>> _requests;  // by key; the first one is on its way
+    // Requests by their keys; the first one of each is on its way.
+    std::map<std::string, std::deque<std::shared_ptr<Request>>> _requests;
 };
 
 // What that platform's store tells of a purchase.

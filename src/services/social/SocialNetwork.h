@@ -12,19 +12,19 @@ namespace services {
 class SocialNetwork {
 public:
     struct LoginResult {
-        std::string userId;  // empty: nobody has logged in
+        std::string userId;  // who has logged in; empty: nobody
         std::string error;
         bool isCancelled = false;
     };
     struct Person {
         std::string uid, firstName, lastName, picLink50x50, picLink128x128, gender, online;
         uint32_t age = 0;
-        uint64_t lastOnline = 0;  // in milliseconds
+        uint64_t lastOnline = 0;  // when the friend was last there, in milliseconds
         FIELDS(uid, firstName, lastName, picLink50x50, picLink128x128, gender, online, age, lastOnline)
     };
     struct Friends {
         std::vector<Person> people;
-        std::vector<std::string> appUsers;  // those who have the game
+        std::vector<std::string> appUsers;  // ids of friends who have the game
         FIELDS(people, appUsers)
     };
 
@@ -36,8 +36,8 @@ public:
     virtual void LogOut() = 0;
 
     virtual void GetFriends(std::function<void(const Friends&)> onDone) = 0;
-    virtual std::string OwnPicture(int width, int height) const = 0;  // its address
-    virtual std::vector<std::string> PictureHosts() const = 0;        // with all below them
+    virtual std::string OwnPicture(int width, int height) const = 0;  // the address of the player's own picture
+    virtual std::vector<std::string> PictureHosts() const = 0;  // hosts of pictures; all hosts below them count, too
 };
 
 }  // namespace services

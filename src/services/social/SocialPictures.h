@@ -13,12 +13,12 @@ namespace services {
 // runs as the same player.
 class SocialPictures {
 public:
-    static constexpr float TIMEOUT = 8;  // seconds
+    static constexpr float TIMEOUT = 8;  // seconds after which a picture counts as missing
     static constexpr size_t LARGEST_FILE = 256 << 10;
     static constexpr int LONGEST_SIDE = 256;
     static constexpr size_t KEPT = 32;
 
-    using OnPicture = std::function<void(const engine::SpritePtr& picture)>;  // null: it can't be had
+    using OnPicture = std::function<void(const engine::SpritePtr& picture)>;  // null: the picture can't be had
 
     static SocialPictures* Instance() { return InstanceOf<SocialPictures>::Current(); }
     explicit SocialPictures(std::vector<std::string> hosts) : _hosts(std::move(hosts)) {}
@@ -36,7 +36,7 @@ private:
 
     InstanceOf<SocialPictures> _instance{this};
     std::vector<std::string> _hosts;
-    std::deque<Picture> _kept;  // the newest one last
+    std::deque<Picture> _kept;  // pictures that are kept, the newest one last
 };
 
 }  // namespace services

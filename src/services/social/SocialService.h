@@ -19,8 +19,8 @@ public:
     virtual void Logout() = 0;
 };
 
-// That of the social network. It only knows who has logged in: whose game this device plays from then on is up to
-// ui::SignIn.
+// The account in the social network. It only knows who has logged in: whose game this device plays from then on is up
+// to ui::SignIn.
 class FacebookSocialService final : public SocialService {
 public:
     static constexpr float PATIENCE = 5;  // seconds; the start waits no longer for a silent network
@@ -34,19 +34,19 @@ public:
     bool IsLoggedIn() const override { return IsInitialized() && _network->IsLoggedIn(); }
     void Initialize(core::Action onDone) override;  // calls back once, whatever happens
     void Login(core::Action onDone) override;       // calls back with the result, if there is one
-    void ForgetLogin();                             // it has taken too long: a later success is taken back
+    void ForgetLogin();  // gives up a login that has taken too long: a later success is taken back
     void Logout() override;
 
-    const SocialNetwork::LoginResult& LoginResult() const { return _loginResult; }  // the last one
+    const SocialNetwork::LoginResult& LoginResult() const { return _loginResult; }  // the result of the last login
     SocialNetwork* Network() const { return _network.get(); }
 
 private:
     void OnCompleted_Login(const SocialNetwork::LoginResult& result, const core::Action& onDone);
 
     InstanceOf<FacebookSocialService> _instance{this};
-    std::shared_ptr<SocialNetwork> _network;  // null: there is none
+    std::shared_ptr<SocialNetwork> _network;  // the network; null: there is none
     core::Action _initCallback;
-    int _logins = 0;  // that have begun, or were forgotten
+    int _logins = 0;  // how many logins have begun or were forgotten
     SocialNetwork::LoginResult _loginResult;
 };
 

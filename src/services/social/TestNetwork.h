@@ -25,7 +25,7 @@ public:
     std::vector<std::string> PictureHosts() const override { return {"127.0.0.1"}; }
 
 private:
-    // The callback gets nothing if they can't be had.
+    // Gets the people, or nothing if they can't be had.
     using OnPeople = std::function<void(const std::optional<Friends>& people)>;
     static std::unique_ptr<engine::HttpCall> Get(const std::string& page, OnPeople onDone);
     void Ask(const std::vector<Person>& people, std::function<void(const LoginResult&)> onDone);

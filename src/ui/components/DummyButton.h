@@ -3,7 +3,7 @@
 
 namespace ui {
 
-// Nothing but a sound.
+// A button that makes its sound and does nothing else.
 class DummyButton final : public BaseButton {};
 
 }  // namespace ui

@@ -7,10 +7,10 @@ namespace ui {
 // A picture on a ground. In a row they come up one after the other.
 class IconButton : public BaseButton {
 public:
-    Event<> OnShow, OnHide;  // the animation has ended
+    Event<> OnShow, OnHide;  // told when the animation has ended
 
     void SetSprite(engine::SpritePtr icon) { _icon->SetSprite(std::move(icon)); }
-    void PrepareForAnimation(float delayCoeff);  // unseen until Show, by its place in the row
+    void PrepareForAnimation(float delayCoeff);  // hides the button until Show; delayCoeff is its place in the row
 
     void Lock() override;
     void Unlock() override;

@@ -9,7 +9,8 @@ public:
     Event<bool> OnStateChanged;
     bool isOn = false;
 
-    void ChangeState(bool justDisable, bool sendAction);  // off without a word, or the other way round
+    // Switches the button off without telling anybody, or changes its state.
+    void ChangeState(bool justDisable, bool sendAction);
 
     void Lock() override { BaseButton::Lock(); }
     void Unlock() override { BaseButton::Unlock(); }
@@ -19,7 +20,7 @@ private:
     void PerformOnClick() override;
     void SetOn(bool on);
 
-    std::vector<engine::Ref<IconToggleButton>> _toggleGroup;  // the others
+    std::vector<engine::Ref<IconToggleButton>> _toggleGroup;  // the other toggles of the group
 };
 
 }  // namespace ui

@@ -8,10 +8,10 @@ namespace ui {
 // A switch with its name, for a list of them.
 class SettingGroup final : public engine::Component {
 public:
-    bool isSettingToggled = false;  // as the last tap has left it
+    bool isSettingToggled = false;  // the switch's state, as the last tap has left it
 
     void SetSetting(const std::string& name, bool isToggled);
-    void SetListener(core::Action listener) { _listener = std::move(listener); }  // hears of taps
+    void SetListener(core::Action listener) { _listener = std::move(listener); }  // sets who hears of taps
     void Fields(engine::FieldList& list) override;
 
 private:

@@ -7,7 +7,7 @@ namespace ui {
 // A panel that a toggle opens and closes. It may have a button of its own that closes it too.
 class SubPanel : public Panel {
 public:
-    void Prepare(IconToggleButton& showBtn);  // before anything else
+    void Prepare(IconToggleButton& showBtn);  // to be called before anything else
     IconToggleButton& ShowBtn() const { return *_showBtn; }
     virtual void Reload() {}
 

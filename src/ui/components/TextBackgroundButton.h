@@ -14,7 +14,7 @@ public:
     bool isOn = false;
 
     void SetText(std::string text) { _text->SetText(std::move(text)); }
-    void Click();  // chooses it by code, and tells nobody
+    void Click();  // chooses the tab by code, and tells nobody
     void Fields(engine::FieldList& list) override;
 
 private:
@@ -27,7 +27,7 @@ private:
 
     engine::Ref<engine::Picture> _background;
     engine::Ref<engine::Label> _text;
-    std::vector<engine::Ref<TextBackgroundButton>> _toggleGroup;  // the others
+    std::vector<engine::Ref<TextBackgroundButton>> _toggleGroup;  // the other tabs
     Design _btnsDesign;
 };
 

@@ -16,7 +16,8 @@ private:
 
     engine::Ref<engine::Picture> _background, _toggle;
     engine::SpritePtr _enabledBackground, _disabledBackground;
-    engine::Ref<engine::Object> _leftGuiding, _rightGuiding;  // where the knob stands when it is off, and on
+    // Where the knob stands when the switch is off, and when it is on.
+    engine::Ref<engine::Object> _leftGuiding, _rightGuiding;
     bool _isToggled = true;
     engine::Tween _tween;
 };

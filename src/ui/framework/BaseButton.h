@@ -11,9 +11,9 @@ namespace ui {
 class BaseButton : public engine::Component, public engine::PointerDownHandler, public engine::PointerUpHandler {
 public:
     Event<BaseButton&> OnClick;
-    bool PlaySound = true;  // for the next click
+    bool PlaySound = true;  // whether the next click makes a sound
 
-    void ManualClick();  // by code, without its sound
+    void ManualClick();  // clicks by code, without a sound
 
     virtual void Lock();
     virtual void Unlock();
@@ -21,21 +21,22 @@ public:
     void Hide() { AnimateHide(); }
 
     void OnPointerDown(const engine::PointerEvent&) override;
-    void OnPointerUp(const engine::PointerEvent&) override { PressTo(1); }  // also if it was locked meanwhile
+    // The button comes back up, also if it was locked meanwhile.
+    void OnPointerUp(const engine::PointerEvent&) override { PressTo(1); }
     void Fields(engine::FieldList& list) override;
 
 protected:
     void Created() override;
     virtual void AnimateShow() {}
     virtual void AnimateHide() {}
-    virtual void PerformOnClick();  // before the listeners hear of it; the base makes the sound
+    virtual void PerformOnClick();  // called before listeners hear of a click; the base makes the sound
 
     engine::Button& Control() const;
 
 private:
     void PressTo(float scale);
 
-    engine::Ref<engine::Picture> _touchArea;  // a larger area than its picture, if it has one
+    engine::Ref<engine::Picture> _touchArea;  // a larger area that can be touched, if the button has one
     engine::Tween _tweener;
     Subscription _clicks;
 };

@@ -14,15 +14,15 @@ public:
     Event<BasePanel&> OnShowing, OnShown, OnHiding, OnHided, OnDisabling, OnDisabled;
 
     PanelState State() const { return _state; }
-    bool ClosedByHiderClick() const { return _closedByHiderClick; }  // whether a tap beside it closes it
+    bool ClosedByHiderClick() const { return _closedByHiderClick; }  // whether a tap beside the panel closes it
     void SetClosedByHiderClick(bool closed) { _closedByHiderClick = closed; }
 
-    // Each lets the animation that runs jump to its end first.
+    // Each of these first lets a running animation jump to its end.
     virtual void Show();
     virtual void Hide();
     void Disable();
     virtual void HideImmediate();
-    void Dispose();  // instead of destroying its object
+    void Dispose();  // ends the panel; to be called instead of destroying its object
 
     void LockInteraction() { SetInteraction(false); }
     void AllowInteraction() { SetInteraction(true); }
@@ -35,11 +35,12 @@ protected:
 
     virtual void PlayShowAnimation(core::Action onDone) = 0;
     virtual void PlayHideAnimation(core::Action onDone) = 0;
-    virtual void ForceCurrentAnimationComplete() = 0;  // with its `onDone`
+    // Lets the running animation jump to its end, and calls its `onDone`.
+    virtual void ForceCurrentAnimationComplete() = 0;
     virtual void PerformShown() {}
     virtual void PerformHided() {}
     virtual void StartHiding() {}
-    virtual void ClearOnDestroy() {}  // ends what still runs
+    virtual void ClearOnDestroy() {}  // ends what still runs, before the panel goes
     virtual void PerformDispose() {}
 
     engine::OpacityGroup& Group() const { return *_group; }
@@ -51,7 +52,7 @@ private:
     engine::Ref<engine::OpacityGroup> _group;
     PanelState _state = PanelState::Hided;
     bool _closedByHiderClick = true;
-    bool _isVerticalPanelGroup = false;  // takes no room in its column until it has come up
+    bool _isVerticalPanelGroup = false;  // whether the panel takes no room in its column until it has come up
     bool _isInitialized = false, _isDisposed = false;
 };
 

@@ -9,7 +9,7 @@ namespace ui {
 // How a part of a window comes and goes by itself, once the window stands.
 class BaseUIElementAnimation : public engine::Component {
 public:
-    virtual void Prepare() {}  // unseen until it is shown
+    virtual void Prepare() {}  // hides the part until it is shown
     virtual void AnimateShow() {}
     virtual void AnimateHide() {}
 

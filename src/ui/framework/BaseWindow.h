@@ -11,7 +11,8 @@ namespace ui {
 // What a window is opened with: each has a record of its own, derived from this one.
 struct IWindowArgs {
     virtual ~IWindowArgs() = default;
-    core::Action CloseCallback;  // once, when the window has been closed for good; twins leave it to their root
+    // Called once, when the window has been closed for good; of twins only their root calls it.
+    core::Action CloseCallback;
 };
 
 enum class WindowState { Opening, Open, Closing, Closed };
@@ -20,28 +21,30 @@ enum class WindowState { Opening, Open, Closing, Closed };
 // it is shown it can neither be seen nor touched.
 class BaseWindow : public engine::Component {
 public:
-    Event<BaseWindow&> OnLoaded;   // its content is ready
-    Event<BaseWindow&> OnOpened;   // the next three also when another window has covered it
-    Event<BaseWindow&> OnClosing;  // begins to hide
-    Event<BaseWindow&> OnClosed;   // has hidden
+    Event<BaseWindow&> OnLoaded;  // the window's content is ready
+    // The window has come up. Also told, like the next two, when another window had covered it.
+    Event<BaseWindow&> OnOpened;
+    Event<BaseWindow&> OnClosing;  // the window begins to hide
+    Event<BaseWindow&> OnClosed;   // the window has hidden
     Event<BaseWindow&> OnEnded;    // once: it has been closed for good, and is about to go
 
     WindowState State() const { return _state; }
     bool IsShown() const { return _state == WindowState::Opening || _state == WindowState::Open; }
-    bool ClosedByHiderClick() const { return _closedByHiderClick; }  // whether a tap beside it closes it
+    bool ClosedByHiderClick() const { return _closedByHiderClick; }  // whether a tap beside the window closes it
     void SetClosedByHiderClick(bool closed) { _closedByHiderClick = closed; }
-    bool EndsWithScene() const { return _endsWithScene; }  // no: the player has to answer it, wherever the game goes
+    // False: the player has to answer the window, wherever the game goes.
+    bool EndsWithScene() const { return _endsWithScene; }
     void SetEndsWithScene(bool ends) { _endsWithScene = ends; }
     bool IsResident() const { return _isResident; }  // closed it waits unseen, and can be opened again after OnEnded
     void SetResident(bool resident) { _isResident = resident; }
     bool IsLocked() const { return _isLocked; }
 
     virtual void Load(const IWindowArgs&) {}
-    void Prepare();  // its content, once
-    void Show();     // from the end of this frame on
+    void Prepare();  // prepares the window's content, once
+    void Show();     // shows the window from the end of this frame on
     void Hide(bool closing);
-    virtual void Close();  // as the player does
-    void Dispose();        // instead of destroying its object
+    virtual void Close();  // closes the window as the player does
+    void Dispose();        // ends the window; to be called instead of destroying its object
 
     void LockInteraction();
     void AllowInteraction();
@@ -50,16 +53,16 @@ protected:
     void Created() override;
     void Destroyed() override;
 
-    virtual void PrepareContent();  // whoever needs longer calls this one at the end
+    virtual void PrepareContent();  // makes the content ready; a subclass that needs longer calls this one at the end
     virtual void BeginShow() {}
     virtual void AnimateShow(core::Action onDone) = 0;
     virtual void AnimateHide(core::Action onDone) = 0;
     virtual void PerformOpened() {}
     virtual void PerformClosed() {}
-    virtual void ClearOnDestroy();  // before it goes: ends what still runs
+    virtual void ClearOnDestroy();  // ends what still runs, before the window goes
 
     engine::OpacityGroup& Group() const { return *_group; }
-    engine::Vec3 EndPosition() const { return _endPosition; }  // where it stands once it is shown
+    engine::Vec3 EndPosition() const { return _endPosition; }  // where the window stands once it is shown
 
 private:
     engine::Routine ShowAtFrameEnd();
@@ -75,7 +78,7 @@ private:
     WindowState _state = WindowState::Closed;
     bool _closedByHiderClick = true, _endsWithScene = true, _isResident = false;
     bool _isPrepared = false, _isLocked = false, _isDisposed = false;
-    bool _staysLocked = false;  // when it comes back: it was locked as it stood there
+    bool _staysLocked = false;  // whether the window comes back locked, as it was when it was covered
 };
 
 }  // namespace ui

@@ -15,9 +15,9 @@ private:
     void Fit();
     float ScaleNow() const;
 
-    float BASE_HEIGHT = 0, BASE_WIDTH = 2000;  // of that room; where one is 0, the other decides
+    float BASE_HEIGHT = 0, BASE_WIDTH = 2000;  // the size of that room; where one of these is 0, the other decides
     bool SCALE_BY_CANVAS = false;              // the room is the whole screen, and not its own rectangle
-    bool SCALE_UPWARDS = false;                // also up, which happens anyway where both decide
+    bool SCALE_UPWARDS = false;                // scales up, too; where both sizes decide that happens anyway
 
     bool NeedLog = false;  // what it measures, and how it scales
 

@@ -36,7 +36,7 @@ public:
         return *root.CurrentActiveWindow().object.Get<TWindow>();
     }
 
-    // Without opening it; the template's root must have it.
+    // Makes the window of that template without opening it; the window has to be on the template's root.
     static engine::Object& InstantiateWindow(const std::string& templateName);
 
 protected:

@@ -15,7 +15,7 @@ enum class ShowSide { Left = 1, Right = 2, Top = 4, Bottom = 8 };
 // The one bubble for all hints.
 class HintPopup final : public engine::Component {
 public:
-    // A hide delay above 0 is how long it stays.
+    // With a hide delay above 0 the hint goes by itself after so many seconds.
     void Show(engine::Vec3 position, ShowSide side, const std::string& text, float hideDelay);
     void Hide();
     void Fields(engine::FieldList& list) override;
@@ -51,7 +51,7 @@ private:
     void Disabled() override { Hide(); }
     void Hide();
 
-    engine::Ref<engine::Object> _hintPoint;  // or its own middle
+    engine::Ref<engine::Object> _hintPoint;  // where the hint's point is; null: the middle of the object
     ShowSide _showSide = ShowSide::Bottom;
     std::string _hintText;
     engine::Tween _showDelay;

@@ -11,20 +11,20 @@ class InfiniteScroll final : public engine::CanvasPart {
 public:
     enum class ScrollType : uint8_t { Vertical, Horizontal };
 
-    Event<int, engine::Object&> OnFill;  // with the number of what the item shows from now on
+    Event<int, engine::Object&> OnFill;  // told an item and the number of what it shows from now on
 
-    void InitData(int count);  // instead of what was there
-    void SetCount(int count);  // more or fewer at the end: the player stays where he is
-    void Refresh();            // fills anew what is seen
-    void ShowEnd();            // at once
+    void InitData(int count);  // begins a list of that length, in place of the old one
+    void SetCount(int count);  // changes the list's length at its end: the player stays where he is
+    void Refresh();            // fills all items anew that are seen
+    void ShowEnd();            // jumps to the list's end
     void Clear() { InitData(0); }
     int Count() const { return _count; }
     void AddLastItem() { InitData(_count + 1); }
     void RemoveLastItem() { InitData(std::max(_count - 1, 0)); }
-    bool IsVisible(int index) const;  // also in part
+    bool IsVisible(int index) const;  // whether that place is seen, also in part
 
-    // So that the item comes first, as far as the list's end allows. The speed is in whole lists a second; 0 is a jump,
-    // below 0 it is the list's own.
+    // Moves the list so that this place comes first, as far as its end allows. The speed is in lists a second; 0 is a
+    // jump, below 0 it is the list's own.
     void MoveTo(int index, float scrollSpeedMultiplier = -1);
     void MoveToEnd(float scrollSpeedMultiplier = -1) { MoveTo(_count - 1, scrollSpeedMultiplier); }
 
@@ -46,8 +46,8 @@ private:
     float Along(engine::Vec2 size) const { return IsVertical() ? size.y : size.x; }
     float ItemSize() const;
     float Step() const { return ItemSize() + _itemSpacing; }
-    float StartOf(int index) const;  // from the content's beginning
-    float Length() const;            // of all items
+    float StartOf(int index) const;  // where that place begins, from the content's beginning
+    float Length() const;            // the length of the whole list
     float Room() const { return Along(_scroll->Viewport().Size()); }
     float Scrolled() const;
 

@@ -16,11 +16,11 @@ namespace ui {
 template <class T>
 class OnScreen {
 public:
-    static T* CurrentInstance() { return _current.Get(); }  // null: none is there
+    static T* CurrentInstance() { return _current.Get(); }  // the one that the player has before him; null: none
     static inline Event<> CurrentInstanceAssignedEvent;
     static bool IsReadyForInteraction() { return _isReady && _current; }
     static inline Event<> ReadyForInteractionEvent;
-    // Once: now, or as soon as there is one that can be touched.
+    // Calls the handler once: now, or as soon as there is one that can be touched.
     [[nodiscard]] static Subscription WhenReady(std::function<void(T&)> handler) {
         if (IsReadyForInteraction()) return handler(*_current), nullptr;
         return ReadyForInteractionEvent.Add([handler = std::move(handler)]() mutable {

@@ -11,7 +11,8 @@ class OrientableWindow : public Window, public engine::Checked {
 public:
     Window& VerticalWindow() const { return *_verticalWindow; }
     Window& HorizontalWindow() const { return *_horizontalWindow; }
-    Window& CurrentActiveWindow() const { return *_currentActiveWindow; }  // once it is loaded
+    // The twin that fits the screen; to be asked once the window is loaded.
+    Window& CurrentActiveWindow() const { return *_currentActiveWindow; }
 
     void Load(const IWindowArgs& args) override;
     void Close() override { BaseWindow::Close(); }
@@ -20,9 +21,9 @@ public:
 
 protected:
     void Created() override;
-    virtual void ShowAfterOrientation() {}  // the other twin has taken over
+    virtual void ShowAfterOrientation() {}  // called when the other twin has taken over
 
-    void BeginShow() override {}  // the twin is heard
+    void BeginShow() override {}  // nothing: the twin makes the sound
     void AnimateShow(core::Action onDone) override;
     void AnimateHide(core::Action onDone) override;
     void ClearOnDestroy() override;
@@ -33,7 +34,7 @@ private:
     Window& FittingWindow() const;
 
     engine::Ref<Window> _verticalWindow, _horizontalWindow, _currentActiveWindow;
-    bool _animatorOn = false;  // an animation of the template plays instead of the fade
+    bool _animatorOn = false;  // whether an animation of the template plays in place of the fade
     Subscription _turns, _leavingTwin, _closeCallback;
 };
 

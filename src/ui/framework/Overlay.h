@@ -4,13 +4,13 @@
 
 namespace ui {
 
-bool IsScreenCovered();  // by one of the overlays
+bool IsScreenCovered();  // whether one of the overlays covers the screen
 
 // The base of what covers the whole screen for a moment. It has a hider of its own behind its content, and is switched
 // off between its shows.
 class Overlay : public engine::Component {
 public:
-    bool CanCloseByHider = true;  // by a tap beside its content, once it stands
+    bool CanCloseByHider = true;  // whether a tap beside the content closes the overlay, once it stands
     Event<Overlay&> OnHideDone;
 
     virtual void Show();

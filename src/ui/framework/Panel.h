@@ -26,7 +26,7 @@ protected:
     virtual void PrepareContent() {}
     virtual void PlayShowChildren() {}
     virtual void PlayHideChildren() {}
-    virtual engine::Rectangle& Moving() const { return *engine::Rectangle::Of(object); }  // what slides
+    virtual engine::Rectangle& Moving() const { return *engine::Rectangle::Of(object); }  // the rectangle that slides
 
     void PlayShowAnimation(core::Action onDone) override;
     void PlayHideAnimation(core::Action onDone) override;
@@ -42,7 +42,7 @@ protected:
     Subscriptions listeners;
 
 private:
-    engine::Ref<engine::Rectangle> _showFrom;  // its anchored position says how far aside
+    engine::Ref<engine::Rectangle> _showFrom;  // how far aside the panel begins, by this one's anchored position
     engine::Vec2 _initialPosition, _safeAreaOffset;
     engine::Tween _currentAnimation;
 };

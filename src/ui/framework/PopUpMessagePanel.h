@@ -14,7 +14,7 @@ public:
 
     using Panel::Show;
     void Show(const std::string& message);
-    void Show(engine::Vec3 position, const std::string& message);  // rises from there
+    void Show(engine::Vec3 position, const std::string& message);  // shows the text, which rises from that place
     void Load() override;
     void Fields(engine::FieldList& list) override;
 
@@ -24,7 +24,7 @@ private:
     engine::Sequence ComeAndGo(const std::string& message);
 
     engine::Ref<engine::Label> _message;
-    engine::Ref<engine::OpacityGroup> _view;  // the text and its ground
+    engine::Ref<engine::OpacityGroup> _view;  // text and background
     engine::Tween _sequence;
 };
 

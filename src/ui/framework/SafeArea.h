@@ -19,15 +19,15 @@ class SafeArea final : public engine::CanvasPart {
 public:
     enum class ESide : uint8_t { None = 0, Left = 1, Right = 2, Top = 4, Bottom = 8 };
     enum class EType : uint8_t {
-        Move,  // away from the sides, by as much as is covered there
-        Fill,  // as large as what nothing covers
+        Move,  // moves the part away from the sides, by as much as is covered there
+        Fill,  // makes the part as large as what nothing covers
     };
 
     void SetMoveHandler(ISafeAreaMoveHandler& handler) { _safeAreaMoveHandler = &handler; }
 
     static std::array<engine::Vec2, 4> GetSafeAreaCorners();  // in pixels, from the lower left one over the upper left
 
-    void Apply();  // also by itself, at the start and when the screen changes
+    void Apply();  // adapts to the screen; called by itself at the start and when the screen changes
     void Fields(engine::FieldList& list) override;
 
 private:
@@ -39,7 +39,8 @@ private:
     ESide _side = ESide::None;
     EType _type = EType::Move;
     engine::Vec2 _initPosition;
-    ISafeAreaMoveHandler* _safeAreaMoveHandler = nullptr;  // on the same object
+    // What moves by itself, on the same object; null: this moves the object.
+    ISafeAreaMoveHandler* _safeAreaMoveHandler = nullptr;
     Subscription _screen;
 };
 

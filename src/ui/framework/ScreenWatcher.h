@@ -19,14 +19,17 @@ public:
     ScreenWatcher();
 
     engine::Orientation CurrentOrientation() const { return _currentOrientation; }
-    bool IsVertical() const;                          // held upright, either way up
-    Event<engine::Orientation> OnOrientationChanged;  // two frames after CurrentOrientation
-    Event<> OnRectDimensionsChanged;                  // the screen has another size
+    bool IsVertical() const;  // whether the screen is held upright, either way up
+    // Told when the screen was turned, two frames after CurrentOrientation has changed.
+    Event<engine::Orientation> OnOrientationChanged;
+    Event<> OnRectDimensionsChanged;  // told when the screen has another size
 
-    void SetMainCamera(engine::Camera& camera);                            // its shape decides
-    bool HasMainCamera() const { return static_cast<bool>(_mainCamera); }  // without one no turn is noticed
+    void SetMainCamera(engine::Camera& camera);  // sets the camera whose shape decides how the screen is held
+    // Whether there is such a camera; without one no turn is noticed.
+    bool HasMainCamera() const { return static_cast<bool>(_mainCamera); }
 
-    // While something runs that a turn would disturb. Whoever leaves the game and comes back may turn it again.
+    // Keeps the screen from turning while something runs that this would disturb. After a pause of the game it may turn
+    // again.
     void LockOrientation();
     void UnlockOrientation();
 
@@ -39,7 +42,7 @@ private:
     engine::Ref<engine::Camera> _mainCamera;
     engine::Orientation _currentOrientation;
     engine::Vec2 _size;
-    bool _deviceRotationOn;  // without it nothing ever changes
+    bool _deviceRotationOn;  // whether the device may turn the screen; if not, nothing ever changes
     Subscriptions _device;
 };
 

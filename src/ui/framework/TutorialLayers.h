@@ -9,9 +9,10 @@ class TutorialLayers final : public engine::Component {
 public:
     static TutorialLayers* Instance() { return InstanceOf<TutorialLayers>::Current(); }
 
-    engine::TexturePicture& Hider() const { return *_hider; }                              // dims the screen
-    engine::Object& ContentLayer() const { return *_contentLayer; }                        // above that
-    engine::Object& NonGuiInteractionLocker() const { return *_nonGuiInteractionLocker; }  // covers board and map
+    engine::TexturePicture& Hider() const { return *_hider; }        // the picture that dims the screen
+    engine::Object& ContentLayer() const { return *_contentLayer; }  // the layer above that picture
+    // What keeps touches from board and map.
+    engine::Object& NonGuiInteractionLocker() const { return *_nonGuiInteractionLocker; }
 
     void Fields(engine::FieldList& list) override;
 

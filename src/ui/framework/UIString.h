@@ -11,8 +11,8 @@ namespace ui {
 struct UIStringProperties {
     enum class Style { Bold, Italic };
     struct MaterialProperties {
-        std::string name;                   // of the material that texts name
-        std::vector<Style> possibleStyles;  // of those that the text has, which ones it keeps
+        std::string name;                   // the name of the material by which texts ask for this look
+        std::vector<Style> possibleStyles;  // styles that a text keeps, if it has them
         float faceDilate = 0, outlineThickness = 0, underlayOffsetX = 0, underlayOffsetY = 0, underlayDilate = 0;
         RECORD_FIELDS(name, possibleStyles, faceDilate, outlineThickness, underlayOffsetX, underlayOffsetY,
                       underlayDilate)

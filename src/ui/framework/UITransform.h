@@ -6,7 +6,7 @@ namespace ui {
 // Makes room for what covers the screen at a side: the rectangle shrinks by that much, and moves half as far.
 class UITransform final : public engine::CanvasPart {
 public:
-    void SetSafeAreaOffset(engine::Vec2 offset);  // from the size that it had at its start, however often
+    void SetSafeAreaOffset(engine::Vec2 offset);  // makes that much room, always reckoned from the size at the start
 
 private:
     void Start() override;

@@ -13,16 +13,19 @@ class UiCanvas final : public engine::Component {
 public:
     static UiCanvas* Instance() { return InstanceOf<UiCanvas>::Current(); }
 
-    engine::Object& UiLowerLayer() const { return *_uiLowerLayer; }  // the panels around map and level
-    engine::Object& WelcomeLayer() const { return *_welcomeLayer; }  // the first screen
-    engine::Object& WindowsLayer() const { return *_windowsLayer; }  // the windows that are shown or covered
-    engine::Object& PendingWindowsLayer() const { return *_pendingWindowsLayer; }  // those that wait, unseen
-    engine::Object& UiUpperLayer() const { return *_uiUpperLayer; }  // overlays, pop-ups, what flies; the curtain
+    engine::Object& UiLowerLayer() const { return *_uiLowerLayer; }  // the layer of the panels around map and level
+    engine::Object& WelcomeLayer() const { return *_welcomeLayer; }  // the layer of the first screen
+    engine::Object& WindowsLayer() const { return *_windowsLayer; }  // the layer of windows that are shown or covered
+    // The layer of windows that wait, where nobody sees them.
+    engine::Object& PendingWindowsLayer() const { return *_pendingWindowsLayer; }
+    // The layer of overlays, pop-ups, all that flies, and the curtain.
+    engine::Object& UiUpperLayer() const { return *_uiUpperLayer; }
     engine::Object& TutorialLayer() const { return *_tutorialLayer; }
     engine::Object& FatalErrorLayer() const { return *_fatalErrorLayer; }
     engine::Object& LeftWindowsAnchor() const { return *_leftWindowsAnchor; }  // where windows come from and go to
 
-    float ScaleFactor() const { return _canvas->ScaleFactor(); }  // pixels of the screen for one unit
+    // How many pixels of the screen a unit of the canvas takes.
+    float ScaleFactor() const { return _canvas->ScaleFactor(); }
 
     // What there is one of on the upper layer, such as an overlay: made from its template when it is first asked for.
     engine::Object& UpperPart(const std::string& templateName) const;

@@ -4,7 +4,7 @@
 
 namespace ui::UiCanvasHelper {
 
-// Where on a canvas, from its middle, one sees what stands at that place of the world.
+// Where on a canvas, seen from its middle, a place of the world is seen.
 inline engine::Vec2 WorldToCanvasPoint(const engine::Rectangle& canvas, const engine::Camera& camera,
                                        engine::Vec2 place) {
     const engine::Vec2 pixel = camera.WorldToScreen(place), screen = camera.Pixels(), size = canvas.Size();

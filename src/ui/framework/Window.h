@@ -37,9 +37,9 @@ protected:
     void AnimateHide(core::Action onDone) override;
     void ClearOnDestroy() override;
 
-    void Play(engine::Tween animation);  // in place of the one that runs
+    void Play(engine::Tween animation);  // plays an animation in place of the one that runs
 
-    // What the window manager has: the object with both twins, or the window itself if it has none.
+    // The window that the window manager knows: the root of both twins, or this window if it has no twin.
     BaseWindow& Root();
 
     // The texts of a subject, such as ShopTexts, in the language that was the player's when they were first asked for.
@@ -54,7 +54,7 @@ private:
     float LeftOfTheScreen() const;
 
     std::vector<engine::Ref<BaseUIElementAnimation>> _animatedTexts, _animatedElements;
-    engine::Tween _sequence;  // the animation that runs
+    engine::Tween _sequence;  // the running animation
     std::shared_ptr<const game::library::LocaleLibData> _locale;
 };
 

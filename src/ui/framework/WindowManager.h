@@ -15,32 +15,34 @@ public:
 
     Life life;
     Event<> OnAllWindowsClosedEvent;
-    Event<BaseWindow&> OnWindowOpeningEvent;  // its content is ready, and it comes up
+    Event<BaseWindow&> OnWindowOpeningEvent;  // a window's content is ready, and the window comes up
     Event<BaseWindow&> OnWindowOpenedEvent;
-    Event<BaseWindow&> OnWindowClosedEvent;  // it was told to close, and isn't gone yet
+    Event<BaseWindow&> OnWindowClosedEvent;  // a window was told to close, and isn't gone yet
 
     // From here on the manager has the window, and disposes of it at its end, unless it is resident. The opener, if
     // there is one, is where a window without twins comes from.
     void Open(BaseWindow& window, bool useQueue, engine::Object* opener = nullptr);
     void Close(BaseWindow& window);
-    void EndFailed(BaseWindow& window);      // it, or the one that it is a part of, couldn't be shown
-    void CloseCurrent() { OnHiderClick(); }  // as a tap beside it does
+    void EndFailed(BaseWindow& window);  // ends a window that couldn't be shown, with the whole that it is a part of
+    void CloseCurrent() { OnHiderClick(); }  // closes the topmost window, as a tap beside it does
     void ClearQueue();                       // closes those that wait
-    void CloseAllWindows(bool immediate);    // also those that wait; at once means without a word to anybody
-    void CloseWindowsOfScene();              // another scene comes: some stay, or still come
-    bool HasWindowOverScenes() const;        // on the screen
+    // Closes all windows, also those that wait; `immediate`: without telling anybody.
+    void CloseAllWindows(bool immediate);
+    void CloseWindowsOfScene();        // closes the windows that end with their scene; others stay, or still come
+    bool HasWindowOverScenes() const;  // whether a window is on the screen
 
-    BaseWindow* ActiveWindow() const { return _activeWindow.Get(); }  // the one that came from the queue, or null
-    BaseWindow* TopWindow() const;                                    // the one that is seen, or null
+    // The shown window that came from the queue, or null.
+    BaseWindow* ActiveWindow() const { return _activeWindow.Get(); }
+    BaseWindow* TopWindow() const;  // the window that is seen, or null
     WindowsHider& Hider() const { return *_hider; }
     bool HasOpenedWindows() const { return OpenedWindowsAmount() > 0; }
-    int OpenedWindowsAmount() const;  // with those that wait
+    int OpenedWindowsAmount() const;  // how many windows there are, with those that wait
 
 protected:
     virtual void CloseOnHiderClick(BaseWindow& window) { window.Close(); }
 
 private:
-    struct Shown {  // or covered
+    struct Shown {  // a window that is shown or covered
         engine::Ref<BaseWindow> window;
         bool isLoaded = false, isEnding = false;
         Subscriptions listeners = {};
@@ -61,8 +63,8 @@ private:
     engine::Object& _pendingWindowsLayer;
     engine::Ref<WindowsHider> _hider;
     engine::Ref<BaseWindow> _activeWindow;
-    std::vector<engine::Ref<BaseWindow>> _queuedWindows;  // first in, first out
-    std::vector<Shown> _shownWindows;                     // the last is the topmost, and the only one to be seen
+    std::vector<engine::Ref<BaseWindow>> _queuedWindows;  // windows that wait: first in, first out
+    std::vector<Shown> _shownWindows;  // shown windows: the last one is the topmost, and the only one that is seen
     Subscription _hiderClicks;
 };
 

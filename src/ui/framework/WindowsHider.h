@@ -13,10 +13,11 @@ class WindowsHider final : public engine::Component, public engine::PointerClick
 public:
     static constexpr float FULL_ALPHA = 0.8f, SHOW_DURATION = 0.2f, HIDE_DURATION = 0.15f;
 
-    static WindowsHider& Create(engine::Object& layer);  // over all of it, unseen at first
+    // Makes a hider over the whole layer, which isn't seen at first.
+    static WindowsHider& Create(engine::Object& layer);
 
     Event<> OnHiderClick;
-    Event<> OnHiderHide;  // has hidden
+    Event<> OnHiderHide;  // told when the hider has gone
 
     void TryShow();
     void TryHide(bool immediate);

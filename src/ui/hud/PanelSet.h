@@ -31,7 +31,7 @@ public:
     explicit PanelSet(Loading loading = Loading::Once);
     ~PanelSet();
 
-    // From the templates called so, with "Vertical" and "Horizontal" behind it.
+    // Makes a panel of the templates of that name with "Vertical" and "Horizontal" behind it.
     template <class T = Panel>
     Twins<T> Add(const std::string& name, engine::Object& layer) {
         return Add<T>(name, layer, layer);

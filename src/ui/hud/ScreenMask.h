@@ -13,8 +13,8 @@ public:
     static constexpr int RAW_IMAGE_SIZE = 1024;
 
     void ShowOn(engine::TexturePicture& picture) const { picture.SetTexture(_texture); }
-    void Clear();                                                    // all of it is dimmed
-    void Paint(const std::function<void(engine::Painter&)>& paint);  // in pixels of the screen
+    void Clear();                                                    // dims the whole screen
+    void Paint(const std::function<void(engine::Painter&)>& paint);  // paints stamps, in pixels of the screen
     bool IsScreenPointHidden(engine::Vec2 screenPoint) const;
 
 private:

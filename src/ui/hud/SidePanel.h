@@ -8,7 +8,7 @@ namespace ui {
 // the others close up.
 class SidePanel : public PanelVerticalGroup {
 public:
-    void SetWanted(bool wanted);  // at any time, by both twins
+    void SetWanted(bool wanted);  // says whether the panel has something to offer; at any time, for both twins
     void Show() override;
     void Hide() override;
     void HideImmediate() override;

@@ -20,11 +20,11 @@ struct TutorialHiderHole {
 
     // `padSize` is added to its width and height, in units of the canvas.
     static TutorialHiderHole FromGuiObject(const engine::Object& guiObject, HoleType type, float padSize);
-    // So wide and high about a place of the map. Moved by pixels, downwards for `padY`.
+    // A hole of that size about a place of the map, moved by so many pixels; `padY` moves it down.
     static TutorialHiderHole FromMapObject(engine::Vec2 place, float w, float h, HoleType type, float padX, float padY);
     static TutorialHiderHole FromM3BoardCell(const match3::GridCell& cell);
 
-    void Stamp(engine::Painter& painter) const;  // onto a mask
+    void Stamp(engine::Painter& painter) const;  // paints the hole onto a mask
 };
 
 }  // namespace ui

@@ -12,7 +12,7 @@ namespace game::match3scene {
 
 using match3::GridCell;
 
-// With a level on its screen.
+// A game with a level on its screen.
 struct LevelOnScreen : testing::Test, TestGame {
     explicit LevelOnScreen(const std::string& text = {}, float seconds = 2, int number = 3)
         : LevelOnScreen(::app::FirstLevel{.number = number, .text = text}, seconds) {}
@@ -59,7 +59,7 @@ struct LevelOnScreen : testing::Test, TestGame {
     }
 };
 
-// With the small level that shows a board element.
+// A game with the small level that shows one board element.
 struct SampleOnScreen : LevelOnScreen {
     explicit SampleOnScreen(const std::string& element)
         : LevelOnScreen(ReadLevelFile(SourceDir() + "/content/samples/" + element + ".level")) {}

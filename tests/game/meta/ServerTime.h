@@ -1,7 +1,7 @@
 #pragma once
 #include "game/shared/ServerClock.h"
 
-// A server's clock that a test sets.
+// The server's clock, set by the test.
 struct ServerTime final : game::shared::ServerClock {
     int64_t now = 1'000'000;
     bool isSet = true;

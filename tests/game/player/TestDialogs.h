@@ -1,7 +1,7 @@
 #pragma once
 #include "game/shared/Dialogs.h"
 
-// Nobody sees them; the player's choice between two games waits for the test.
+// Dialogs that nobody sees; the player's choice between two games waits for the test.
 struct TestDialogs : game::shared::Dialogs {
     void OpenAlert(const std::string&, const std::string&, const std::string&) override {}
     void ShowReward(const game::player::Drops&, std::optional<int>, Action onDone) override { onDone(); }

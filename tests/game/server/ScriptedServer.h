@@ -40,16 +40,16 @@ public:
         std::lock_guard lock(_mutex);
         _answers[method] = std::move(answers);
     }
-    // Path by path, since the last time.
+    // The paths that games have asked for since the last time.
     std::vector<std::string> Asked() {
         std::lock_guard lock(_mutex);
         return std::exchange(_asked, {});
     }
-    std::string LastArgument(const std::string& name) {  // of any request, or of a form
+    std::string LastArgument(const std::string& name) {  // the last value of that argument, in any address or form
         std::lock_guard lock(_mutex);
         return _arguments[name];
     }
-    // Polls until that, or for five seconds at most.
+    // Polls until it has happened, or for five seconds at most. Says whether it has.
     bool RunUntil(const std::function<bool()>& happened) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
         while (!happened() && std::chrono::steady_clock::now() < end) {
@@ -60,7 +60,7 @@ public:
     }
 
     std::string host;
-    std::optional<engine::Http> http;  // that trusts it
+    std::optional<engine::Http> http;  // a client that trusts this server
 
 private:
     std::string Answer(const httplib::Request& request) {

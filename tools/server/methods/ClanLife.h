@@ -42,10 +42,11 @@ void ForgetJoinRequest(Clan& clan, int uid);
 void AskToEnter(Context& context, Clan& clan, const Player& player, const std::string& text);
 void Enter(Context& context, Clan& clan, Player& player);
 void Exit(Context& context, Clan& clan, Player& player);
-void Help(Context& context, Clan& clan, Player& asking, const Player& helper, int id);  // a row of the table
+// One member helps another; `id` is a row of the table of help requests.
+void Help(Context& context, Clan& clan, Player& asking, const Player& helper, int id);
 
 // What the neighbours do: a little whenever a player looks at the clan.
 void LetOthersAct(Context& context, Clan& clan);
-void LetHeadsAccept(Context& context, Player& player);  // into a clan that the player has asked
+void LetHeadsAccept(Context& context, Player& player);  // lets heads accept the player into clans that he has asked
 
 }  // namespace devserver::clans

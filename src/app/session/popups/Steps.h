@@ -12,16 +12,17 @@ namespace app::popups {
 using Step = void (*)(MapPopups& popups, core::Action onDone);
 
 void ShowServerGifts(MapPopups& popups, core::Action onDone);
-void BeginMapTutorial(MapPopups& popups, core::Action onDone);  // what has come with the last levels
+void BeginMapTutorial(MapPopups& popups, core::Action onDone);  // lessons for what has come with the last levels
 void AskForName(MapPopups& popups, core::Action onDone);
 void ShowDailyBonus(MapPopups& popups, core::Action onDone);
 void ShowFirstPaySpecialOfferWindow(MapPopups& popups, core::Action onDone);  // none of today's visits has it
-void ShowRewards(MapPopups& popups, core::Action onDone);                     // of the tables
-void ShowUnclaimedPurchases(MapPopups& popups, core::Action onDone);          // paid, but not delivered
+void ShowRewards(MapPopups& popups, core::Action onDone);                     // gifts of the tables
+// What was paid for and hasn't been handed over yet.
+void ShowUnclaimedPurchases(MapPopups& popups, core::Action onDone);
 void ShowNewPlace(MapPopups& popups, core::Action onDone);
 void AskForRating(MapPopups& popups, core::Action onDone);
 void ShowLastLevel(MapPopups& popups, core::Action onDone);
-void BeginLastTutorial(MapPopups& popups, core::Action onDone);  // what follows the last level
+void BeginLastTutorial(MapPopups& popups, core::Action onDone);  // the lesson for what follows the last level
 void ShowAdvert(MapPopups& popups, core::Action onDone);
 
 }  // namespace app::popups

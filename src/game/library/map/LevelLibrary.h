@@ -11,27 +11,28 @@ enum class LevelDifficulty { Easy = 0, Medium = 1, Hard = 2 };
 struct LevelLibItem : BaseLibItem {
     struct TypeLevel {
         shared::LevelType typeLevel = shared::LevelType::Usual;
-        int levelData = 0;  // of a bonus level: the id of the usual level that it hangs on
+        int levelData = 0;  // for a bonus level the id of the usual level beside which it stands
         FIELDS(typeLevel, levelData)
     };
 
-    std::string file;  // of its board
-    int pointId = 0;   // its number on the map, from 1
+    std::string file;  // the file with the level's board
+    int pointId = 0;   // the level's number on the map, from 1
     TypeLevel typeLevel;
-    uint32_t size = 0;  // of its file, in bytes
+    uint32_t size = 0;  // the file's size in bytes
     std::vector<shared::DropData> drop;
     ELevelHardness difficulty{};
     FIELDS_AFTER(BaseLibItem, file, pointId, typeLevel, size, drop, difficulty)
 
     bool IsUsual() const { return typeLevel.typeLevel != shared::LevelType::Event; }
-    LevelDifficulty Difficulty() const;  // throws if the table's isn't one
+    LevelDifficulty Difficulty() const;  // how hard the level is; throws if the table names no such difficulty
 };
 
 class LevelLibrary final : public BaseItemListLibrary<LevelLibrary, LevelLibItem> {
 public:
     using BaseItemListLibrary::BaseItemListLibrary;
 
-    const Items& LevelsByOrder() const { return _orderedLevels; }  // usual ones by their pointId; null where none is
+    // The usual levels at the positions of their pointId; null where there is none.
+    const Items& LevelsByOrder() const { return _orderedLevels; }
     bool IsValid(const std::vector<LevelLibItem>& items) const override;
 
 protected:

@@ -8,9 +8,9 @@ struct ZoneLibItem;
 
 struct StatueLibItem : BaseLibItem {
     std::string description;
-    std::vector<int> levels;  // ids of those that earn it
+    std::vector<int> levels;  // ids of the levels that earn the statue
     std::vector<shared::DropData> drop;
-    int art_main = 0;  // the bundle of the map that it stands on, as a zone's pictureMap
+    int art_main = 0;  // the bundle of the map on which the statue stands, like a zone's pictureMap
     FIELDS_AFTER(BaseLibItem, description, levels, drop, art_main)
 };
 

@@ -5,10 +5,10 @@
 namespace game::library {
 
 struct ZoneLibItem : BaseLibItem {
-    std::vector<int> levels;             // ids of usual and event levels
-    int pictureMap = 0;                  // the bundle of the map that it is drawn on; other zones may be on it too
-    std::vector<shared::DropData> drop;  // for finishing it
-    int order = 0;                       // its place among the zones
+    std::vector<int> levels;  // ids of usual and event levels
+    int pictureMap = 0;       // the bundle of the map on which the zone is drawn; other zones may be on it, too
+    std::vector<shared::DropData> drop;  // the reward for finishing the zone
+    int order = 0;                       // the zone's place among all zones
     FIELDS_AFTER(BaseLibItem, levels, pictureMap, drop, order)
 };
 
@@ -20,9 +20,10 @@ public:
     Row<ZoneLibItem> LastZone() const;
     Row<ZoneLibItem> GetItemByOrder(int order) const;
     Row<ZoneLibItem> GetZoneByLevel(int levelId) const;
-    Items GetAllZonesBeforeLevel(bool inclusive) const;  // the player's current one
+    // The zones up to the player's next level, with or without the one that it is in.
+    Items GetAllZonesBeforeLevel(bool inclusive) const;
 
-    // Of the map that the zone is on.
+    // All zones of the map on which this zone is.
     Items GetAllZonesInMapByZone(const ZoneLibItem& zone) const;
     Row<ZoneLibItem> GetFirstZoneOfMap(const ZoneLibItem& zone) const;
     Row<ZoneLibItem> GetLastZoneOfMap(const ZoneLibItem& zone) const;

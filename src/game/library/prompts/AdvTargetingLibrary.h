@@ -13,7 +13,7 @@ struct AdvTargetingLibItem : BaseLibItem {
     int maxViewCount = 0;
     int cooldown = 0;  // seconds since the last one between levels
     std::vector<shared::DropData> drop;
-    int order = 0;  // the highest comes first
+    int order = 0;  // of several rows that fit, the one with the highest order counts
     FIELDS_AFTER(BaseLibItem, targeting, type, maxViewCount, cooldown, drop, order)
 };
 
@@ -21,7 +21,8 @@ class AdvTargetingLibrary final : public BaseItemListLibrary<AdvTargetingLibrary
 public:
     using BaseItemListLibrary::BaseItemListLibrary;
 
-    Row<AdvTargetingLibItem> GetItemByTargeting(shared::EAdsPlace adsPlace) const;  // for this player
+    // The row that holds for this player.
+    Row<AdvTargetingLibItem> GetItemByTargeting(shared::EAdsPlace adsPlace) const;
 };
 
 }  // namespace game::library

@@ -35,14 +35,15 @@ struct RateUsWindowLibItem : BaseLibItem {
     std::vector<RateUsResponseTargeting> showTargeting;
     std::vector<ShowTriggerData> showTrigger;
     std::string goodRatingAction, badRatingAction;
-    int order = 0;  // the lowest comes first
+    int order = 0;  // of several windows that fit, the one with the lowest order is shown
     int goodRatingMinValue = 0;
     std::string positiveLink, negativeLink;
     FIELDS_AFTER(BaseLibItem, windowType, drops, showTargeting, showTrigger, goodRatingAction, badRatingAction, order,
                  goodRatingMinValue, positiveLink, negativeLink)
 
-    static int GetIDByType(std::string_view type);                                      // 0 if there is none
-    const ShowTriggerData* GetSuitableTriggerData(std::string_view triggerType) const;  // that allows it now, or null
+    static int GetIDByType(std::string_view type);  // the id of the first window of that type; 0 if there is none
+    // The trigger that allows this window now, or null.
+    const ShowTriggerData* GetSuitableTriggerData(std::string_view triggerType) const;
 };
 
 class RateUsWindowLibrary final : public BaseItemListLibrary<RateUsWindowLibrary, RateUsWindowLibItem> {

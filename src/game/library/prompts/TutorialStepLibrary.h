@@ -40,10 +40,10 @@ struct TutorialStepLibItem : BaseLibItem {
     };
 
     Trigger trigger;
-    bool m3Mode = false;  // it is played on the board
+    bool m3Mode = false;  // whether the step is played on the board
     Bubble bubble;
     Obj object;
-    bool actionMode = false;  // the player has to do it
+    bool actionMode = false;  // whether the step ends only when the player has done what it shows
     bool hiderEnabled = false;
     FIELDS_AFTER(BaseLibItem, trigger, m3Mode, bubble, object, actionMode, hiderEnabled)
 };
@@ -55,7 +55,8 @@ public:
     bool IsValid(const std::vector<TutorialStepLibItem>& steps) const override;
 
     Row<TutorialStepLibItem> FindItemByTrigger(shared::TutorialTrigger trigger, const std::string& triggerParams) const;
-    Items EnumerateChainedItems(const Row<TutorialStepLibItem>& initialItem) const;  // throws if it runs in a circle
+    // The steps that follow each other from this one on; throws if they run in a circle.
+    Items EnumerateChainedItems(const Row<TutorialStepLibItem>& initialItem) const;
 
     // The boost that is taught in the level, or before it; none if there is none.
     std::optional<int> HasBoostTutorialForUsualLevel(int levelNum) const;

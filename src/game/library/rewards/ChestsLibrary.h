@@ -15,9 +15,9 @@ struct ChestsLibItem : BaseLibItem {
     };
     struct ChestType {
         EChestType type{};
-        int rating = 0;  // stars for one
+        int rating = 0;  // how many stars fill a chest
         std::vector<ChestLevel> levels;
-        int count = 0;  // levels from one to the next
+        int count = 0;  // how many levels there are from one chest to the next
         FIELDS(type, rating, levels, count)
     };
     struct ChestDrop {
@@ -27,7 +27,7 @@ struct ChestsLibItem : BaseLibItem {
 
     std::vector<shared::ResponseTargeting> targeting;
     ChestType type;
-    std::vector<ChestDrop> arrayDrop;  // one of these is in it
+    std::vector<ChestDrop> arrayDrop;  // rewards of which a chest holds one
     FIELDS_AFTER(BaseLibItem, targeting, type, arrayDrop)
 };
 
@@ -36,7 +36,8 @@ public:
     using BaseItemListLibrary::BaseItemListLibrary;
 
     Row<ChestsLibItem> GetItemByType(EChestType type) const;
-    bool IsValid(const std::vector<ChestsLibItem>& items) const override;  // both kinds are there and can be opened
+    // Whether both kinds of chests are there and can be opened.
+    bool IsValid(const std::vector<ChestsLibItem>& items) const override;
 };
 
 }  // namespace game::library

@@ -9,18 +9,18 @@ namespace game::library {
 struct DailyAdsTVLibItem : BaseLibItem {
     struct Reward {
         int weight = 0;
-        int viewers = 0;  // adverts to watch for it; that of the first reward counts
+        int viewers = 0;  // how many adverts open a reward; the number in the first row counts for all
         std::vector<shared::DropData> drop;
         FIELDS(weight, viewers, drop)
     };
 
-    int repeat = 0;  // the timer's value while it is the next one
+    int repeat = 0;  // what the timer shows while this reward is the next one
     std::vector<shared::ResponseTargeting> targeting;
     std::vector<Reward> rewards;
     FIELDS_AFTER(BaseLibItem, repeat, targeting, rewards)
 
     PickedDrop GetDropDataByWeight() const;
-    const std::vector<shared::DropData>& GetDropDataById(int id) const {  // by the index that was picked
+    const std::vector<shared::DropData>& GetDropDataById(int id) const {  // the reward at the index that was picked
         return rewards.at(static_cast<size_t>(id)).drop;
     }
 };
@@ -30,7 +30,7 @@ public:
     using BaseItemListLibrary::BaseItemListLibrary;
 
     Items GetItemsByIds(const std::vector<int>& ids) const;
-    Items GetSuitableItems() const;  // for this player, three at most
+    Items GetSuitableItems() const;  // the rewards for this player, three at most
 };
 
 }  // namespace game::library

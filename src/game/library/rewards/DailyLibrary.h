@@ -21,9 +21,9 @@ struct DailyLibItem : BaseLibItem {
 class DailyLibrary final : public BaseItemListLibrary<DailyLibrary, DailyLibItem> {
 public:
     using BaseItemListLibrary::BaseItemListLibrary;
-    static constexpr int FIRST_WEEK = 1, CYCLICAL = 2;  // the player's first one, and all others
+    static constexpr int FIRST_WEEK = 1, CYCLICAL = 2;  // ids: the player's first week, and all others
 
-    bool IsValid(const std::vector<DailyLibItem>& items) const override;  // both weeks have all their days
+    bool IsValid(const std::vector<DailyLibItem>& items) const override;  // whether both weeks have all their days
 };
 
 }  // namespace game::library

@@ -24,12 +24,13 @@ struct Spins {
 struct EventData {
     std::string type;  // what kind of event it is
     std::vector<ELevelHardness> difficultyCurve;
-    int duration = 0;                            // of one run, in seconds, as the pauses after it:
-    int iterationPaying = 0, iterationFail = 0;  // of a roulette, when something was bought and when not
+    int duration = 0;  // how long a run of the event lasts, in seconds. The pauses that follow, also in seconds:
+    // Of a roulette, after a run in which something was bought, and after any other.
+    int iterationPaying = 0, iterationFail = 0;
     Spins spins;
     std::vector<shared::DropData> firstSpinDrop, secondSpinDrop;
     int startOnLevel = 0;  // the level order that the player must have reached
-    int iteration = -1;    // of any other event; -1: none
+    int iteration = -1;    // of any other event; -1: it doesn't come back
     uint64_t begin = 0, end = 0;
     FIELDS(type, difficultyCurve, duration, iterationPaying, iterationFail, spins, firstSpinDrop, secondSpinDrop,
            startOnLevel, iteration, begin, end)
@@ -40,7 +41,7 @@ struct EventLibItem : BaseLibItem {
     std::vector<shared::DropData> drop;
     EventData event;
     std::string description;
-    int bundle = 0;                    // with its pictures
+    int bundle = 0;                    // the bundle with the event's pictures
     std::vector<int> incompatibility;  // events that keep it from beginning while they last
     FIELDS_AFTER(BaseLibItem, targeting, drop, event, description, bundle, incompatibility)
 };

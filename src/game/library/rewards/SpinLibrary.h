@@ -33,7 +33,7 @@ public:
 
 struct PaidSpinLibItem : BaseSpinLibItem {
     int slot = 0;
-    int bankId = 0;  // the product that it is sold as
+    int bankId = 0;  // the product as which the spin is sold
     std::vector<shared::DropData> drop;
     FIELDS_AFTER(BaseSpinLibItem, slot, bankId, drop)
 

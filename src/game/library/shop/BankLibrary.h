@@ -6,7 +6,7 @@
 
 namespace game::library {
 
-struct LevelShowRange {  // of level orders; -1 leaves it open
+struct LevelShowRange {  // the numbers of the first and last level; -1 leaves an end open
     int min = 0, max = 0;
     FIELDS(min, max)
 };
@@ -18,14 +18,14 @@ struct BankLibItem : BaseLibItem {
     std::string identificator;  // the store's id of the product
     std::vector<shared::DropData> drop;
     shared::BankType type{};
-    int bundle = 0;    // with its pictures; 0: none
-    int discount = 0;  // percent, as shown on it
+    int bundle = 0;    // the bundle with the product's pictures; 0: none
+    int discount = 0;  // how many percent off the product claims
 
     // Offers: how often they can be bought and shown (0: always), and for how many seconds they stand, and rest after
     // a purchase, or without one.
     int limitShop = 0, limitShow = 0;
     int duration = 0, cdShop = 0, cdTimeout = 0;
-    int sequence = 0;  // its place among those of its kind
+    int sequence = 0;  // the product's place among those of its kind
     std::vector<LevelShowRange> showRanges;
 
     // The piggy bank: coins that it has to hold to be opened, that it can hold, and that each turn left over brings.
@@ -47,7 +47,7 @@ public:
 };
 
 // What holds for all offers of a kind.
-struct BankTypeLibItem : BaseLibItem {  // the id is the kind
+struct BankTypeLibItem : BaseLibItem {  // the row's id is the kind of offer
     int displayVariant = 0;
     std::vector<shared::BankType> incompatibility;  // kinds that may not be offered at the same time
     FIELDS_AFTER(BaseLibItem, displayVariant, incompatibility)

@@ -22,10 +22,11 @@ struct BoostLibItem : BaseLibItem {
     FIELDS_AFTER(BaseLibItem, type, description, properties, price)
 
     bool IsStartBoost() const { return type == START_TYPE; }
-    int GetCount() const { return Property("count"); }                       // how many a purchase gives
-    int GetTurns() const { return Property("turns"); }                       // how many it adds
-    std::string ImagePath() const { return "boost_" + std::to_string(id); }  // of its picture, and of its template
-    match3::StartBoostId ToStartBoostId() const;                             // throws if it is none
+    int GetCount() const { return Property("count"); }  // how many a purchase gives
+    int GetTurns() const { return Property("turns"); }  // how many turns it adds
+    // The name of the boost's picture, and of its template.
+    std::string ImagePath() const { return "boost_" + std::to_string(id); }
+    match3::StartBoostId ToStartBoostId() const;  // the same boost on the board; throws if it is no start boost
 
 private:
     int Property(std::string_view field) const;
@@ -34,7 +35,8 @@ private:
 class BoostLibrary final : public BaseItemListLibrary<BoostLibrary, BoostLibItem> {
 public:
     using BaseItemListLibrary::BaseItemListLibrary;
-    bool IsValid(const std::vector<BoostLibItem>& items) const override;  // all are there that a level asks for
+    // Whether all boosts are there that levels ask for.
+    bool IsValid(const std::vector<BoostLibItem>& items) const override;
 
     static constexpr int ID_WHIP = 1, ID_CRYSTALLIZATION = 2, ID_PAW = 3, ID_REVERT_TURN = 4, ID_SHOVEL = 6,
                          ID_GLOVE = 7, ID_BROOM = 8, ID_COIN = 9, ID_COLOR_BOMB = 10, ID_CAT_BOMB = 11,

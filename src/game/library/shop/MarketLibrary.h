@@ -8,7 +8,7 @@ namespace game::library {
 struct MarketLibItem : BaseLibItem {
     std::vector<shared::PriceData> price;
     std::vector<shared::DropData> drop;
-    int bundle = 0;  // with its pictures; 0: none
+    int bundle = 0;  // the bundle with the pictures of the goods; 0: none
     FIELDS_AFTER(BaseLibItem, price, drop, bundle)
 
     Row<shared::BundleLibItem> Bundle() const { return BundleLibrary::Instance()->GetItem(bundle); }
@@ -19,7 +19,8 @@ public:
     using BaseItemListLibrary::BaseItemListLibrary;
     // What is for sale to whoever is out of turns: the first time in a level, the second time, and from then on.
     static constexpr int OUT_OF_TURNS_IDS[] = {12, 14, 15};
-    bool IsValid(const std::vector<MarketLibItem>& items) const override;  // these are there, and what saves a level
+    // Whether these are there, and what saves a level.
+    bool IsValid(const std::vector<MarketLibItem>& items) const override;
 
     // What saves a level that a timer bomb or a snitch has lost, by inventory ids.
     static constexpr int ID_TIMER_BOMB_LOSE = 5, ID_GLOVE = 7;

@@ -12,7 +12,7 @@ struct AvatarsLibItem : BaseLibItem {
         FIELDS(type, purchase, achievement)
     };
 
-    std::string fileName;  // of its picture; "ava_fb": the player's own from the social network
+    std::string fileName;  // the picture's file; "ava_fb" is the player's own picture from the social network
     int order = 0;
     TypeOfReceipt typeOfReceipt;
     FIELDS_AFTER(BaseLibItem, fileName, order, typeOfReceipt)

@@ -8,8 +8,8 @@ enum class ClanHelpRequestType { Lives = 1, Turns = 2 };
 // What members of a clan may ask the others for.
 struct ClanHelpRequestLibItem : BaseLibItem {
     ClanHelpRequestType mailId{};
-    int maxCount = 0;  // helps that one request can get
-    int lifetime = 0;  // seconds until the next one
+    int maxCount = 0;  // how often members can help one request
+    int lifetime = 0;  // seconds until the player may ask again
     FIELDS_AFTER(BaseLibItem, mailId, maxCount, lifetime)
 };
 

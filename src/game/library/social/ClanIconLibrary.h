@@ -5,12 +5,12 @@ namespace game::library {
 
 struct ClanIconLibItem : BaseLibItem {
     struct Colors {
-        std::string bg, icon;  // six hexadecimal digits
+        std::string bg, icon;  // colours of background and icon, as six hexadecimal digits
         FIELDS(bg, icon)
     };
 
     std::string fileName;
-    std::vector<Colors> colors;  // the first counts
+    std::vector<Colors> colors;  // the emblem's colours; only the first entry counts
     FIELDS_AFTER(BaseLibItem, fileName, colors)
 };
 

@@ -5,8 +5,8 @@ namespace game::library {
 
 // Limits of the gifts that friends send each other.
 struct MailLibItem : BaseLibItem {
-    int incomingLimit = 0;    // a day
-    bool uniqueSend = false;  // one for each friend
+    int incomingLimit = 0;    // how many gifts a player can take in a day
+    bool uniqueSend = false;  // whether each friend can get only one a day
     FIELDS_AFTER(BaseLibItem, incomingLimit, uniqueSend)
 };
 

@@ -12,7 +12,7 @@ struct NotificationLibItem : BaseLibItem {
     };
 
     std::string name;                    // "lives.respawn"; "offline.7d" after seven days away
-    std::vector<NotificationText> text;  // one of them, by chance
+    std::vector<NotificationText> text;  // texts of which one is shown, by chance
     int priority = 0;
     bool clearFlag = false;
     FIELDS_AFTER(BaseLibItem, name, text, priority, clearFlag)

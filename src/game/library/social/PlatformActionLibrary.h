@@ -7,8 +7,8 @@ namespace game::library {
 // What inviting friends through the social network (1), and asking them (2), brings.
 struct PlatformActionLibItem : BaseLibItem {
     struct DropList {
-        int limit = 0;                       // friends that count
-        std::vector<shared::DropData> drop;  // for each
+        int limit = 0;                       // how many friends count
+        std::vector<shared::DropData> drop;  // the reward for each friend
         FIELDS(limit, drop)
     };
     struct PlatformParam {

@@ -5,7 +5,7 @@
 
 namespace game::library {
 
-// A record of texts, and a member of it.
+// Declares a record of texts and a member of that type.
 #define TEXTS(Type, member, ...) \
     struct Type {                \
         std::string __VA_ARGS__; \

@@ -24,7 +24,8 @@ public:
     static engine::Vec3 GetCenterPosition(const match3::GridPoint& tilePoint) {
         return GetLocalPosition(tilePoint, 0.5f, 0.5f);
     }
-    static engine::Vec2 GetVectorFromDir(match3::GridDir dir);  // a unit; nothing for diagonals
+    // The direction as a vector of the scene, one cell long; (0, 0) for diagonals.
+    static engine::Vec2 GetVectorFromDir(match3::GridDir dir);
 
     // To another layer, at the same place of the screen.
     static void TransferToLayer(engine::Object& object, engine::Object& layer);

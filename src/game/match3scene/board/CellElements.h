@@ -11,7 +11,8 @@ public:
     M3GfxAnimation& Put(const match3::BoardCell* cell, M3GfxAnimation& element);
     bool Contains(const match3::BoardCell* cell) const { return _elements.contains(cell); }
     M3GfxAnimation& At(const match3::BoardCell* cell) const { return *_elements.at(cell); }
-    M3GfxAnimation& Take(const match3::BoardCell* cell);  // it is the caller's now
+    // Gives the cell's element to the caller, who has to release it.
+    M3GfxAnimation& Take(const match3::BoardCell* cell);
     void Remove(const match3::BoardCell* cell) { Take(cell).Release(); }
     void Clear();
 

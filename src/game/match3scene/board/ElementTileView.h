@@ -15,13 +15,15 @@ public:
     void PlayOnForRevertTurnBoost(float delay) override;
 
 protected:
-    virtual M3GfxAnimation& TakeElement() = 0;                  // under the tile's content
-    virtual const char* BirthState() const { return nullptr; }  // how it comes into being in play
+    virtual M3GfxAnimation& TakeElement() = 0;  // takes the element out of its pool, as a child of the tile's content
+    // The clip with which such a tile comes during play; null: none.
+    virtual const char* BirthState() const { return nullptr; }
     virtual void Rest() { _mainAnim->GotoAndStop("idle"); }
     void PlayColorChangeAnimation() override { PlayAndRest("color"); }
 
     void PlayAndRest(const char* state, float delay = 0);
-    void PlayOff(const std::string& state, float delay = 0);  // it leaves the view, and goes when it has played
+    // Takes the element off the view, plays this clip, and lets it go.
+    void PlayOff(const std::string& state, float delay = 0);
 
     M3GfxAnimation* _mainAnim = nullptr;
 

@@ -33,14 +33,14 @@ public:
     void AddScaleImpulse(engine::Vec2 velocity) { _pulsator.AddScaleImpulse(velocity); }
 
     void ShowDisplay();
-    void HideDisplay();  // out of the depths that the camera sees
+    void HideDisplay();  // hides the tile, by a depth that the camera doesn't see
     engine::Vec2 ContentDisplayPosition() const { return _contentDisplay->transform.WorldPosition().xy(); }
 
     // The one tween that runs on the tile by itself. A new one brings the one before to its end.
     void SetM3ManualAnimation(engine::Tween animation);
 
-    void ShowColorChange();                      // before the tile has it: the old one stays in sight for a moment
-    virtual void ShowFall(match3::GridDir dir);  // it has landed
+    void ShowColorChange();  // called before the tile gets its new colour: the old one stays in sight for a moment
+    virtual void ShowFall(match3::GridDir dir);  // called when the tile has landed
     virtual void ShowBlow() = 0;
     virtual void ShowAppear() = 0;
     virtual void PerformHintAnimation() {}
@@ -49,7 +49,7 @@ public:
 
 protected:
     virtual void PerformLoad() = 0;
-    virtual void PerformClear() = 0;  // what it shows goes back to its pools
+    virtual void PerformClear() = 0;  // gives all that the view shows back to its pools
     virtual void PlayColorChangeAnimation() {}
     virtual void UpdateColorSprites() {}
 

@@ -40,7 +40,7 @@ private:
         void Update(float seconds);
 
     private:
-        float _vel = 0, _acc = 0, _startPos = 0;  // of this half-swing
+        float _vel = 0, _acc = 0, _startPos = 0;  // speed, acceleration and beginning of the present half of a swing
         float _time = 0, _endTime = 0;
     };
 

@@ -14,7 +14,7 @@ namespace game::match3scene {
 // A mech view that may show how a tile leaves the board, in place of the tile's own blow.
 class ITileDestroyingMechView {
 public:
-    virtual int ViewDestroyOrder() const = 0;  // the lowest is asked first
+    virtual int ViewDestroyOrder() const = 0;  // the view with the lowest order is asked first
     virtual bool TryShowDestroyTile(match3::Tile* tile) = 0;
 
 protected:
@@ -30,13 +30,14 @@ public:
     void Clear();
     TileView& AddTileView(match3::Tile* tile);
     void RemoveTileView(match3::Tile* tile, bool isSilent);
-    TileView* GetTileViewByModel(const match3::Tile* tile) const;  // null if it has none
+    TileView* GetTileViewByModel(const match3::Tile* tile) const;  // the tile's view; null if it has none
 
     // An undo: the tiles go out, and those of the restored board come, in a ring that spreads from the middle.
     void OnRevertTurnIsAboutToApply();
     void OnRevertTurnApplied();
 
-    float DelayOfRing(const match3::GridCell& cell) const;  // for all that goes with the tiles
+    // When the ring reaches a cell, for all that comes and goes with the tiles.
+    float DelayOfRing(const match3::GridCell& cell) const;
 
 private:
     InstanceOf<TilesView> _instance{this};

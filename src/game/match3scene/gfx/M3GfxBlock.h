@@ -21,14 +21,14 @@ class M3ColorItemSet {
 public:
     M3ColorItemSet() = default;
     template <class Make>
-    explicit M3ColorItemSet(Make make);  // gets the colour's id and name
+    explicit M3ColorItemSet(Make make);  // `make` gets the colour's id and name
     const T& operator[](int colorId) const { return _items[IndexOf(colorId)]; }
     T& operator[](int colorId) { return _items[IndexOf(colorId)]; }
     auto begin() const { return _items.begin(); }
     auto end() const { return _items.end(); }
 
 private:
-    static size_t IndexOf(int colorId);  // throws for one that isn't
+    static size_t IndexOf(int colorId);  // the colour's place in the set; throws for an id that is no tile's colour
     std::array<T, 9> _items{};
 };
 

@@ -38,12 +38,12 @@ public:
     enum class PlayMode { Loop, Once, Stay };
     using Done = std::function<void(M3GfxAnimation&)>;
     struct Command {
-        std::string stateName = {};  // "default" if there is none
+        std::string stateName = {};  // the clip to play; empty: "default"
         PlayMode mode = PlayMode::Once;
         float speedCoef = 1;
         float normalizedStartTime = 0;
         Done onDone = {};
-        float crossfadeDuration = 0;  // in seconds, like the delay
+        float crossfadeDuration = 0;  // how long the old pose takes to become the new one, in seconds like the delay
         float delay = 0;
     };
     using M3GfxObject::M3GfxObject;
@@ -76,14 +76,14 @@ protected:
 private:
     void Begin(Command& command);
 
-    Subscription _awaiter;  // of the delay, then of the end
+    Subscription _awaiter;  // waits for the end of the delay, then for that of the clip
 };
 
 // Switched on for a fixed time: for what plays by itself.
 class ByActivationM3GfxAnimation final : public M3GfxAnimation {
 public:
     ByActivationM3GfxAnimation(engine::Object& display, float duration) : M3GfxAnimation(display), _duration(duration) {
-        display.SetActive(false);  // it may have to wait
+        display.SetActive(false);  // off until it plays: it may have to wait
     }
 
 private:
@@ -109,7 +109,7 @@ private:
     engine::Animator& _animator;
 };
 
-using CloneInit = std::function<void(engine::Object& clone)>;  // for every new copy
+using CloneInit = std::function<void(engine::Object& clone)>;  // called for every new copy
 
 class M3GfxImagePool final : public M3GoPool<M3GfxImage> {
 public:

@@ -11,9 +11,9 @@ class BaseM3Pool;
 class IM3Poolable {
 public:
     virtual ~IM3Poolable() = default;
-    virtual void ClearForPool() = 0;  // it has been given back
+    virtual void ClearForPool() = 0;  // called when the item has been given back to its pool
 
-    void Release();  // by whoever took it, once
+    void Release();  // gives the item back; to be called once by whoever took it
 
 private:
     friend class BaseM3Pool;
@@ -34,12 +34,13 @@ public:
     BaseM3Pool(const BaseM3Pool&) = delete;
     BaseM3Pool& operator=(const BaseM3Pool&) = delete;
 
-    static inline engine::Ref<engine::Object> pooledGameObjectContainer;  // inactive: what lies in it isn't seen
-    static void DisposeAllInstancesOfAllPools();  // also what still flies about, when a level is over
+    // The parent of all pooled objects; it is inactive, so nobody sees them.
+    static inline engine::Ref<engine::Object> pooledGameObjectContainer;
+    static void DisposeAllInstancesOfAllPools();  // also takes back what still flies about when a level is over
 
 protected:
     friend class IM3Poolable;
-    IM3Poolable& TakeInstance();  // the one that came back last
+    IM3Poolable& TakeInstance();  // the item that came back last, or a new one
     virtual void PutInstance(IM3Poolable& instance);
 
 private:

@@ -29,7 +29,7 @@ private:
 
     match3::MatchMech* _matchMech = nullptr;
     engine::Tween _wait;
-    std::vector<match3::MatchMove> _hintMoves;  // of this rest
+    std::vector<match3::MatchMove> _hintMoves;  // the best moves of this rest, of which one is shown
     const match3::BoardCell *_destShowPos = nullptr, *_leadShowPos = nullptr;
     int _countTipMatches = 0;
 };

@@ -25,7 +25,7 @@ public:
     Event<> OnRevertTurnsDone;
 
     void Load();
-    void Clear();  // also what a failed Load has left
+    void Clear();  // clears what the level has left, also after a Load that failed
 
     // The scene's own lock of the board. An open window locks it too.
     void ActivateInteractions();
@@ -45,7 +45,8 @@ public:
         return found;
     }
     BaseMechView* GetMechViewByMech(const match3::BaseMech* mech) const;
-    match3::BoardCell* GetBoardCell(const match3::GridCell& pos) const;  // null outside the board
+    // The cell at that place; null outside the board.
+    match3::BoardCell* GetBoardCell(const match3::GridCell& pos) const;
     HintController& Hints() { return _hintController; }
     ScoreController Score;
 
@@ -62,7 +63,7 @@ private:
     std::vector<std::unique_ptr<BaseMechView>> _mechViews;  // in the order of the round's mechs
     match3::LevelRound* _levelRound = nullptr;
     HintController _hintController;
-    engine::Tween _music;  // which waits for the start's sound
+    engine::Tween _music;  // starts the music once the sound of the start is over
     bool _lockedForMethods = false;
     Subscriptions _windows;
 };

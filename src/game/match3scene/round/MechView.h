@@ -11,9 +11,9 @@ public:
 
     Life life;
     virtual match3::BaseMech* Mech() const = 0;
-    virtual void SetMech(match3::BaseMech* mech) = 0;  // throws if it is of another class
+    virtual void SetMech(match3::BaseMech* mech) = 0;  // takes the mech to show; throws if it is of another class
 
-    virtual void PerformLoad() = 0;   // every tile has its view by now
+    virtual void PerformLoad() = 0;   // called once every tile has its view
     virtual void PerformClear() = 0;  // gives back what it shows, and drops what waits
 
     // An undo changes the whole board: most views build anew what they show.

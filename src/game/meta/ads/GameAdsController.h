@@ -20,15 +20,16 @@ public:
     static GameAdsController* Instance() { return InstanceOf<GameAdsController>::Current(); }
 
     bool CanShowAds(EAdsPlace place) const;
-    player::Drops GetDrops(EAdsPlace place) const;  // empty where there are none
+    // What an advert at this place brings; empty where it brings nothing.
+    player::Drops GetDrops(EAdsPlace place) const;
     // The drops are only reported. The answer comes once, and always.
     void ShowAd(EAdsPlace place, const player::Drops& drops, std::function<void(EAdStatus)> onDone);
 
-    int GetShowsCount(EAdsPlace place) const;  // today
+    int GetShowsCount(EAdsPlace place) const;  // how many adverts were shown at this place today
     void ResetShowCount(EAdsPlace place);
     int GetMaxShows(EAdsPlace place) const;
     bool IsMaxShowsReached(EAdsPlace place) const { return GetShowsCount(place) >= GetMaxShows(place); }
-    bool IsNeedToDownloadAds() const;  // there is a place left for one today
+    bool IsNeedToDownloadAds() const;  // whether any place may still show an advert today
     library::Row<library::AdvTargetingLibItem> GetLibItem(EAdsPlace place) const;
     static EAdType GetAdTypeByPlace(EAdsPlace place);
 
@@ -57,7 +58,7 @@ private:
     InstanceOf<GameAdsController> _instance{this};
     player::AdsData* _adsData = nullptr;
     services::AdsController _ads;
-    uint32_t _offers = 0;  // a bit for each place
+    uint32_t _offers = 0;  // places at which an advert is offered, a bit for each
     int _framesToSkip = 0;
     Subscriptions _updates;
 };

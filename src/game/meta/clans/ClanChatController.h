@@ -22,27 +22,29 @@ public:
 
     explicit ClanChatController(ClanController& clans) : _clans(clans) {}
 
-    Event<> OnChatUpdate;  // the list is another
-    Event<> OnJoinUpdate;  // somebody's wish to join was answered; raised by who shows it
+    Event<> OnChatUpdate;  // the list of messages has changed
+    Event<> OnJoinUpdate;  // somebody's wish to join was answered; raised by whoever shows the wish
 
-    void UpdateData();  // from the clan as it is now
+    void UpdateData();  // takes the messages of the clan as it is now
     void ClearData();
 
     int MessageCount() const { return static_cast<int>(_messages.size()); }
     const server::IClanMessage& GetMessage(int index) const { return *_messages.at(static_cast<size_t>(index)); }
-    std::string GetMessageSenderName(int uid) const;  // empty for who was never here
+    std::string GetMessageSenderName(int uid) const;  // the sender's name; empty for somebody who was never in the clan
 
     // Each answers once: false if it came to nothing.
     void SendMessage(const std::string& text, std::function<void(bool)> onDone);
-    void AskHelp(int id, std::function<void(bool)> onDone);            // a row of the table of help requests
-    void SendHelp(int uid, int id, std::function<void(bool)> onDone);  // the same, for who has asked
+    // Asks for help; `id` is a row of the table of help requests.
+    void AskHelp(int id, std::function<void(bool)> onDone);
+    void SendHelp(int uid, int id, std::function<void(bool)> onDone);  // helps the member who has asked for that row
 
     // Null if all went well. Not called for who is being answered already.
     using OnDecided = std::function<void(const server::RequestError* error)>;
     void SendClanJoinAccept(int uid, OnDecided onDone);
     void SendClanJoinReject(int uid, OnDecided onDone);
 
-    void GetTimeToAskHelp(HelpType type, std::function<void(int64_t)> onDone);  // in seconds; 0 or less: no wait
+    // Gives the seconds until help may be asked for again; 0 or less: now.
+    void GetTimeToAskHelp(HelpType type, std::function<void(int64_t)> onDone);
     void CanAskHelp(HelpType type, std::function<void(int64_t, bool)> onDone);
 
     Life life;
@@ -53,10 +55,11 @@ private:
     int64_t TimeToAskHelp(HelpType type, int64_t enterStamp) const;
 
     ClanController& _clans;
-    std::shared_ptr<const server::ClanGetCurrentResponse> _clan;  // that the messages are part of
+    std::shared_ptr<const server::ClanGetCurrentResponse> _clan;  // the clan whose messages these are
     std::vector<const server::IClanMessage*> _messages;
-    std::set<int> _accepted, _rejected;  // the answer is on its way
-    int _enteredClan = 0;                // the clan for which this is known
+    // Players whom the clan has just accepted or rejected: the server's answer is on its way.
+    std::set<int> _accepted, _rejected;
+    int _enteredClan = 0;  // the clan for which _enterStamp holds
     int64_t _enterStamp = 0;
 };
 

@@ -20,18 +20,19 @@ public:
 
     static ClanController* Instance() { return InstanceOf<ClanController>::Current(); }
 
-    Event<const Clan*, const Clan&> OnClanUpdated;  // before and after; CurrentClan still has the one before
+    // Told the clan before and after the change; CurrentClan still has the one before.
+    Event<const Clan*, const Clan&> OnClanUpdated;
 
     bool InClan() const { return _clan && _clan->id > 0; }
     // Null before the first answer; without a clan its id is 0. Whoever keeps it isn't disturbed by the next one.
     const std::shared_ptr<const Clan>& CurrentClan() const { return _clan; }
-    const Clan::Member* CurrentPlayerInClan() const;  // null if there is none
+    const Clan::Member* CurrentPlayerInClan() const;  // the player as a member of the clan; null without a clan
     int PlayerRank() const;
-    int GetOwnerId() const;                   // 0 if there is none
-    static bool IsPlayer(int64_t memberUid);  // this one
+    int GetOwnerId() const;                   // the id of the clan's head; 0 without a clan
+    static bool IsPlayer(int64_t memberUid);  // whether that member is this player
     ClanChatController& Chat() { return _chat; }
 
-    bool ChatIsActive() const { return _data->chatIsActive; }  // the player reads what others write
+    bool ChatIsActive() const { return _data->chatIsActive; }  // whether the player wants to read what others write
     void SetChatActive(bool active);
 
     void GetPlayerCurrentClan(core::Action onDone = {});
@@ -47,7 +48,8 @@ public:
     void GetRelevantGlobalClansToEnter(int count, OnFound onDone);
     void FindClan(const std::string& title, OnFound onDone);
     void FindClan(int clanId, OnClan onDone);
-    const server::ClanFindResponse& ClansRelevant() const { return _clansRelevant; }  // that were offered last
+    // The clans that were offered last.
+    const server::ClanFindResponse& ClansRelevant() const { return _clansRelevant; }
     const server::ClanFindResponse& ClansFound() const { return _clansFound; }
 
     Life life;
@@ -74,7 +76,7 @@ private:
     ClanChatController _chat{*this};
     int _asked = 0;                          // requests on their way that bring the clan: nobody else has to ask
     std::vector<std::string> _maybeFounded;  // titles of clans for which the answer was lost; any of them may be there
-    bool _maybeLeft = false;                 // the same for who wanted to leave
+    bool _maybeLeft = false;                 // the player wanted to leave, and the answer was lost
     core::Juggler::Coroutine _refresh;
     bool _isRefreshing = false;
 };

@@ -13,10 +13,11 @@ public:
     bool IsActive() const override;
     bool IsReadyToShow() const override { return IsActive() && _isFactoryReady && _canGetLevels; }
 
-    library::Row<library::LevelLibItem> GetAutoEventLevel() const;  // the one to be won next; null if there is none
-    int CurrentLevelEventIndex() const { return _derivedSaveItem->currentPlayedLevelIndex; }  // its number, from 1
+    library::Row<library::LevelLibItem> GetAutoEventLevel() const;  // the level to be won next; null if there is none
+    // The number of that level, from 1.
+    int CurrentLevelEventIndex() const { return _derivedSaveItem->currentPlayedLevelIndex; }
     void SetLevelComplete();
-    int LastLevelStarsCount = 0;  // of the last one that was won
+    int LastLevelStarsCount = 0;  // the stars of the last level that was won
 
     const assets::AssetFactoryPtr& Factory() const { return _factory; }  // the event's pictures; null until they load
 
@@ -39,7 +40,7 @@ private:
 
     player::AutoEventItem* _derivedSaveItem = nullptr;
     std::vector<int> _easy, _medium, _hard;
-    bool _canGetLevels = false;  // there are some of a hardness that is asked for
+    bool _canGetLevels = false;  // whether the saga has levels of each hardness that is asked for
 
     assets::AssetFactoryPtr _factory;
     bool _isFactoryReady = false, _lacksBundle = false;

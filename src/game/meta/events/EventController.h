@@ -23,23 +23,23 @@ public:
     const library::Row<library::EventLibItem>& LibItem() const { return _libItem; }  // null: there is no such event
     EventType GetEventType() const { return _eventType; }
 
-    int Duration() const { return _duration; }  // of one run, in seconds
-    virtual int Cooldown() const;               // the pause after it
-    virtual bool HasIteration() const;          // or it comes only once
+    int Duration() const { return _duration; }  // how many seconds a run lasts
+    virtual int Cooldown() const;               // how many seconds pass between two runs
+    virtual bool HasIteration() const;          // whether the event comes again after a run
     int GetLeftTime() const;
     bool IsTimeExpired() const { return GetLeftTime() < 1; }
     static std::string UpdateTimer(int seconds);  // what its windows write
-    virtual bool IsActive() const;                // it runs, and can be shown
+    virtual bool IsActive() const;                // whether the event runs and can be shown
     virtual bool IsReadyToShow() const { return IsActive(); }
 
     // For the EventsController. They say whether that has changed anything.
     virtual bool TryOn(int64_t time);
     virtual bool TryOff(int64_t time);
     virtual void LoadBundles() {}
-    void ForceDeactivation();  // its pause begins now
+    void ForceDeactivation();  // ends the run: its pause begins now
 
     void SaveOpenedWindowTime();   // a window of it comes up
-    virtual void ResetSaveData();  // the next run begins anew
+    virtual void ResetSaveData();  // forgets what belongs to one run
     void DebugResetEvent() { ResetSaveData(); }
 
     void Clear() override { _saveItem = nullptr; }
@@ -52,7 +52,7 @@ protected:
     virtual void TurnOffEvent();
     static int64_t CurrentTime();
     static void SaveState();
-    bool BeginsFirstTime() const;  // an event without dates that never ran
+    bool BeginsFirstTime() const;  // whether this is an event without dates that has never run
     library::Row<shared::BundleLibItem> GetBundleLibItem() const;
 
     player::EventItem* _saveItem = nullptr;

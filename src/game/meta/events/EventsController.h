@@ -17,7 +17,7 @@ public:
     EventController* GetEventController(EventController::EventType type) const;  // null: there is no such event
 
     void SaveState() { DispatchInternalDataChanged(); }
-    void Tick();  // looks at once
+    void Tick();  // looks at once which events begin and end
 
     void ReloadData(player::PlayerData& newData) override;
     void Clear() override;
@@ -36,7 +36,7 @@ private:
     AutoEventController _autoEvent;
     RouletteEventController _roulette;
     const std::array<EventController*, 2> _events{&_autoEvent, &_roulette};
-    std::vector<EventController*> _active;  // in the order in which they began
+    std::vector<EventController*> _active;  // the events that run, in the order in which they began
     int _framesToSkip = 0;
     Subscription _updates;
 };

@@ -12,29 +12,31 @@ public:
 
     // What a spin brings: it is drawn before the reels turn, and they stop there.
     struct Spin {
-        std::vector<library::PickedDrop> reels;  // index -1: the reel's last reward
-        std::vector<shared::DropData> reward;    // all of it
+        std::vector<library::PickedDrop> reels;  // what each reel shows; with the index -1 the reel's last reward
+        std::vector<shared::DropData> reward;    // what all reels bring together
         bool isFree = false;
-        int iteration = 0;  // the run that it belongs to
+        int iteration = 0;  // the run of the event to which the spin belongs
     };
 
     RouletteEventController() : EventController(EventType::Roulette) {}
 
     bool IsFreeSpinAvailable() const { return _derivedSaveItem->isFreeSpinAvailable; }
-    int PaidSpinIndex() const { return _derivedSaveItem->paidSpinIndex; }  // the one to be bought next, from 1
+    // The paid spin that can be bought next, from 1.
+    int PaidSpinIndex() const { return _derivedSaveItem->paidSpinIndex; }
     bool IsFirstOpenWindowExist() const { return _derivedSaveItem->isFirstOpenWindowExist; }
     void SetFirstOpenWindowIsExist();
     bool OpenSlotsFromTutorial = false;  // the next window is the tutorial's
 
     library::Row<library::BaseSpinLibItem> TableOf(
-        int reel) const;  // that of the free spin, then those of the paid ones
-    std::vector<library::Row<library::PaidSpinLibItem>> GetPaidSpinItems() const;  // by the reels that they turn
+        int reel) const;  // the table of a reel's rewards: 0 is the free spin's, the others are those of the paid ones
+    // The paid spins, those with fewer reels first.
+    std::vector<library::Row<library::PaidSpinLibItem>> GetPaidSpinItems() const;
 
-    Spin DrawSpin(bool forTutorial) const;  // the next one
-    void PickupBonus(const Spin& spin);     // it has been given
+    Spin DrawSpin(bool forTutorial) const;  // draws what the next spin brings
+    void PickupBonus(const Spin& spin);     // marks the spin as done, once its reward has been given
     std::vector<shared::DropData> GetDropForPendingPurchase(const library::BankLibItem& bankItem) const;
 
-    bool IsReadyToShow() const override;  // and each reel has something on it
+    bool IsReadyToShow() const override;  // whether the event runs and each reel has something on it
     int Cooldown() const override;
     bool HasIteration() const override;
     void ResetSaveData() override;
@@ -48,7 +50,7 @@ private:
     void TurnOffEvent() override;
     library::Row<library::FreeSpinLibItem> GetFreeSpinItem() const;
     library::PickedDrop DrawReel(int reel) const;
-    bool HasReels() const;  // with something on each, and nothing that this version doesn't know
+    bool HasReels() const;  // whether each reel has rewards, and only such as this version knows
 
     player::RouletteEventItem* _derivedSaveItem = nullptr;
 };

@@ -15,25 +15,25 @@ class DailyAdsTVController final : public player::PlayerSubcontroller {
 public:
     static DailyAdsTVController* Instance() { return InstanceOf<DailyAdsTVController>::Current(); }
 
-    Event<> OnTick;   // each frame
+    Event<> OnTick;   // told in each frame
     Event<> OnReset;  // another day has begun
 
     const library::DailyAdsTVLibrary::Items& GetLibItems();  // the day's steps
     int GetViewsCount(size_t step);                          // the adverts that lead to it, from the day's first
-    int GetShowsCount() const;                               // that have been watched
+    int GetShowsCount() const;                               // how many adverts were watched today
     bool IsTaken(size_t step) const { return step < _data->takenDropsIds.size(); }
-    std::optional<player::DropItem> GetDropInfo(size_t step);  // the main thing that a taken one has brought
+    std::optional<player::DropItem> GetDropInfo(size_t step);  // the main thing that a taken step has brought
 
     struct Reward {
         library::PickedDrop drop;
-        int day = 0;  // whose step it completes
+        int day = 0;  // the day whose step the reward completes
     };
     std::optional<Reward> DrawNext();  // what the next advert brings, if it completes a step
-    int Take(const Reward&);           // it is the player's: the number of the transaction that shows it
+    int Take(const Reward&);           // gives the reward, and returns the number of the transaction that shows it
 
     struct Answer {
         bool canShow = false;
-        int seconds = 0;  // to wait, if not
+        int seconds = 0;  // how many seconds the player has to wait until then
     };
     Answer CheckCanShowAds();
     void SetLastAdsShowingStamp();  // an advert was watched to its end

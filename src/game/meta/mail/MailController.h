@@ -13,7 +13,7 @@ namespace game::meta {
 class MailController final : public player::PlayerSubcontroller {
 public:
     using UserMail = shared::UserMail;
-    static constexpr int GET_MAIL_SEND_REQUEST_INTERVAL = 60;  // seconds
+    static constexpr int GET_MAIL_SEND_REQUEST_INTERVAL = 60;  // seconds between two requests for mail
 
     static MailController* Instance() { return InstanceOf<MailController>::Current(); }
 
@@ -24,7 +24,8 @@ public:
     bool HasLivesMails() const { return _mailData && !UserLiveMails().empty(); }
     bool TurnsLettersAvailable() const { return _mailData && !UserTurnMails().empty(); }
     bool HasMails() const { return HasLivesMails() || TurnsLettersAvailable(); }
-    int GetSentCountByMailId(int kind) const;  // today; so do the next ones
+    // How many gifts of that kind were sent today; the next ones speak of today, too.
+    int GetSentCountByMailId(int kind) const;
     int GetRecievedCountByMailId(int kind) const;
 
     // For whoever reminds the player of new letters. Nobody does yet.
@@ -47,8 +48,9 @@ public:
     const std::vector<PlatformFakeMail>& FakeMails() const { return _fakeMails; }
     bool HasFakeMails() const { return !_fakeMails.empty(); }
     void TryCreateFakeMails();
-    void CheckMails();                               // before they are shown
-    void TryRemoveFakeMail(const std::string& uid);  // the network has told that friend
+    void CheckMails();  // brings the letters up to date before they are shown
+    // Removes the suggestion to write to a friend whom the network has told.
+    void TryRemoveFakeMail(const std::string& uid);
     static int CanSendActionFriendsCount();
     static std::vector<PlatformUser> CanSendActionsFriends(bool inGame,
                                                            const std::vector<std::string>& cantInclude = {});
@@ -76,7 +78,7 @@ private:
     std::vector<UserMail>& Held(int kind) const;
     std::vector<std::string>& SentTo(int kind) const;
     int LivesLeftToday() const;
-    bool MayTakeLives() const;  // else it has told the player why
+    bool MayTakeLives() const;  // whether the player may take lives now; if not, an alert has said why
     void TakeLives(const std::vector<int>& mailIds);
     void UpdateRecievedData(int kind, int count);
     void CheckNewDay();
@@ -89,7 +91,8 @@ private:
     bool _hasAsked = false, _hasNewMail = false;
     core::Juggler::Coroutine _polling;
     bool _isPolling = false;
-    double _lastAsked = -GET_MAIL_SEND_REQUEST_INTERVAL;  // by the polling, on the clock of the device's uptime
+    // When mail was last asked for, on the clock of the device's uptime.
+    double _lastAsked = -GET_MAIL_SEND_REQUEST_INTERVAL;
     Subscription _connection;
 };
 

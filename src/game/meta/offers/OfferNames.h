@@ -3,6 +3,6 @@
 
 namespace game::meta {
 
-const char* NameOf(shared::BankType type);  // for the log and for developers
+const char* NameOf(shared::BankType type);  // the kind of offer as the log and developers' tools name it
 
 }  // namespace game::meta

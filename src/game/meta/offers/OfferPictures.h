@@ -9,10 +9,11 @@ class OfferPictures {
 public:
     ~OfferPictures() { Clear(); }
 
-    void Load(const library::BankLibItem& pack);  // those of another pack go; asked again, it does nothing
+    // Loads this pack's pictures in place of another one's; called again for the same pack it does nothing.
+    void Load(const library::BankLibItem& pack);
     void Clear();
 
-    int PackId() const { return _packId; }  // 0: none so far
+    int PackId() const { return _packId; }  // the pack whose pictures these are; 0: none so far
     // Null until all of them are at hand. They outlive it with whoever still shows them.
     assets::AssetFactoryPtr Factory() const { return _isReady ? _factory : nullptr; }
 

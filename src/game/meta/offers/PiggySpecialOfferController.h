@@ -12,16 +12,16 @@ public:
     PiggySpecialOfferController() : SpecialOfferController(TYPE) {}
 
     int CollectedBowCount() const { return Data().bowsInPiggy; }
-    bool MinBowsCountCollected() const;  // it can be bought
-    bool MaxBowsCountCollected() const;  // it's full
-    player::Drops GetDrop() const;       // what it would bring now
+    bool MinBowsCountCollected() const;  // whether the jar holds enough to be bought
+    bool MaxBowsCountCollected() const;  // whether the jar is full
+    player::Drops GetDrop() const;       // what the jar would bring now
 
-    // How many it held when the player last looked.
+    // How many keys the jar held when the player last looked.
     int PrevCollectedBowCount() const { return Data().prevBowsInPiggy; }
     void OnProgressShowed();
     void SetPrevCollectedBowsCount(int count) { Data().prevBowsInPiggy = count; }
 
-    int Fill(int turnsLeft);  // a level was won; says how many keys fell in
+    int Fill(int turnsLeft);  // puts keys into the jar for a won level, and says how many
     void AddCollectedBowsCount(int64_t addCount);
     void OnBought();
 

@@ -24,18 +24,19 @@ public:
     SpecialOfferController(const SpecialOfferController&) = delete;
 
     shared::BankType Type() const { return _type; }
-    library::Row<library::BankTypeLibItem> TypeItem() const;  // null: such offers never come
+    // The row with the rules for this kind; null: such offers never come.
+    library::Row<library::BankTypeLibItem> TypeItem() const;
     player::SpecialOfferItem& Data() const;
 
     // ---- For whoever shows it
 
-    Pack CurrentMainBankItem() const;  // null before the first one; it stays after the end
+    Pack CurrentMainBankItem() const;  // the pack that is sold now, or was sold last; null before the first one
     bool IsActive(int64_t time = NOW) const;
-    bool IsReadyToShow(int64_t time = NOW) const;  // and its pictures are there
-    int GetLeftTime(int64_t time = NOW) const;     // seconds
-    assets::AssetFactoryPtr Factory() const;       // with the pack's pictures; null until all of them are there
+    bool IsReadyToShow(int64_t time = NOW) const;  // whether the offer stands and its pictures are there
+    int GetLeftTime(int64_t time = NOW) const;     // seconds until the offer ends
+    assets::AssetFactoryPtr Factory() const;       // the pack's pictures; null until all of them are there
 
-    bool IsBought() const;  // since it began the last time
+    bool IsBought() const;  // whether the offer was bought since it last began
     int TimePassedFromBeginning() const;
     bool IsShowedEver() const { return Data().windowShowed; }
     void OnShowSpecialWindow() { _specialWindowWasShown = true; }
@@ -49,17 +50,18 @@ public:
 
     // ---- For whoever lets it come and go
 
-    void Init(int64_t time);  // what can't be right is forgotten
+    void Init(int64_t time);  // looks through what is stored of the offer, and forgets what can't be right
     int64_t RestsUntil() const;
     bool TryPrepareForActivation(int64_t time);
     bool IsReadyForActivation() const { return _preparedMainBankItem != nullptr; }
     virtual void ActivatePrepared(int64_t time);
-    void ForceDeactivation(int64_t time);  // without a rest
+    void ForceDeactivation(int64_t time);  // ends the offer without a rest: it may come again at once
     void CheckMissedOffer();
     void StartCurrentBundlePreloading();
     // What would come next. Asking brings the counters of its ranges of levels to the range that the player is in.
     Pack GetCurrentMainBankItemIfInactive() { return PrepareNextMainBankItemForActivation(); }
-    bool TryCheckOfferBuyTargeting();  // makes that one the current pack, whether the offer stands or not
+    // Makes the pack that would come next the current one, whether the offer stands or not.
+    bool TryCheckOfferBuyTargeting();
 
     // One of its packs was paid.
     virtual void AutoBuyBankItemForPendingPurchase(const BankLibItem& bankItem) = 0;
@@ -75,14 +77,15 @@ protected:
     bool TestBankItemIdIsValidForThisOffer(int bankItemId) const;
     bool CheckLimits(const BankLibItem& bankItem) const;
     bool CheckLimits(const library::MarketLibItem& marketItem, const BankLibItem& bankItem) const;
-    void NoteBought();  // and a frame of the scheduler passes
+    void NoteBought();  // notes that the offer was bought, and lets the scheduler look at once
 
     virtual Pack PrepareNextMainBankItemForActivation() = 0;
     virtual bool TestDataIsConsistent(int64_t time);
     virtual void ResetDataConsistency();
     virtual void AddShowCount();
     virtual void ReturnToFullBuyCount() {}
-    virtual bool HasPictures() const { return true; }  // of its own, without which it isn't shown
+    // Whether the offer has pictures of its own, without which it isn't shown.
+    virtual bool HasPictures() const { return true; }
 
 private:
     const shared::BankType _type;

@@ -19,7 +19,7 @@ public:
     }
 
     Event<SpecialOfferController&> OfferReactivatedEvent;
-    Event<SpecialOfferController&> OfferBoughtEvent;  // all of it, so it has just ended
+    Event<SpecialOfferController&> OfferBoughtEvent;  // told when all of an offer was bought, which has just ended it
 
     // Null: there is none of that kind. Don't keep it: another document of the player brings others.
     SpecialOfferController* GetOffer(BankType offerType) const;
@@ -28,21 +28,22 @@ public:
         return static_cast<Offer*>(GetOffer(Offer::TYPE));
     }
 
-    std::vector<int> ActiveOfferIds() const;  // of the packs that they sell, by their order
+    std::vector<int> ActiveOfferIds() const;  // ids of the packs that offers sell now, by the packs' order
     Types ActiveOfferTypes() const;
-    std::vector<int> InactiveOffersIds();  // of those that would come next, see GetCurrentMainBankItemIfInactive
+    // Ids of the packs that would come next, see GetCurrentMainBankItemIfInactive.
+    std::vector<int> InactiveOffersIds();
     const std::vector<SpecialOfferController*>& ActiveOffers() const { return _active; }
     bool TestOfferActivityAllowed(const SpecialOfferController& offer) const;
 
     void OnSold(const library::BankLibItem& bankItem, bool isLate);  // a pack was paid; late: no window waited for it
     static void SaveState();
-    void Update();  // a frame has passed
+    void Update();  // called in each frame
 
     void ReloadData(player::PlayerData&) override {}
     void Clear() override;
     void Init() override;
     void Dispose() override { Clear(); }
-    void SetUpAgain(Types types);  // with other kinds: for samples, tests and developers
+    void SetUpAgain(Types types);  // begins anew with these kinds of offers: for samples, tests and developers
 
 private:
     static constexpr int UPDATE_SKIP_FRAME_COUNT = 59;
@@ -57,7 +58,7 @@ private:
     InstanceOf<SpecialOffersController> _instance{this};
     Types _types = SupportedOfferTypes();
     std::vector<std::unique_ptr<SpecialOfferController>> _offers;
-    std::vector<SpecialOfferController*> _active;  // by their order
+    std::vector<SpecialOfferController*> _active;  // the offers that stand, by their packs' order
     int _framesToSkip = 0;
     Subscription _updates;
 };

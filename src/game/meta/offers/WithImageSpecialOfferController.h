@@ -17,10 +17,12 @@ public:
 
     WithImageSpecialOfferController() : SpecialOfferController(TYPE) {}
 
-    std::vector<Pack> CurrentBankItems() const;                                 // two, while it stands
-    library::Row<library::MarketLibItem> CurrentMarketItem() const;             // null if there is none
-    bool TestSubItemBought(OfferSubItemType subItemType, int subItemId) const;  // since it began the last time
-    bool OnSubItemBought(OfferSubItemType subItemType, int subItemId);          // says whether that was the last one
+    std::vector<Pack> CurrentBankItems() const;                      // the two packs for money, while the offer stands
+    library::Row<library::MarketLibItem> CurrentMarketItem() const;  // the pack for keys; null if there is none
+    // Whether this part was bought since the offer last began.
+    bool TestSubItemBought(OfferSubItemType subItemType, int subItemId) const;
+    // Notes that a part was bought, and says whether it was the last one.
+    bool OnSubItemBought(OfferSubItemType subItemType, int subItemId);
 
     void ActivatePrepared(int64_t time) override;
     void AutoBuyBankItemForPendingPurchase(const BankLibItem& bankItem) override;
@@ -44,7 +46,7 @@ private:
     void ComplainOnce(const char* what, const BankLibItem& bankItem);
 
     Trio _prepared;
-    std::set<int> _complainedOf;  // packs
+    std::set<int> _complainedOf;  // ids of packs about which the log has been told
 };
 
 }  // namespace game::meta

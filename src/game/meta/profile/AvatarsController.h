@@ -14,10 +14,10 @@ public:
 
     bool IsAvatarOwned(int id) const;
     bool IsAvatarChosen(int id) const;
-    int GetActiveAvatarId() const;  // 0: none
+    int GetActiveAvatarId() const;  // the chosen picture; 0: none
     SocialAvatar GetSocialAvatarId() const { return static_cast<SocialAvatar>(_data->socialAvatar); }
 
-    void ChangeAvatarsData(int id);  // chooses it; it is owned from then on
+    void ChangeAvatarsData(int id);  // chooses a picture, which is owned from then on
     void ChangeAvatarsData(SocialAvatar id);
     void AddAvatarsData(int id, bool setToDefault);
 

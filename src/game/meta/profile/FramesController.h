@@ -13,11 +13,12 @@ public:
 
     bool IsFrameOwned(int id) const;
     bool IsFrameChosen(int id) const;
-    int GetActiveFrameId() const;  // 0: none
+    int GetActiveFrameId() const;  // the chosen frame; 0: none
 
-    void ChangeFramesData(int id);  // chooses it; it is owned from then on
+    void ChangeFramesData(int id);  // chooses a frame, which is owned from then on
     void AddFramesData(int id, bool setToDefault);
-    void AddDefaultFrame();  // every player has it, and wears it unless another one is chosen
+    // Gives the player the frame that everybody has, which is worn unless another one is chosen.
+    void AddDefaultFrame();
 
     void ReloadData(player::PlayerData& newData) override;
     void Clear() override {}

@@ -16,13 +16,14 @@ public:
 
     const std::string& Nickname() const { return _data->me.nickname; }
     void SetNickname(const std::string& name) { Set(_data->me.nickname, name); }
-    bool NickNameIsSet() const { return _data->me.nickNameIsSet; }  // by the player himself
+    bool NickNameIsSet() const { return _data->me.nickNameIsSet; }  // whether the player has chosen the name himself
     void SetNickNameIsSet(bool set) { Set(_data->me.nickNameIsSet, set); }
     bool SetNickNameWindowIsShowedOneTime() const { return _data->me.setNickNameWindowIsShowedOneTime; }
     void SetSetNickNameWindowIsShowedOneTime(bool shown) { Set(_data->me.setNickNameWindowIsShowedOneTime, shown); }
 
     std::string ShownName() const;  // the name, or one made of the player's number
-    void TryStoreDefaultName();     // that one, so that others see it, too: as soon as there is a number
+    // Stores a name made of the player's number, once there is one, so that others see it, too.
+    void TryStoreDefaultName();
     void SetTypedName(const std::string& typed);
 
     void ChangeData(const player::MeData& newData);

@@ -11,12 +11,12 @@ bool IsOwned(const std::vector<Item>& items, int id) {
 }
 
 template <class Item>
-int GetChosen(const std::vector<Item>& items) {  // 0: none is
+int GetChosen(const std::vector<Item>& items) {  // the id of the chosen item; 0: none is chosen
     const auto chosen = std::ranges::find(items, true, &Item::isChosen);
     return chosen == items.end() ? 0 : chosen->id;
 }
 
-// What is chosen is owned from then on.
+// Chooses an item, which is owned from then on.
 template <class Item>
 void Choose(std::vector<Item>& items, int id) {
     if (!IsOwned(items, id)) items.push_back({.id = id});

@@ -17,15 +17,15 @@ namespace game::meta {
 
 struct Sale {
     library::Row<library::BankLibItem> item;
-    std::string place;     // where it is sold, for analytics
-    player::Drops reward;  // empty: what its kind gives
+    std::string place;     // the place of the game where it is sold, for analytics
+    player::Drops reward;  // what the purchase brings; empty: what its kind gives
 };
 
 enum class SaleEnd {
     Bought,
-    Canceled,  // by the player, or because another purchase is under way
+    Canceled,  // the player has changed his mind, or another purchase is under way
     Failed,
-    NoAnswer,  // so far: what is paid later is handed over on the map
+    NoAnswer,  // the store hasn't answered yet; what is paid later is handed over on the map
 };
 
 // What is bought for real money. Whatever the store answers, late, twice or never, the player has what was paid for,
@@ -37,23 +37,26 @@ public:
     // What a kind of product gives, and what else has to be noted once it is sold. Whoever owns the kind tells so once,
     // in his Init: a payment may arrive when no window waits for it any more, and that is `late`.
     struct Kind {
-        std::function<player::Drops(const BankLibItem&)> reward;  // none: what the table says
+        // What such a purchase brings; without a function what the table says.
+        std::function<player::Drops(const BankLibItem&)> reward;
         std::function<void(const BankLibItem&, bool late)> note;
-        std::function<bool(const library::BankLibItem& item)> isThere = {};  // or the tables lack what it stands for
+        // Whether the tables have what the product stands for.
+        std::function<bool(const library::BankLibItem& item)> isThere = {};
     };
 
     static Purchases* Instance() { return InstanceOf<Purchases>::Current(); }
 
-    Event<const BankLibItem&> OnSold;  // it is the player's
+    Event<const BankLibItem&> OnSold;  // told when a purchase has become the player's
 
     void Tell(shared::BankType type, Kind kind) { _kinds[type] = std::move(kind); }
 
     bool IsReady() const;
-    std::string PriceOf(const BankLibItem& item) const;  // in the player's money, as text
-    bool IsForSale(const BankLibItem& item) const;       // the store knows it
-    bool HasGoods(const Sale& sale) const;               // or this version can't hand over what it brings
+    std::string PriceOf(const BankLibItem& item) const;  // the price in the player's money, as a text
+    bool IsForSale(const BankLibItem& item) const;       // whether the store knows the product
+    bool HasGoods(const Sale& sale) const;               // whether this version can hand over what the purchase brings
     player::Drops RewardOf(const Sale& sale) const;
-    bool IsStoreSilent() const { return _waiting && _waiting->left < Patience - 2; }  // a purchase waits for its answer
+    // Whether a purchase has waited for the store's answer for some seconds.
+    bool IsStoreSilent() const { return _waiting && _waiting->left < Patience - 2; }
     // One at a time. The transaction is that of the reward, for whoever shows it. An answer comes in any case, at the
     // latest a minute after the store has left the screen.
     void Buy(const Sale& sale, std::function<void(SaleEnd, int transaction)> onDone);
@@ -73,7 +76,7 @@ public:
     Life life;
 
 private:
-    static constexpr float Patience = 60;  // seconds
+    static constexpr float Patience = 60;  // seconds after which a silent store counts as no answer
     struct Waiting {
         Sale sale;
         std::function<void(SaleEnd, int)> onDone;

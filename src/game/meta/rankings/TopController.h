@@ -14,15 +14,15 @@ namespace game::meta {
 // kept for five minutes after it was asked for.
 class TopController final : public player::PlayerSubcontroller {
 public:
-    static constexpr int SEND_REQUEST_INTERVAL = 300;  // seconds
+    static constexpr int SEND_REQUEST_INTERVAL = 300;  // seconds for which a board is kept
     enum class Board { PlayersWorld, PlayersCountry, ClansWorld, ClansCountry, Friends };
     struct Entry {
-        int id = 0;        // of the player, or of the clan
-        std::string name;  // as it can be shown
+        int id = 0;        // the id of the player, or of the clan
+        std::string name;  // the name as it can be shown
         int stars = 0;
-        int level = 0;         // 0: a clan
-        int icon = 0;          // of the clan; 0: there is none
-        std::string clanName;  // of a player
+        int level = 0;         // the player's level; 0: this is a clan
+        int icon = 0;          // the emblem of the clan; 0: there is none
+        std::string clanName;  // the name of a player's clan
     };
 
     static TopController* Instance() { return InstanceOf<TopController>::Current(); }
@@ -41,7 +41,7 @@ public:
 private:
     struct Kept {
         std::vector<Entry> entries;
-        std::optional<double> asked;  // when, in seconds since the program's start
+        std::optional<double> asked;  // when the board was asked for, in seconds since the program's start
     };
     const Kept& BoardOf(Board board) const { return _boards[static_cast<size_t>(board)]; }
     template <class T>

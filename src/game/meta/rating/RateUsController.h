@@ -18,15 +18,16 @@ public:
     static RateUsController* Instance() { return InstanceOf<RateUsController>::Current(); }
 
     bool CanShowRateWindow() const;
-    void OpenRateUsWindow(std::string_view triggerType);  // once the map is there
+    // Chooses a window that fits, if it is time for one; the map opens it.
+    void OpenRateUsWindow(std::string_view triggerType);
     void OnRateUsWindowOpened();
 
     const std::string& WindowToOpen() const { return _windowToOpen; }
     library::Row<RateUsWindowLibItem> SuitableItem() const { return _suitableItem; }
     library::Row<RateUsWindowLibItem> LastSuitableItem() const { return _lastSuitableItem; }
 
-    void OnRateClick(int rating, bool isNative);  // the latter: the store's own review was asked for
-    void OnCancelClick();                         // closed without a rating
+    void OnRateClick(int rating, bool isNative);  // `isNative`: the store's own review was asked for
+    void OnCancelClick();                         // the window was closed without a rating
 
     bool IsNativeShowsLimitReached() const;
     bool IsCurrentVersionRated() const;

@@ -12,8 +12,8 @@ struct PlatformUser {
     std::string Uid, FirstName, LastName, PicLink50x50, PicLink128x128, Online;  // Online: empty for who isn't
     UserGender Gender = UserGender::Male;
     uint32_t Age = 0;
-    uint64_t LastOnline = 0;  // milliseconds
-    bool isAppUser = false;   // has the game
+    uint64_t LastOnline = 0;  // when the friend was last there, in milliseconds
+    bool isAppUser = false;   // whether the friend has the game
 };
 
 // The player's friends there, once the network has told them.
@@ -21,17 +21,20 @@ class PlatformFriendsController {
 public:
     using Users = std::vector<PlatformUser>;
 
-    Signal OnInitialized;  // they are there
+    Signal OnInitialized;  // the friends are there
     Event<> OnUpdated;
 
-    void GetFriendsInfo(const std::vector<services::SocialNetwork::Person>& people);  // those it knows stay as they are
-    void FriendsUseApp(const std::vector<std::string>& uids);  // after that; others don't have it
+    // Adds people; those who are known already stay as they are.
+    void GetFriendsInfo(const std::vector<services::SocialNetwork::Person>& people);
+    // Says which friends have the game; to be called after GetFriendsInfo.
+    void FriendsUseApp(const std::vector<std::string>& uids);
 
     void Clear();
 
     int FriendsCount() const { return static_cast<int>(_friends.size()); }
     const PlatformUser& GetFriend(const std::string& uid) const { return _friends.at(uid); }
-    const Users& FriendsInGame() const { return _inGame; }  // who has been away longest comes first
+    // Friends who have the game, first who has been away longest.
+    const Users& FriendsInGame() const { return _inGame; }
     const Users& FriendsNotInGame() const { return _notInGame; }
 
     // Some of them, the same for the same list.
@@ -43,7 +46,7 @@ public:
     Users GetRandomFriends(const std::vector<std::string>& exceptUids, bool onlineOnly) const;
 
 private:
-    std::map<std::string, PlatformUser> _friends;  // by Uid
+    std::map<std::string, PlatformUser> _friends;  // all friends by their Uid
     Users _inGame, _notInGame;
 };
 

@@ -5,7 +5,7 @@
 
 namespace game::meta {
 
-enum class EPlatformActionType { invite, request };  // who doesn't play yet; who does
+enum class EPlatformActionType { invite, request };  // invite a friend who doesn't play yet; ask one who does
 
 // Rewards for what the player does with friends of the social network: once a day for each friend, up to a limit.
 class SocialActionsController {
@@ -13,8 +13,8 @@ public:
     enum class RequestPlace { FriendsPanel, PostWindow };
 
     Event<> OnRequestSuccess;
-    Event<> OnDropGetted;    // after a reward
-    Event<> OnGiftsChanged;  // the document has
+    Event<> OnDropGetted;    // told after a reward
+    Event<> OnGiftsChanged;  // told when the document has changed
 
     void SetCurrentRequestPlace(RequestPlace place) { _place = place; }
     // The network has told it: the friends' uids, with commas between.
@@ -25,11 +25,11 @@ public:
     // The first of its lists is the one that counts; none if the table lacks it.
     static library::PlatformActionLibItem::DropList DropListOf(EPlatformActionType type);
     bool IsRewarded(EPlatformActionType type, const std::string& uid) const;
-    int LeftToday(EPlatformActionType type) const;  // friends who would be rewarded
+    int LeftToday(EPlatformActionType type) const;  // for how many friends there would still be a reward today
     player::PlatformGiftData& Gifts() const { return *_gifts; }
 
     void ReloadData(player::PlatformGiftData& gifts) { _gifts = &gifts; }
-    void CheckReload();  // a new day, of the server's calendar
+    void CheckReload();  // begins anew if a new day has begun by the server's calendar
 
 private:
     std::vector<std::string>& RewardedFor(EPlatformActionType type) const;

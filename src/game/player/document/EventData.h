@@ -4,7 +4,7 @@
 // The events that this player takes part in.
 namespace game::player {
 
-struct EventItem {  // what all events have
+struct EventItem {  // what the document keeps of every event
     bool isActiveState = false;
     int lastWindowShowTime = 0, beginEventDate = 0, beginEventDateLastIteration = 0, stateEndServerTime = 0;
     int eventId = 0;

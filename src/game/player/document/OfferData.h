@@ -22,18 +22,18 @@ struct BillingItem {
     }
 };
 struct BillingData {
-    double paid = 0, max = 0;  // all prices together, and the highest
+    double paid = 0, max = 0;  // all prices together, and the highest one
     int count = 0;
     std::vector<BillingItem> items;
     FIELDS(paid, max, count, items)
 
-    bool AddItem(const BillingItem& item);  // false if it is already there
+    bool AddItem(const BillingItem& item);  // adds a purchase; false if it is already there
 };
 
 // How often something of an offer was bought and shown.
 struct ItemState {
     int itemId = 0, buyCount = 0, showCount = 0;
-    int fullBuyCount = 0;  // so many purchases belong to offers that were bought out
+    int fullBuyCount = 0;  // how many of these purchases belong to offers that were bought out
     FIELDS(itemId, buyCount, showCount, fullBuyCount)
 };
 
@@ -71,7 +71,7 @@ struct SpecialOfferData {
     SpecialOffers offers;
     FIELDS(offers)
 
-    SpecialOfferItem& GetOffer(shared::BankType offerType);  // a new one if there is none
+    SpecialOfferItem& GetOffer(shared::BankType offerType);  // what is kept of the offer; a new record if there is none
 };
 
 // How often an offer was shown in the range of levels that the player is in.
@@ -87,10 +87,10 @@ struct LevelRangeShowsData {
     void AddNewLevelRangeShowItem(int bankId, int min, int max, int shows);
     void UpdateCurrentMinMax(int bankId, int min, int max);
     void UpdateRangeShowItemShowCount(int bankId);
-    int GetBankShows(int bankId) const;  // -1 without an item
+    int GetBankShows(int bankId) const;  // how often the offer was shown; -1 if nothing is kept of it
 };
 
-struct AdvertismentData {  // of the old mobile game
+struct AdvertismentData {  // kept from the old mobile game
     int timeStamp = 0, levelStartCounter = 0, levelFailCounter = 0, levelFailForcedCounter = 0, dailyAdsTVCounter = 0;
     bool adsCanceled = false;
     int countWatched = 0, currentDay = 0;

@@ -15,7 +15,7 @@ struct PlayerData {
 
     int timeHack = 0;  // seconds by which developers are ahead of the clock
     bool fbRewardReceived = false;
-    int stamp = -1;  // of the last change
+    int stamp = -1;  // when the document was last changed
     bool isConverted = false;
     int64_t registerStamp = 0, lastTimeSeen = 0;
     int daysGone = 0;   // since the player was last seen, says the server
@@ -37,14 +37,14 @@ struct PlayerData {
     MeData meData;
     MailData mailData;
     ClansData clansData;
-    std::vector<int> rewards;      // gifts of the tables, those that were taken
-    std::vector<int> serverGifts;  // those that were taken, in case the server offers them again
+    std::vector<int> rewards;      // ids of the tables' gifts that were taken
+    std::vector<int> serverGifts;  // ids of the server's gifts that were taken, in case it offers them again
     RateUsData rateUsData;
     ABTestData abTestData;
     AdsData adsData;
     DailyAdsTVData dailyAdsTVData;
     std::string firebaseNotificationToken;
-    std::vector<int> experiencedStartBoostIds;  // used at least once
+    std::vector<int> experiencedStartBoostIds;  // ids of start boosts that the player has used at least once
     DailyData dailyData;
     PlatformGiftData platformGiftData;
     player::LevelRangeShowsData LevelRangeShowsData;
@@ -53,7 +53,8 @@ struct PlayerData {
     RouletteEventItem roulleteEventItem;
     std::string afAdset, afCampaign, afAttribution;  // where the player came from
     int lastEnabledLevelOnLib = 0;                   // the last level of the tables, as the player last saw them
-    bool lacksInitialDrops = false;                  // the server gets a new document before its player has them
+    // Whether a new player still lacks the first rewards: the server gets the document before that.
+    bool lacksInitialDrops = false;
     bool idfaRequested = false;
     FIELDS(timeHack, fbRewardReceived, stamp, isConverted, registerStamp, lastTimeSeen, daysGone, sessionId,
            fbAppIdChangeLogout, oldData, lives, levels, moneyData, boostData, statuesData, framesData, avatarsData,

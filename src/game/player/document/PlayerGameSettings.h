@@ -13,7 +13,7 @@ struct PlayerGameSettings {
     bool returnsToGuest = false;   // it is another account's: the next start begins with the guest's, see Player
     std::string sid, pid;          // the ids in the social network and on the mobile platform
     std::string currentPlatform;
-    uint32_t id = 0;  // the game server's
+    uint32_t id = 0;  // the player's number on the game server
     int libVersionCode = 0;
     FIELDS(locale, isSoundsEnabled, isMusicEnabled, isNotificationsEnabled, isDirty, hash, hasChangedHands,
            returnsToGuest, sid, pid, currentPlatform, id, libVersionCode)

@@ -14,25 +14,26 @@ struct PlayingLevel {
     FIELDS(levelId, countPlaying)
 };
 struct PlannedLevelInfo {
-    uint32_t LevelId = 0;  // 0: none is planned
+    uint32_t LevelId = 0;  // the level that comes next; 0: none is planned
     shared::LevelType LevelType{};
     bool fromAutoEvent = false;
     FIELDS(LevelId, LevelType, fromAutoEvent)
 };
 struct LevelData {
-    bool isPlayingLevel = false;  // also at the next start, when the program ended in a level
+    bool isPlayingLevel = false;  // whether a level is being played; at the next start: the program has ended in one
     uint32_t currentLevelOrder = 1;
-    std::vector<uint32_t> currentBonusLevelOrders;  // won ones, by their point on the map
+    std::vector<uint32_t> currentBonusLevelOrders;  // bonus levels that were won, by their points on the map
     int lastPlayedSeed = 0;
     uint32_t totalStars = 0;
-    uint32_t rating = 0;          // the server's
-    std::vector<uint32_t> stars;  // of the saga's levels, in their order
+    uint32_t rating = 0;          // the player's rating on the server
+    std::vector<uint32_t> stars;  // the stars of the saga's levels, in their order
     std::vector<BonusStarItem> bonusStars;
     std::vector<PlayingLevel> playingLevels;
-    std::vector<uint32_t> getedDropLevelIds;  // whose reward was taken
+    std::vector<uint32_t> getedDropLevelIds;  // ids of levels whose reward was taken
     uint32_t failStreak = 0;
     PlannedLevelInfo plannedLevel;
-    bool removedBonusStars = false;  // they were once part of totalStars
+    // Whether the stars of bonus levels were taken out of totalStars, of which they once were part.
+    bool removedBonusStars = false;
     FIELDS(isPlayingLevel, currentLevelOrder, currentBonusLevelOrders, lastPlayedSeed, totalStars, rating, stars,
            bonusStars, playingLevels, getedDropLevelIds, failStreak, plannedLevel, removedBonusStars)
 };
@@ -44,7 +45,7 @@ struct StatueItem {
 };
 struct StatuesData {
     std::vector<StatueItem> statues;
-    bool statuesCleaned = false;  // the document came from the old web game
+    bool statuesCleaned = false;  // whether the statues of a document from the old web game have been cleared
     FIELDS(statues, statuesCleaned)
 };
 
@@ -68,11 +69,11 @@ struct ChestsData {
 
 // The test that this player takes part in, with its version of the tables.
 struct ABTestData {
-    int id = 0;  // 0: none
+    int id = 0;  // the test's id; 0: the player is in none
     std::string libver, track;
     FIELDS(id, libver, track)
 
-    // They return whether that changed anything.
+    // These say whether anything has changed.
     bool SetData(int newId, const std::string& newLibver, const std::string& newTrack);
     bool SetMainMode() { return SetData(0, "null", ""); }
     bool SetAbMode(int abId, const std::string& abLibver, const std::string& abTrack) {

@@ -35,7 +35,9 @@ struct MailData {
     int livesRecievedStamp = 0, turnsRecievedStamp = 0;
     std::vector<std::string> usersLivesSentTo, usersTurnsSentTo;
     std::vector<shared::UserMail> userLiveMails, userTurnMails;
-    std::vector<int> handledMails;  // held since the server listed them last; what it still lists isn't another gift
+    // Ids of mails that were handled since the server's last list: if the next list still has them they are no new
+    // gifts.
+    std::vector<int> handledMails;
     FIELDS(livesRecievedToday, turnsRecievedToday, livesSentToday, turnsSentToday, livesRecievedStamp,
            turnsRecievedStamp, usersLivesSentTo, usersTurnsSentTo, userLiveMails, userTurnMails, handledMails)
 };

@@ -11,7 +11,7 @@ class ChestsController final : public PlayerSubcontroller {
 public:
     using EChestType = library::EChestType;
 
-    Event<> OnForLevelChestChange, OnForStarsChestChange;  // some were taken
+    Event<> OnForLevelChestChange, OnForStarsChestChange;  // told when chests of that kind were taken
 
     bool CanShowByTargeting(EChestType chestType) const;
     bool CanShowForStarsChest() const { return CanShowByTargeting(EChestType::stars); }
@@ -19,20 +19,21 @@ public:
     int CanTakeStarsChestsCount() const;
     int CanTakeLevelProgressChestsCount() const;
     bool CanTakeDrop(EChestType chestType) const { return CountToTake(chestType) > 0; }
-    std::vector<shared::DropData> GetDropForChests(EChestType chestType) const;  // drawn anew each time
+    // What full chests of that kind hold, drawn anew each time.
+    std::vector<shared::DropData> GetDropForChests(EChestType chestType) const;
     void SetTakeChest(EChestType chestType);
 
-    std::string CountStarsForPanel() const;  // "5/30"
+    std::string CountStarsForPanel() const;  // the stars in the chest, such as "5/30"
     int CurrentTakenStars() const { return _chestsData->newStarsGet; }
     int CountStarsForOpenChest() const;
-    int NearestChestLevelProgress() const;  // the level at which the next one waits
+    int NearestChestLevelProgress() const;  // the level at which the next chest waits
 
     // What the panels have shown last, so that they can animate the difference.
     bool LastIsCompleteStateChestForStars = false, LastIsCompleteStateChestForLevel = false;
     int LastStarsShowCount = 0;
     void SetLastShowCountAndCompletStateForStarsChest();
     void SetLastShowCountAndCompletStateForLevelProgressChest();
-    bool ComicsShowed = false;  // stars fly or a comic is shown: no chest is opened
+    bool ComicsShowed = false;  // whether stars fly or a comic is shown: then no chest is opened
 
     void ReloadData(PlayerData& newData) override;
     void Clear() override;
@@ -45,7 +46,7 @@ private:
     void FindMilestones();
 
     ChestsData* _chestsData = nullptr;
-    std::vector<int> _milestones;  // where chests wait, from the first on
+    std::vector<int> _milestones;  // the levels at which chests wait, from the first on
     Subscription _stars;
 };
 

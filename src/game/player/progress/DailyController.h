@@ -19,12 +19,12 @@ public:
     bool CanShowBuyTargeting() const;
 
     void CanShowDaily(std::function<void(bool)> onDone);
-    // As of the time that CanShowDaily was told last.
+    // Whether today's bonus was taken, by the time that CanShowDaily was given last.
     bool IsTodayBonusPickuped() const;
-    bool IsEveryDayConditionPass() const;  // a whole day was left out
+    bool IsEveryDayConditionPass() const;  // true if the player has left out a whole day
     void ResetBonus();
     void SetCurrentDayIndex();
-    void PickupBonus();  // the reward is given by whoever shows it
+    void PickupBonus();  // marks today's bonus as taken; whoever shows the reward gives it
 
     // For developers.
     void SetNextDayFromHud();

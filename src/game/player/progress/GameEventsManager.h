@@ -7,8 +7,9 @@ namespace game::player {
 struct GameEventsManager {
     enum class EventType { AutoEvent = 0, Roulette = 1 };
 
-    static std::string GetEventType(EventType eventType);  // "autoEvent"; empty for any other
-    static int GetEventId(EventType eventType);            // 0 if the table has none
+    // The type as the table writes it, such as "autoEvent"; empty for an unknown one.
+    static std::string GetEventType(EventType eventType);
+    static int GetEventId(EventType eventType);  // the id of the event of that type; 0 if the table has none
 };
 
 }  // namespace game::player

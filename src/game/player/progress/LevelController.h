@@ -16,19 +16,19 @@ public:
 
     Event<> OnCurrentLevelChanged;
     Event<const library::ZoneLibItem&> OnZoneCompleted;
-    Event<int> OnUsualTotalStarsCountChange;  // so many more
+    Event<int> OnUsualTotalStarsCountChange;  // told how many stars have come
     Event<const LevelLibItem&, const shared::LevelResult&> OnLevelFinished;
 
-    int CurrentLevelOrder();  // never beyond the last level that is offered; repairs what is stored
+    int CurrentLevelOrder();  // the next level, never beyond the last one that is offered; repairs what is stored
     int RawCurrentLevelOrder() const;
-    int CurrentLevelId() const;  // 0 if there is no such level
+    int CurrentLevelId() const;  // the id of the next level; 0 if there is none
     int LevelsCompleteCount() const { return static_cast<int>(_levelData->stars.size()); }
     uint32_t TotalStarsCount() const { return _levelData->totalStars; }
     const std::vector<uint32_t>& CurrentBonusLevelOrder() const { return _levelData->currentBonusLevelOrders; }
     const PlannedLevelInfo& PlannedLevel() const { return _levelData->plannedLevel; }
     int LastPlayedSeed() const { return _levelData->lastPlayedSeed; }
     bool IsPlayingLevel() const { return _levelData->isPlayingLevel; }
-    library::Row<LevelLibItem> CurrentPlayedLevel() const { return _playedLevel; }  // the last that was finished
+    library::Row<LevelLibItem> CurrentPlayedLevel() const { return _playedLevel; }  // the last level that was finished
     library::Row<LevelLibItem> CurrentPlayingLevel() const { return _playingLevel; }
 
     bool IsComplete(int levelId) const;
@@ -40,11 +40,11 @@ public:
     void SetPlannedLevel(const LevelLibItem& level, bool fromAutoEvent);
     void SetPlayingLevel(const LevelLibItem& levelLibItem);
     void SetPlayedLevelSeed(int seed);
-    void CountPlaying(const LevelLibItem& level);  // it has been started once more
+    void CountPlaying(const LevelLibItem& level);  // counts one more start of the level
     void SetDropGetted(const LevelLibItem& level);
     void FinishLevel(const shared::LevelResult& result);
 
-    Drops StartLevelAdvDrop;  // for an advert that is offered at a level's start
+    Drops StartLevelAdvDrop;  // the reward for an advert that is offered at a level's start
 
     void ReloadData(PlayerData& newData) override;
     void Clear() override { _levelData = nullptr; }

@@ -11,11 +11,11 @@ public:
     using StatueLibItem = library::StatueLibItem;
 
     Event<> OnCollected, OnDropGot;
-    Event<int> OnUnlocked;                  // a statue's id: all of its levels are won
-    Event<bool> OnStatuePanelStateChanged;  // whether one is advertised
+    Event<int> OnUnlocked;                  // told a statue's id when all of its levels are won
+    Event<bool> OnStatuePanelStateChanged;  // told whether a statue is advertised
 
-    void Collect(int id);    // one of its levels is won
-    void ApplyDrop(int id);  // its reward is taken; whoever shows it gives it
+    void Collect(int id);    // one of the statue's levels was won
+    void ApplyDrop(int id);  // marks the statue's reward as taken; whoever shows the reward gives it
     bool IsCollected(int id) const;
     bool IsDropGot(int id) const;
     bool CheckAvailableStatue(const StatueLibItem& libItem) const;

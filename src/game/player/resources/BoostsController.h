@@ -7,7 +7,7 @@ namespace game::player {
 // The boosters that the player has in stock.
 class BoostsController final : public PlayerSubcontroller {
 public:
-    Event<int> OnCountChanged;  // of the booster with that id
+    Event<int> OnCountChanged;  // told a booster's id when its number has changed
 
     void ChangeBoostData(int boostID, int delta, bool sendAction);
     int GetBoostCount(int boostID) const;
@@ -21,7 +21,7 @@ public:
 
 private:
     BoostItem* Find(int boostID) const;
-    void ConvertShovelsToMauls();  // there are no shovels any more
+    void ConvertShovelsToMauls();  // makes mauls of the shovels of old documents: there are no shovels any more
 
     BoostData* _boostData = nullptr;
 };

@@ -10,7 +10,7 @@ namespace game::player {
 class DropController final : public PlayerSubcontroller {
 public:
     void ApplyInstantDrop(const Drops& drops);
-    int ApplyAnimatedDrop(const Drops& drops);  // the number that its parts carry
+    int ApplyAnimatedDrop(const Drops& drops);  // gives the reward, and returns the number that its flying parts carry
     void ApplyDropPart(const DropItem& partItem, int transactionId);
     bool IsFlying() const { return !_transactions.AreDone(); }
 
@@ -21,7 +21,7 @@ public:
 
 private:
     static void ApplyRealDrops(const Drops& drops);
-    static void ApplyDropItem(const DropItem& item);  // as it is shown
+    static void ApplyDropItem(const DropItem& item);  // lets the screen show one part of a reward
 
     Transactions _transactions;
 };

@@ -9,20 +9,21 @@ namespace game::player {
 // running. For some minutes they can be endless. What the screen shows follows the rewards and costs that fly.
 class LiveController final : public PlayerSubcontroller {
 public:
-    Event<> OnTick;         // each frame while time brings something
-    Event<> OnFakeChanged;  // what is shown
+    Event<> OnTick;         // told in each frame in which time may bring lives, or end endless ones
+    Event<> OnFakeChanged;  // told when the shown number of lives has changed
     Event<> OnInfinityLivesStart, OnInfinityLivesDone;
 
     int Count() const { return _livesData->count; }
     int FakeCount() const { return _fakeLivesData.count; }
     int MaxCount() const { return _maxCount; }
-    bool IsFull() const { return Count() >= _maxCount; }  // more: the tables have changed since
+    // Also true for more lives than the maximum, which the tables may have lowered.
+    bool IsFull() const { return Count() >= _maxCount; }
     int CountToFull() const { return _maxCount - std::clamp(Count(), 0, _maxCount); }
     bool HasReservedLife() const { return _livesData->hasReservedLife; }
     bool IsInfinite() const { return InfiniteLivesTimeLeft() > 0; }
-    int InfiniteLivesTimeLeft() const;    // seconds
-    std::string GetInfinityTime() const;  // the same as a text
-    int GetTimeToAutoIncrement() const;   // seconds until the next one; 0 if there is nothing to wait for
+    int InfiniteLivesTimeLeft() const;    // for how many seconds lives are still endless
+    std::string GetInfinityTime() const;  // how long lives are still endless, as a text
+    int GetTimeToAutoIncrement() const;   // seconds until the next life comes; 0 if none will
     bool HasEnough(const PriceItem& livesPrice) const { return HasEnough(livesPrice.value); }
     bool HasEnough(int delta) const { return Count() >= delta; }
     bool CanChange(int delta) const { return delta != 0 && !IsInfinite(); }
@@ -32,8 +33,8 @@ public:
     void ChangeLiveDatas(int delta);
     void AddInfiniteLives(int durationMinutes);
     void ChangeInfiniteLivesData() { OnFakeChanged(); }
-    void ChangeBonusLives(int delta);  // of the maximum, from the next start on
-    void ReserveLife();                // for a level; it is spent when that is lost
+    void ChangeBonusLives(int delta);  // changes the maximum of lives, from the next start on
+    void ReserveLife();                // sets a life aside for a level; it is spent when the level is lost
     void UnreserveLife(bool isWin);
     void SyncDatas();
     void DispatchFakeChanged() { OnFakeChanged(); }
@@ -54,7 +55,7 @@ private:
     LivesData _fakeLivesData;
     Subscription _timer;
     int _maxCount = 0, _autoIncrementPeriod = 1;
-    bool _lastInfiniteLives = false;  // they were endless when last seen
+    bool _lastInfiniteLives = false;  // whether lives were endless when that was last looked at
 };
 
 }  // namespace game::player

@@ -9,7 +9,7 @@ namespace game::player {
 // an entry in the document is always enough, and can't change.
 class MoneyController final : public PlayerSubcontroller {
 public:
-    Event<> OnFakeChanged;  // what is shown
+    Event<> OnFakeChanged;  // told when the shown amounts have changed
 
     bool HasEnough(const PriceItem& moneyPrice) const { return HasEnough(moneyPrice.id, moneyPrice.value); }
     bool HasEnough(int currencyID, int delta) const;
@@ -22,8 +22,8 @@ public:
     void ChangeFakeMoneyData(int currecyID, int delta);
     void ChangeMoneyDatas(int currecyID, int delta);
     void DispatchFakeChanged() { OnFakeChanged(); }
-    void SyncDatas();   // what is shown is what is there
-    void TryFixData();  // the hard currency always has an entry
+    void SyncDatas();   // lets the screen show what the player really has
+    void TryFixData();  // adds a missing entry for the hard currency
 
     void ReloadData(PlayerData& newData) override;
     void Clear() override { _moneyData = nullptr; }

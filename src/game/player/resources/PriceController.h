@@ -9,12 +9,12 @@ namespace game::player {
 // can pay.
 class PriceController final : public PlayerSubcontroller {
 public:
-    Event<> OnBankWanted;  // there is too little of the hard currency
+    Event<> OnBankWanted;  // there is too little of the hard currency: the shop is wanted
 
     bool CheckCanPayPrice(const Price& price) const;
     void ShowCantPayPrice(const Price& price) const;
     void PayInstantPrice(const Price& price);
-    int PayAnimatedPrice(const Price& price);  // the number that its parts carry
+    int PayAnimatedPrice(const Price& price);  // takes the price, and returns the number that its flying parts carry
     void PayPricePart(const PriceItem& partItem, int transactionID);
     bool IsFlying() const { return !_transactions.AreDone(); }
 
@@ -25,7 +25,7 @@ public:
 
 private:
     static void PayRealPrice(const Price& price);
-    static void PayPriceItem(const PriceItem& item);  // as it is shown
+    static void PayPriceItem(const PriceItem& item);  // lets the screen take away one part of a price
 
     Transactions _transactions;
 };

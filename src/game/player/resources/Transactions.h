@@ -7,7 +7,7 @@ namespace game::player {
 // part that lands. A transaction lasts until all of it has.
 class Transactions {
 public:
-    // The number that its parts carry. What is empty ends at once.
+    // Begins a transaction, and gives the number that its parts carry. An empty one ends at once.
     template <class Items>
     int Open(const Items& items) {
         Left left;
@@ -16,7 +16,7 @@ public:
         if (!left.empty()) _open[_lastId + 1] = std::move(left);
         return ++_lastId;
     }
-    // True when that was the last part of all.
+    // Notes that a part has landed; true if no part of any transaction flies any more.
     template <class Item>
     bool Land(const Item& part, int id) {
         const auto found = _open.find(id);
@@ -28,10 +28,10 @@ public:
         return AreDone();
     }
     bool AreDone() const { return _open.empty(); }
-    void Clear() { _open.clear(); }  // numbers go on
+    void Clear() { _open.clear(); }  // forgets all transactions; their numbers aren't used again
 
 private:
-    using Left = std::map<std::pair<int, int>, int64_t>;  // by type and id
+    using Left = std::map<std::pair<int, int>, int64_t>;  // what still flies of a transaction, by type and id
     std::map<int, Left> _open;
     int _lastId = -1;
 };

@@ -11,7 +11,7 @@ struct DropItem {
     enum class PreviewSize { VerySmall = 0, Small = 1, Normal = 2 };
 
     int type = 0, id = 0, value = 0;
-    std::string valueText;  // as it was when the item was made: "x5", "12K"
+    std::string valueText;  // the value as a text, such as "x5" or "12K", as it was when the item was made
 
     engine::SpritePtr GetPreview(PreviewSize size) const;
 };
@@ -26,14 +26,16 @@ struct Drops {
     DropItem lives = LivesDropItem(0), infiniteLives = InfiniteLivesDropItem(0);
 
     Drops() = default;
-    explicit Drops(const std::vector<shared::DropData>& dropDatas);  // these throw for what is no reward
+    // Both constructors throw for kinds that are no reward.
+    explicit Drops(const std::vector<shared::DropData>& dropDatas);
     explicit Drops(const std::vector<DropItem>& dropItems);
     static Drops CreateMoneyDrop(int hardCount);
-    // No for what only a later version has, whose tables may come to this one: another kind, or a thing without a
-    // picture.
+    // Whether this version knows all of these rewards. Tables of a later one may have another kind, or a thing without
+    // a picture.
     static bool AreKnown(const std::vector<shared::DropData>& dropDatas);
 
-    DropItem GetMoneyDropByCurrencyId(int currencyId) const;  // 0 of it if there is none
+    // The part of that currency; an item with the value 0 if there is none.
+    DropItem GetMoneyDropByCurrencyId(int currencyId) const;
     int GetBoostDropCount(int boostId) const;
     bool IsEmpty() const;
     void AddUpDropPart(const DropItem& part) { ChangeItem(part, part.value); }

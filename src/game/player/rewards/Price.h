@@ -10,14 +10,14 @@ struct PriceItem {
 
     int type = 0, id = 0, value = 0;
 
-    engine::SpritePtr GetPreview() const;  // null if it has none
+    engine::SpritePtr GetPreview() const;  // the picture of what is to be paid; null if there is none
 };
 inline PriceItem MoneyPriceItem(int currencyID, int count) { return {PriceItem::CURRENCY, currencyID, count}; }
 inline PriceItem LivesPriceItem(int count) { return {PriceItem::LIVES, 1, count}; }
 
 // A cost. Its parts can be taken out one by one, as they leave the player.
 struct Price {
-    std::vector<PriceItem> moneyPriceItems;  // one for each currency
+    std::vector<PriceItem> moneyPriceItems;  // the parts to be paid in currencies, one for each
     PriceItem lives = LivesPriceItem(0);
 
     Price() = default;

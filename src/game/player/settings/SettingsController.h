@@ -30,12 +30,13 @@ public:
     bool HasChangedHands() const { return _settings.hasChangedHands; }
     void SetChangedHands(bool changed) { Set(_settings.hasChangedHands, changed); }
     const std::string& SocialId() const { return _settings.sid; }
-    void SetSocialId(const std::string& id);  // another player goes on at this device; empty: its own
+    // Another player goes on at this device; empty: the one without an account.
+    void SetSocialId(const std::string& id);
     const std::string& MobileId() const { return _settings.pid; }
-    void SetMobileId(const std::string& id);  // an empty one changes nothing
+    void SetMobileId(const std::string& id);  // stores the id; an empty one changes nothing
     uint32_t Id() const { return _settings.id; }
     void SetId(uint32_t id) { Set(_settings.id, id); }
-    // For others. The social and the mobile id are logins: whoever knows one can play as this player.
+    // The player's id for others. The social and the mobile id are logins: whoever knows one can play as this player.
     std::string PublicId() const { return _settings.id == 0 ? "" : std::to_string(_settings.id); }
 
     // As the server has told them in this run.
@@ -55,7 +56,7 @@ private:
 
 // What holds for this run only.
 struct SessionGameSettings {
-    static inline int DebugSetSeed = 0;  // of every level, from 1; 0: each has its own
+    static inline int DebugSetSeed = 0;  // the seed of every level, from 1; 0: each level has its own
 };
 
 }  // namespace game::player

@@ -16,30 +16,30 @@ public:
     static GameRequestController* Instance() { return InstanceOf<GameRequestController>::Current(); }
     GameRequestController(Player& player, SyncManager& sync, const std::string& host);
 
-    std::shared_ptr<core::Process> InitProcess();  // the greeting
+    std::shared_ptr<core::Process> InitProcess();  // greets the server
     // The player, the tables, and a new player's first copy. It never ends if this app is too old.
     std::shared_ptr<core::Process> InitContinueProcess(std::function<void(core::Action)> chooseLibrary = {});
 
     bool IsInited() const { return _greeting.isDone; }
     bool IsAuthorized() const override { return IsInited() && (_isNewUser || _authorisation.isDone); }
     const shared::InitControlData& InitResponseControl() const { return _answer.initControl; }
-    const InitResponse& Answer() const { return _answer; }  // to the greeting
+    const InitResponse& Answer() const { return _answer; }  // the server's answer to the greeting
 
     void RedirectToMarketAndQuitApplication() const;
 
-    Event<const std::string&> OnUserType;  // with each authorisation: user, admin or system
+    Event<const std::string&> OnUserType;  // told with each authorisation: user, admin or system
 
     // The version of the tables that a developer wants to play with from now on; empty: the usual ones again.
     std::optional<std::string> wantedLibver;
 
-    std::vector<ResponseReward> rewards;  // those that the server has granted; the map shows them
+    std::vector<ResponseReward> rewards;  // rewards that the server has granted; the map shows them
 
 private:
     // Done once; whoever asks while it is tried waits for the same try.
     struct Step {
         bool isDone = false;
         std::vector<core::Action> waiting;
-        bool Join(core::Action onDone);  // true for the first: it has to begin
+        bool Join(core::Action onDone);  // waits for the step; true for the first who asks: it has to begin it
         void End(bool done);
     };
 

@@ -8,9 +8,9 @@ namespace game::player {
 // The server's copy of the player's game.
 struct ResponseGame {
     struct ResponseSharedClan {
-        struct ClanRequest {  // to join one
+        struct ClanRequest {  // a request of the player to join a clan
             uint32_t id = 0;
-            int requestId = 0;  // of the clan
+            int requestId = 0;  // the clan's id
             int64_t timestamp = 0;
             FIELDS(id, requestId, timestamp)
         };
@@ -46,8 +46,8 @@ struct AuthorizeResponse {
         FIELDS(country)
     };
     struct ResponseUser {
-        std::optional<ResponseGame> game;  // always there, if the answer is whole
-        std::string type;                  // of the account: user, admin or system
+        std::optional<ResponseGame> game;  // the server's copy of the game; always there if the answer is whole
+        std::string type;                  // the kind of the account: user, admin or system
         ResponseGeoIP geoIp;
         std::string nickName;
         int64_t creation = 0;
@@ -59,7 +59,7 @@ struct AuthorizeResponse {
 };
 
 struct SyncGetDataResponse {
-    std::optional<ResponseGame> game;  // the same
+    std::optional<ResponseGame> game;  // the server's copy of the game; always there if the answer is whole
     FIELDS(game)
 };
 
@@ -70,7 +70,7 @@ struct AuthorizeRequest {
 struct SyncGetDataRequest {
     static server::Sent<SyncGetDataResponse> Send();
 };
-// With the document as it is now, not as it will be when the request's turn comes.
+// Sends the document as it is now, not as it will be when the request's turn comes.
 struct SyncSetDataRequest {
     static server::Sent<server::Response> Send();
 };

@@ -19,14 +19,16 @@ public:
     void Dispose();
 
     void Merge(const ResponseGame& data, core::Action onDone);
-    void Sync(core::Action onDone);                                            // sends the document
-    void Finalize(const shared::InitControlData& texts, core::Action onDone);  // asks which copy, if that is open
+    void Sync(core::Action onDone);  // sends the document
+    // Asks which copy of the game goes on, if that is open.
+    void Finalize(const shared::InitControlData& texts, core::Action onDone);
 
     // Before another player takes this device over: the server gets what it hasn't got. Where another device has gone
     // on meanwhile the player is asked which game stays; `onAsking` comes before that. False: it couldn't be sent.
     void HandOver(const shared::InitControlData& texts, core::Action onAsking, std::function<void(bool)> onDone);
 
-    Event<> OnDataReplaced;  // by the server's, while the game runs: whoever shows the player begins anew
+    // The server's copy has taken the document's place while the game runs: whoever shows the player begins anew.
+    Event<> OnDataReplaced;
 
     Life life;
 
@@ -43,11 +45,12 @@ private:
 
     InstanceOf<SyncManager> _instance{this};
     Player& _player;
-    std::unique_ptr<ResponseGame> _versionControlData;  // waits for the player's choice
+    // The server's copy, while the player has to choose between the two.
+    std::unique_ptr<ResponseGame> _versionControlData;
     bool _isUpdating = false, _isFirstExchange = true;
-    int _stampAtStart = 0;  // of the document, once this is active
+    int _stampAtStart = 0;  // the document's stamp when this became active
     core::Juggler::Coroutine _timer;
-    Subscription _network;  // as long as it is active
+    Subscription _network;  // hears of the network as long as this is active
 };
 
 }  // namespace game::player

@@ -64,7 +64,7 @@ struct ClanGetCurrentResponse {
         bool isOnline = false;
         int uid = 0;
         FIELDS(pid, name, rank, rate, level, isOnline, uid)
-        std::string MemberName() const;  // as it can be shown
+        std::string MemberName() const;  // the member's name as it can be shown
     };
     struct Message final : IClanMessage {
         int systemType = 0;
@@ -97,7 +97,7 @@ struct ClanGetCurrentResponse {
     int id = 0;
     std::string title, description;
     int icon = 0;
-    bool private_ = false;  // its head decides who joins
+    bool private_ = false;  // whether the clan's head decides who joins
     int owner = 0, rate = 0;
     std::vector<Message> messages;
     std::vector<Member> members;
@@ -112,7 +112,7 @@ struct ClanFindResponse {
         int id = 0;
         std::string title;
         int minLevel = 0, rate = 0, icon = 0, membersCount = 0;
-        int delta = 0;  // of the rating
+        int delta = 0;  // by how much the rating changes
         std::string language, country;
         FIELDS(id, title, minLevel, rate, icon, membersCount, delta, language, country)
     };
@@ -135,7 +135,8 @@ struct ClanFindByIDRequest {
     static Sent<ClanGetCurrentResponse> Send(int clanId);
 };
 struct ClanFindRequest {
-    static Sent<ClanFindResponse> Send(const std::string& title, int membersMax, int count);  // membersMax 0: any
+    // 0 for membersMax: clans of any size.
+    static Sent<ClanFindResponse> Send(const std::string& title, int membersMax, int count);
 };
 struct ClanGetRelevantsRequest {
     static Sent<ClanFindResponse> Send();
@@ -195,7 +196,7 @@ struct ClanAskHelpRequest {
 struct ClanHelpSendRequest {
     static Sent<Response> Send(int uid, int type);
 };
-struct ClanSendHelpRequest {  // the same for whoever is known by the platform's id
+struct ClanSendHelpRequest {  // helps a member who is known by the platform's id
     static Sent<Response> Send(int type, const std::string& pid);
 };
 

@@ -26,7 +26,8 @@ struct InitConnectionResponse {
     struct AbTestingItemData {
         int id = 0;
         std::vector<LibraryData> library;
-        std::vector<shared::ResponseTargeting> targeting, exitTargeting;  // who may enter it, and who has to leave
+        // Which players may enter the test, and which have to leave it.
+        std::vector<shared::ResponseTargeting> targeting, exitTargeting;
         bool available = false;
         FIELDS(id, library, targeting, exitTargeting, available)
     };
@@ -34,7 +35,8 @@ struct InitConnectionResponse {
     GameData game;
     std::optional<std::vector<AbTestingItemData>> abTesting;  // none isn't the same as an empty list
     shared::InitControlData initControl;
-    std::vector<LibraryData> libraryList;  // as they were asked for: the main one, the player's, the next one
+    // The versions that were asked for: the usual one, the player's, the next one.
+    std::vector<LibraryData> libraryList;
     FIELDS(game, abTesting, initControl, libraryList)
 };
 
@@ -72,8 +74,8 @@ struct StatRequest {
 
 // Which test the player takes part in from now on.
 struct AbStartV2Response {
-    int abId = 0;         // 0: none
-    std::string abTrack;  // in which of its groups
+    int abId = 0;         // the test's id; 0: the player is in none
+    std::string abTrack;  // the group of the test that the player is in
     LibraryData library;
     FIELDS(abId, abTrack, library)
 };

@@ -15,13 +15,13 @@ struct GetUserTopResponse {
     struct FriendData {
         int id = 0;
         std::string platformId;
-        int rating = 0;  // stars
+        int rating = 0;  // the player's rating, in stars
         std::string country;
         Clan clan;
         std::string nickName;
         int level = 0;
         FIELDS(id, platformId, rating, country, clan, nickName, level)
-        std::string FriendNickName() const;  // as it can be shown
+        std::string FriendNickName() const;  // the friend's name as it can be shown
     };
     std::vector<FriendData> result;
     FIELDS(result)

@@ -24,11 +24,11 @@ public:
 
 protected:
     struct Spot {
-        ui::BaseButton* button = nullptr;  // null: it isn't there yet
+        ui::BaseButton* button = nullptr;  // the button to be pressed; null: it isn't there yet
         HoleType hole = HoleType::RoundRect;
         float padSize = 0;
-        engine::Object* lit = nullptr;      // in place of the button
-        engine::Object* touched = nullptr;  // the same, for hand and finger
+        engine::Object* lit = nullptr;      // what is lit in place of the button; null: the button
+        engine::Object* touched = nullptr;  // what hand and finger touch in place of the button; null: the button
     };
     virtual Spot Find() = 0;
 

@@ -22,7 +22,7 @@ public:
 
 protected:
     struct Form {
-        Event<>* answered = nullptr;  // null: it isn't there yet
+        Event<>* answered = nullptr;  // told when the player has answered; null: the window isn't there yet
         std::vector<engine::Object*> touched = {};
         const engine::Object* lit = nullptr;
     };

@@ -16,7 +16,7 @@ public:
     void StartActionTracking() override;
 
 protected:
-    virtual map::MapClickableItem* Find() = 0;  // once the map is there; throws if it has none
+    virtual map::MapClickableItem* Find() = 0;  // finds the item once the map is there; throws if the map has none
     int Id() const { return _id; }
     const map::MapClickableItem& Item() const { return *_item; }
 

@@ -34,7 +34,7 @@ class SpinButtonAndBarsOfSlotsWindowController final : public WindowButtonContro
 public:
     SpinButtonAndBarsOfSlotsWindowController(bool actionMode, size_t barCount)
         : _actionMode(actionMode), _barCount(barCount) {}
-    bool WaitsForScene() const override;  // while it turns
+    bool WaitsForScene() const override;  // true while the reels turn
     void ShowArrow() override;
     std::vector<ui::TutorialHiderHole> EnumerateHolesForHider() override;
     void StartActionTracking() override;

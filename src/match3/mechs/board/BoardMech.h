@@ -13,7 +13,8 @@ namespace match3 {
 class IBoardMechListener {
 public:
     virtual void OnBoardTileAdded(Tile* tile) = 0;
-    virtual void OnBoardTileRemoved(Tile* tile, bool isSilent) = 0;  // before it is released; it is in no cell any more
+    // Called before the tile is released; it is in no cell any more.
+    virtual void OnBoardTileRemoved(Tile* tile, bool isSilent) = 0;
 
 protected:
     ~IBoardMechListener() = default;
@@ -25,7 +26,7 @@ public:
     IBoardMechListener* listener = nullptr;
 
     const GridRect& Area() const { return _area; }
-    const List<Tile*>& tiles() const { return _tiles; }  // in the order in which they came
+    const List<Tile*>& tiles() const { return _tiles; }  // in the order in which the tiles came onto the board
     const CellList& cells() const { return _cells; }     // row by row, disabled ones too
     const CellList& enabledCells() const { return _enabledCells; }
     BoardCell* GetCell(const GridCell& pos) const;  // null outside the area

@@ -7,8 +7,8 @@ namespace match3 {
 
 class BombTile : public Tile {
 public:
-    bool isChargedForSecondaryBlow = false;  // has blown once
-    int blowRadius = 1;                      // 2 strikes 5x5 cells, every other 3x3
+    bool isChargedForSecondaryBlow = false;  // the bomb has blown once, and blows again at the next rest
+    int blowRadius = 1;                      // 2: the bomb strikes 5x5 cells; any other value: 3x3
 
 protected:
     void PerformClear() override;
@@ -18,7 +18,7 @@ class IBombMechListener {
 public:
     virtual ~IBombMechListener() = default;
     virtual void OnBombSwitchedToSecondaryMode(Tile* bombTile) = 0;
-    virtual void RemoveBomb(Tile* bombTile) = 0;  // before it is killed
+    virtual void RemoveBomb(Tile* bombTile) = 0;  // called before the bomb is killed
 };
 
 // Bombs strike the square around them, stay on the board, charged and inert, and strike again at the next rest.

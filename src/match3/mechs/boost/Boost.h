@@ -12,7 +12,7 @@ public:
     virtual ~Boost() = default;
 
     const int Id;
-    bool isEnabled = true;  // in this level
+    bool isEnabled = true;  // whether this level allows the booster
 
     virtual void Load(MechApi* hub) { api = hub; }
     virtual bool CanUseBoost() const { return true; }

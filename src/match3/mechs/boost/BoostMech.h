@@ -18,7 +18,8 @@ class TutorialMech;
 class IBoostMechListener {
 public:
     virtual ~IBoostMechListener() = default;
-    virtual void CheckCanUseBoost(int boostId) = 0;  // the answer may have changed
+    // Called when the booster may have become usable, or no longer be it.
+    virtual void CheckCanUseBoost(int boostId) = 0;
 };
 
 // The boosters that the player may use during a level.
@@ -35,7 +36,8 @@ public:
     const std::array<Boost*, 6> Boosts{&whipBoost, &maulBoost,       &lineTransformerBoost,
                                        &pawBoost,  &revertTurnBoost, &broomBoost};
 
-    OrderedMap<int, int> successfulTriggerCountsById;  // uses in this round, for its statistics
+    // How often each booster was used in this round, for its statistics.
+    OrderedMap<int, int> successfulTriggerCountsById;
 
     void Load(BaseLevel* level) override;
     void Start() override { revertTurnBoost.OnStart(); }

@@ -11,7 +11,8 @@ class ISandMech;
 class IBroomBoostListener {
 public:
     virtual ~IBroomBoostListener() = default;
-    virtual void ShowBroom(BoardCell* targetCell) = 0;  // no cell if there is only growth to stop
+    // Sweeps this cell next; without a cell there is no sand left, only its growth to stop.
+    virtual void ShowBroom(BoardCell* targetCell) = 0;
     virtual void MoveBroom(BoardCell* targetCell) = 0;
     virtual void KillBroom() = 0;
 };

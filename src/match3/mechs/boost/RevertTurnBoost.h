@@ -29,8 +29,8 @@ public:
     bool CanUseBoost() const override { return isEnabled && _savedStateDatas.size() > 1; }
     bool TryApply();
 
-    void ClearHistory();            // no way back from here
-    void AddExtraTurns(int count);  // bought turns survive a revert
+    void ClearHistory();            // forgets all earlier boards: nothing before this can be taken back
+    void AddExtraTurns(int count);  // adds bought turns to all kept boards: they survive a revert
 
     void OnStart();
     void ReactOnStability();
@@ -39,7 +39,7 @@ public:
 
 private:
     bool _isChargedToSave = false;
-    List<std::unique_ptr<MechApiStateData>> _savedStateDatas;  // oldest first
+    List<std::unique_ptr<MechApiStateData>> _savedStateDatas;  // the kept boards, oldest first
 };
 
 }  // namespace match3

@@ -9,7 +9,7 @@ class WhipBoost : public Boost {
 public:
     WhipBoost() : Boost(BoostId::WHIP) {}
 
-    bool TestCellIsValidForApply(const GridCell& pos) const;  // the strike would change something
+    bool TestCellIsValidForApply(const GridCell& pos) const;  // whether a strike would change something there
     bool TryApply(const GridCell& pos);
 };
 

@@ -13,7 +13,7 @@ class BoostTileMech : public BaseMech,
                       public ITileKillListenMech,
                       public IMagicTimeBlowTileMech {
 public:
-    void TriggerTile(Tile* tile);  // it blows now
+    void TriggerTile(Tile* tile);  // has the tile blow now
 
     void ReactOnOwnTileHit(Tile* tile, const Hit* hit, bool testMode, bool& hitCausedChanges,
                            bool& hitCausedNewCellHits) override;

@@ -65,8 +65,8 @@ private:
     void Burst(Tile* tile);
 
     OrderedMap<Tile*, int> _bubbleLevelsByTile;
-    M3CountRelation _bubbleCreationProgress;     // made, of those that the goal asks for
-    M3CountRelation _onBoardBubbleCountBalance;  // on the board, of those that there may be
+    M3CountRelation _bubbleCreationProgress;     // bubbles made so far, of those that the goal asks for
+    M3CountRelation _onBoardBubbleCountBalance;  // bubbles on the board, of those that there may be at once
     std::vector<GridCell> _bubblePoses;
     int _initialBubbleLevel = 0;
     float _generationProbability = 0;

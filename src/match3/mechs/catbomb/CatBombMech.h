@@ -7,7 +7,8 @@ namespace match3 {
 class ICatBombMechListener {
 public:
     virtual ~ICatBombMechListener() = default;
-    virtual void OnCatBombBlowTriggered(Tile* catBombTile) = 0;  // already killed: only its position is left
+    // The tile has been killed already: only its position may be read.
+    virtual void OnCatBombBlowTriggered(Tile* catBombTile) = 0;
 };
 
 // Cat bombs strike the three rows and the three columns around them, out to the board's edges.

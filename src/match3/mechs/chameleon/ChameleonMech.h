@@ -17,7 +17,8 @@ std::vector<BlockVersion> ChameleonBlocks();
 
 class IChameleonMechListener {
 public:
-    virtual void OnChameleonChangesColor(BoardCell* chameleonCell, int newColorId) = 0;  // it still has the old one
+    // Called before the tile gets its new colour.
+    virtual void OnChameleonChangesColor(BoardCell* chameleonCell, int newColorId) = 0;
 
 protected:
     ~IChameleonMechListener() = default;
@@ -38,7 +39,7 @@ private:
     bool TryChangeTileColorAtCell(BoardCell* cell);
     bool TestTileIsEligibleForRecolor(const Tile* tile) const;
 
-    CellList _chameleonCells;  // in the order in which they act
+    CellList _chameleonCells;  // the chameleons' cells, in the order in which they act
     std::vector<ITileGoalProvideMech*> _tileGoalProvideMechs;
     bool _isCharged = false;
 };

@@ -19,7 +19,8 @@ std::vector<BlockVersion> ChestBlocks();
 class IChestMechListener {
 public:
     virtual void OnChestLevelChanged(BoardCell* chestCell, int chestLevel) = 0;
-    virtual void OnChestDestroyed(BoardCell* chestCell, bool forGoal) = 0;  // before the goal has counted it
+    // Called before the goal has counted the chest.
+    virtual void OnChestDestroyed(BoardCell* chestCell, bool forGoal) = 0;
 
 protected:
     ~IChestMechListener() = default;

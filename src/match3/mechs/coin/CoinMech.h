@@ -9,7 +9,7 @@ namespace match3 {
 class ICoinMechListener {
 public:
     virtual ~ICoinMechListener() = default;
-    virtual void TriggetCoin(Tile* coinTile, GridDir targetDir) = 0;  // the tile is still there
+    virtual void TriggetCoin(Tile* coinTile, GridDir targetDir) = 0;  // called while the coin is still on the board
 };
 
 // A coin that is dragged anywhere is used up: it makes lines of the plain tiles on its way and then strikes them.

@@ -13,10 +13,10 @@ struct SwapProcess;
 
 class ColorBombTile : public Tile {
 public:
-    int targetColorId = 0;                   // to strike; 0: a random one
+    int targetColorId = 0;                   // the colour that the bomb will strike; 0: a random one
     bool needSecondaryBlow = false;          // the next blow charges the bomb instead of destroying it
-    bool isChargedForSecondaryBlow = false;  // has blown once
-    BoardCell* lockedCell = nullptr;         // unlocked with the bomb's last hit
+    bool isChargedForSecondaryBlow = false;  // the bomb has blown once, and blows again at the next rest
+    BoardCell* lockedCell = nullptr;         // a cell that stays locked until the bomb has struck its last target
 
 protected:
     void PerformClear() override;
@@ -29,7 +29,7 @@ public:
     virtual void KillBombTile(BoardCell* originCell) = 0;
     virtual void HitCellsDone(BoardCell* originCell) = 0;
     virtual void PlayTrails(const List<ColorBombTrailStruct>& trails, BoardCell* originCell) = 0;
-    virtual void OnBeforeColorBombCreated() = 0;  // also while a level loads or a turn is reverted
+    virtual void OnBeforeColorBombCreated() = 0;  // called also while a level loads or a turn is reverted
 };
 
 // Colour bombs strike all tiles of one colour: that of the tile they were swapped with, else a random one.
@@ -72,7 +72,7 @@ private:
     void Destroy(ColorBombTile* tile);
     int ScheduleCellHits(BoardCell* originCell, const CellList& targetCells);
 
-    BoardCell* _matchDeniedCell = nullptr;  // where the swapped tile is being fixed
+    BoardCell* _matchDeniedCell = nullptr;  // the cell where the swapped tile is being fixed: no match may begin there
     List<ColorBombTrailStruct> _trails;
     Event<BoardCell*, BoardCell*> _turnAffectActionSucceeded;
 };

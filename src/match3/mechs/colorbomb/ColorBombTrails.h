@@ -18,7 +18,7 @@ struct ColorBombTrailStruct {
 
 // How fast trails fly: the more there are, the faster.
 struct ColorBombTrailPace {
-    int flyTime;  // of few trails; also the delay of the first
+    int flyTime;  // the time that few trails fly, in ms; the first one starts after the same time
     int minFlyTime;
     int flyTimeKoef;
 

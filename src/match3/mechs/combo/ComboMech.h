@@ -21,7 +21,7 @@ public:
     virtual ~IComboMechListener() = default;
     // Beside a cat bomb a tile may be null: a rune, for one, has gone if the move brought it to its receiver.
     virtual void OnTriggerStarted(Combo* currentCombo, Tile* fromTile, Tile* toTile) = 0;
-    virtual void BeforeTriggerAction(Combo* currentCombo) = 0;  // for those that don't begin with a swap
+    virtual void BeforeTriggerAction(Combo* currentCombo) = 0;  // called for combos that don't begin with a swap
 };
 
 // Takes the moves that bring two boost tiles together, and runs the combo that they make.
@@ -55,7 +55,7 @@ private:
     const std::array<Combo*, 7> _combos{&_doubleLine,       &_lineAndBomb,     &_lineAndColorBomb, &_doubleBomb,
                                         &_bombAndColorBomb, &_doubleColorBomb, &_catBombAndAnyTile};
 
-    BoardCell* _matchDeniedCell = nullptr;  // where a swapped tile is being fixed
+    BoardCell* _matchDeniedCell = nullptr;  // the cell where a swapped tile is being fixed: no match may begin there
     Event<BoardCell*, BoardCell*> _turnAffectActionSucceeded;
 };
 

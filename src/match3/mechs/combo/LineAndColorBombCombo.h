@@ -31,7 +31,7 @@ private:
     void HitNextTargetCell();
 
     List<ColorBombTrailStruct> _trails;
-    CellList _targetCells;  // those not struck yet are the last ones
+    CellList _targetCells;  // the cells to strike; those not struck yet stand at the end
 };
 
 }  // namespace match3

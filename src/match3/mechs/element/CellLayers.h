@@ -10,7 +10,7 @@ struct CellLayers {
     int Level;
 };
 
-// The same in a level file.
+// Such a cell as level files have it.
 struct CellLayersEntry {
     int p = 0, l = 0;
     FIELDS(p, l)

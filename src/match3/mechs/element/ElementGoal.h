@@ -23,7 +23,7 @@ public:
         const Goal* goal = Find(subId);
         return goal ? std::optional(goal->Progress.Ratio()) : std::nullopt;
     }
-    // What no open goal counts is worth points.
+    // Elements that no open goal counts are worth points.
     void CountForScore(int subId = 0) const {
         if (!IsOpen(subId)) _mech->api->ScoreMech->IncrementNoGoalCount();
     }

@@ -33,7 +33,7 @@ protected:
     bool IsOwn(const Tile* tile) const { return tile && tile->ParentMech == this; }
     bool HoldsOwnTile(const BoardCell* cell) const { return IsOwn(cell->fixedTile); }
 
-    virtual bool IsGenerationEnabled() const = 0;  // whether generators may give one now
+    virtual bool IsGenerationEnabled() const = 0;  // whether generators may give a tile of this element now
     virtual Tile* GenerateTile() = 0;
 
     M3CountRelation _onBoardTileCountBalance;

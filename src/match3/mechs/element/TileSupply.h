@@ -9,7 +9,7 @@ class MechApi;
 // each time.
 class GenerationRhythm {
 public:
-    void Start(MechApi* api, int longestPause);  // without it none comes
+    void Start(MechApi* api, int longestPause);  // begins to count turns; until then no element comes
     void ReactOnTurn() { --_turnsLeft; }
     bool IsDue() const { return _longestPause > 0 && _turnsLeft <= 0; }
     void DrawPause(MechApi* api);
@@ -22,7 +22,7 @@ private:
 class ColorSupply {
 public:
     void Add(int colorId, int count);
-    void AddAny(MechApi* api, int count);  // of the level's colours
+    void AddAny(MechApi* api, int count);  // adds so many random colours of the level
     void Shuffle(MechApi* api);
     bool IsEmpty() const { return _next == _colorIds.size(); }
     int Take() { return _colorIds[_next++]; }

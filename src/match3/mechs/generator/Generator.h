@@ -15,7 +15,8 @@ class Generator {
 public:
     explicit Generator(GeneratorMech* mech) : _mech(mech) {}
 
-    void AddVariant(TileGenerationSource* tileSource, float weight);  // one without weight is none
+    // A source that may be chosen by its weight; one with a weight of 0 or less is left out.
+    void AddVariant(TileGenerationSource* tileSource, float weight);
     void ClearVariants() { _variants.clear(); }
     void SetStartTiles(std::vector<TileGenerationSource*> sources) { _startTileSources = std::move(sources); }
 

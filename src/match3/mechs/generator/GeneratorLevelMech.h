@@ -17,12 +17,12 @@ public:
     };
     struct CustomGenerator {
         GridCell Pos;
-        std::vector<TileVariant> StartTiles;  // given first, in this order
+        std::vector<TileVariant> StartTiles;  // tiles that the generator gives before all others, in this order
         std::vector<std::pair<TileVariant, float>>
-            CustomWeights;  // in place of the usual ones; the last of a kind counts
+            CustomWeights;  // weights for this generator in place of the usual ones; the last one of a kind counts
         float GetWeight(const GenerationVariant& variant) const;
     };
-    std::vector<int> GeneratableColorIds;  // the level's colours
+    std::vector<int> GeneratableColorIds;  // the colours of tiles that generators give
     std::vector<GenerationVariant> GenerationVariants;
     std::vector<GridCell> UsualGeneratorPoses;
     std::vector<CustomGenerator> CustomGenerators;

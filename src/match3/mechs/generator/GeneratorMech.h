@@ -27,14 +27,15 @@ class GeneratorMech : public BaseMech,
 public:
     IGeneratorMechListener* listener = nullptr;
 
-    CellList cellsWithGenerator;           // one for each generator
-    CellList cellsWithActiveGenerator;     // each once
-    std::vector<int> generatableColorIds;  // the level's colours
+    CellList cellsWithGenerator;           // the cell of each generator, also if another one has the same
+    CellList cellsWithActiveGenerator;     // cells with a generator that works, each once
+    std::vector<int> generatableColorIds;  // the colours of tiles that generators give
 
     Generator& GetGenerator(const GridCell& pos) const { return *_generatorsByPos.at(pos); }  // throws if there is none
     Generator* GetActiveGenerator(const GridCell& pos) const;                                 // null if there is none
     Tile* TryGenerateTileInLegacyMode();
-    void SetAllGeneratorsAsSimpleAllColor();  // for magic time
+    // From now on all generators give plain tiles of all colours, as magic time wants it.
+    void SetAllGeneratorsAsSimpleAllColor();
 
     void Load(BaseLevel* level) override;
     void Start() override;

@@ -8,8 +8,8 @@ class Tile;
 class TileGenerationSource {
 public:
     virtual ~TileGenerationSource() = default;
-    virtual bool IsEnabled() const = 0;  // whether it may be chosen now
-    virtual Tile* GetTile() = 0;         // a new one, not yet on the board
+    virtual bool IsEnabled() const = 0;  // whether this kind of tile may be chosen now
+    virtual Tile* GetTile() = 0;         // makes a new tile, which isn't on the board yet
 };
 
 }  // namespace match3

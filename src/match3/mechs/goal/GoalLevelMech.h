@@ -9,12 +9,12 @@ namespace match3 {
 
 // So many of one kind to collect or destroy, as the level file has it.
 struct GoalOfLevel {
-    int DestMechId;  // the goal mech: it decides the round; any other: it only counts
+    int DestMechId;  // the mechanic that hears of the goal; only a goal for the goal mech decides the round
     int DestSubId;
-    int SrcMechId;  // whose things are counted
+    int SrcMechId;  // the mechanic whose things are counted
     int Count;
-    int SubId;     // which of them; for plain tiles the colour
-    bool AllMode;  // all that there are
+    int SubId;     // which kind of that mechanic's things; for plain tiles the colour
+    bool AllMode;  // the goal asks for all things of this kind, however many there are
 };
 
 class GoalLevelMech : public BaseLevelMech {

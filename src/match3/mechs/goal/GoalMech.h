@@ -10,15 +10,15 @@ namespace match3 {
 
 // So many things of one kind to collect or destroy.
 struct Goal {
-    IGoalProvideMech* ProviderMech;  // counts them
-    int SubId;                       // which of the provider's kinds; for plain tiles the colour
+    IGoalProvideMech* ProviderMech;  // the mech whose things are counted, and which counts them
+    int SubId;                       // which kind of the provider's things; for plain tiles the colour
     M3CountRelation Progress;
-    IGoalDestinationMech* DestMech = nullptr;  // hears of its progress; null if nobody does
-    int DestSubId = 0;                         // what that mech knows it by
+    IGoalDestinationMech* DestMech = nullptr;  // the mech that hears of the goal's progress; null if none does
+    int DestSubId = 0;                         // the number by which DestMech knows the goal
     bool isForcedComplete = false;
 
     bool IsComplete() const { return isForcedComplete || Progress.IsComplete(); }
-    void SetCount(int count);  // unless it was forced
+    void SetCount(int count);  // sets what is still to be done, unless a developer has forced the goal complete
     void TellProgress() const;
 };
 
@@ -48,11 +48,14 @@ public:
     void Load(BaseLevel* level) override;
     int TryPostLoad(BaseLevel* level) override;
 
-    const std::vector<Goal>& RoundGoals() const { return _roundGoals; }  // in level order
-    std::vector<RoundGoalGroupInfo> RoundGoalGroupInfos() const;         // in the order of their first goals
+    // The goals that decide the round, in the order of the level file.
+    const std::vector<Goal>& RoundGoals() const { return _roundGoals; }
+    // The round goals by who counts them, in the order of their first goals.
+    std::vector<RoundGoalGroupInfo> RoundGoalGroupInfos() const;
     const Goal* FindRoundGoal(const IGoalProvideMech* provider, int subId) const;
     Goal* FindRoundGoal(const IGoalProvideMech* provider, int subId);
-    std::vector<const Goal*> EnumerateGoalsOfProvider(const IGoalProvideMech* provider) const;  // round goals first
+    // All goals that this mech counts, round goals before special ones.
+    std::vector<const Goal*> EnumerateGoalsOfProvider(const IGoalProvideMech* provider) const;
     bool HasGoalOfProvider(const IGoalProvideMech* provider) const;
     std::vector<const Goal*> EnumerateSpecialGoals(const IGoalDestinationMech* destMech) const;
     bool TestAllRoundGoalsCompleted() const;

@@ -33,7 +33,7 @@ public:
     RouteLink* const* begin() const { return _links.data(); }
     RouteLink* const* end() const { return _links.data() + _count; }
     void Add(RouteLink* link);
-    bool Remove(const RouteLink* link);  // false if it isn't there
+    bool Remove(const RouteLink* link);  // false if the link isn't among them
 
 private:
     std::array<RouteLink*, 2> _links{};
@@ -42,13 +42,14 @@ private:
 
 // What an undo brings back of a gravity cell, beside the links.
 struct GravityCellState {
-    GravityCell* upPassage = nullptr;  // may lead past a hole or through a portal, like the one below
+    // The next cell up along the fall, past holes and through portals; downPassage is its counterpart.
+    GravityCell* upPassage = nullptr;
     GravityCell* downPassage = nullptr;
     bool upIsPortal = false;
     bool downIsPortal = false;
-    int passThroughCount = 0;   // how many reasons make vertical passages skip this cell
-    bool hasGenerator = false;  // fed by an active generator; such a cell has no source links
-    bool isStopper = false;     // holds a tile that can't move on
+    int passThroughCount = 0;  // how many elements let tiles pass behind them here: the fall goes on to the cell beyond
+    bool hasGenerator = false;  // an active generator feeds this cell, which therefore has no source links
+    bool isStopper = false;     // the cell holds a tile that can't move on
 };
 
 // What gravity knows of one board cell: where its tiles come from and where they go on to. They always leave downwards.
@@ -62,7 +63,7 @@ struct GravityCell : GravityCellState {
     SecondaryLinks secondarySourceLinks;
     SecondaryLinks secondaryDestLinks;
 
-    bool isDestForMoveProcess = false;  // a tile is on its way here
+    bool isDestForMoveProcess = false;  // a tile is falling towards this cell
 
     // What the next batch of extra actions does with this cell.
     bool trySetStopperScheduled = false;

@@ -15,7 +15,8 @@ class IGravityMechListener {
 public:
     virtual ~IGravityMechListener() = default;
     virtual void OnGravityMoveProcessStarted(GravityMoveProcess* process) = 0;
-    virtual void OnGravityMoveProcessFinished(GravityMoveProcess* process) = 0;  // before the tile is fixed
+    // Called before the tile is fixed in its cell.
+    virtual void OnGravityMoveProcessFinished(GravityMoveProcess* process) = 0;
 };
 
 // Lets tiles fall: decides which tile goes where next, moves them every model step, and keeps others out of their way.
@@ -38,7 +39,8 @@ public:
     void Start() override;
     void Dispose() override;
 
-    const List<GravityMoveProcess*>& moveProcesses() const { return _moveProcesses; }  // in start order
+    // All falls that are going on, in the order in which they started.
+    const List<GravityMoveProcess*>& moveProcesses() const { return _moveProcesses; }
 
     // Lets a tile from outside the board fall into the cell.
     void StartOuterMoveProcess(Tile* tileToMove, BoardCell* toBoardCell);
@@ -60,7 +62,8 @@ public:
     bool AllowsMouseMoving(BoardCell* toCell) override;
     int ReactOnFixTilesInCellAffectedPriority() override { return -100; }
     void ReactOnFixTilesInCellAffected(BoardCell* targetCell) override;
-    int StabilityReactPriority() override { return 1000; }  // before anything looks at the board
+    // The highest: gravity is done before anything else looks at the board.
+    int StabilityReactPriority() override { return 1000; }
     void ReactOnStability() override;
     std::unique_ptr<MechState> SaveState(ISaveStateHelper& helper) override;
     void ClearState(IClearStateHelper& helper) override;
@@ -89,7 +92,7 @@ private:
 
     Stoppers _stoppers{this};
     RouteManager _routeManager{this, &_stoppers};
-    std::vector<GravityCell> _cells;  // one for each board cell, in the same order
+    std::vector<GravityCell> _cells;  // gravity's record of each board cell, in the order of the board's cells
     List<GravityMoveProcess*> _moveProcesses;
     IMouseMech* _mouseMech = nullptr;
     bool _isUpdating = false;

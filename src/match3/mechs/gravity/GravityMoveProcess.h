@@ -19,7 +19,7 @@ public:
     // Where the tile should be drawn; the view asks each frame with its own, smoother time.
     GridPoint GetExpectedTilePosition(float roundPassedTime) const;
 
-    Tile* tile = nullptr;  // null once it was killed on the way
+    Tile* tile = nullptr;  // the falling tile; null once it was killed on the way
     GravityCell* fromCell = nullptr;
     GravityCell* destCell = nullptr;
     bool isFinished = false;
@@ -32,8 +32,8 @@ private:
     GravityMech* _mech = nullptr;
     int _passedTime = 0;
     int _startTime = 0;
-    float _targetDist = 0;    // from the start of the fall to the current dest cell
-    float _completeDist = 0;  // the part of it before the current leg
+    float _targetDist = 0;    // the distance from the start of the fall to the current dest cell
+    float _completeDist = 0;  // the part of that distance that lies before the current leg
 
     // A leg has one phase, or two if it crosses a portal: half a cell down into it, and out of it into the dest cell.
     float _currentPhaseDist = 0;

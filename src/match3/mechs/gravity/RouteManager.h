@@ -27,7 +27,8 @@ public:
 
     void OnTileFixedToCell(GravityCell* cell);
     void OnTileUnfixedFromCell(GravityCell* cell, bool isCausedByMoveProcessStart);
-    void OnMoveProcessChanged(GravityCell* fromCell, GravityCell* destCell);  // started, arrived or cut short
+    // Called when a fall between the two cells has started, arrived or been cut short.
+    void OnMoveProcessChanged(GravityCell* fromCell, GravityCell* destCell);
     void OnCellPassThroughAbilityRemoved(GravityCell* cell);
 
     // Finds the cell's sources anew. The cells below follow if that changed what the cell gets, or if forced.
@@ -38,7 +39,8 @@ public:
     void BreakAllLinks();
 
 private:
-    using DestCells = std::array<GravityCell*, 3>;  // null where there is none
+    // Where a cell's tiles go: first straight on, then diagonally; null where there is no way.
+    using DestCells = std::array<GravityCell*, 3>;
 
     void LoadDefaultCellPassages();
     void ResolvePassagesByPortals();

@@ -11,8 +11,8 @@ class Stoppers {
 public:
     explicit Stoppers(GravityMech* mech) : _mech(mech) {}
 
-    void TrySet(GravityCell* cell);  // marks its sources too, as far as that holds
-    void Clear(GravityCell* cell);   // and all above it, untested
+    void TrySet(GravityCell* cell);  // marks the cell if its tile can't move on, then its sources in the same way
+    void Clear(GravityCell* cell);   // takes the mark off the cell and off all above it, without looking at their tiles
 
     void ScheduleTrySet(GravityCell* cell);
     void ScheduleTryClear(GravityCell* cell);

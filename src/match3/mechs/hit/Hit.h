@@ -7,8 +7,8 @@ struct Hit {
     enum class Type { Strong, Weak };
 
     Type type = Type::Strong;
-    int colorId = 0;                     // of the match that caused it; 0: none
-    bool suppressNewHitEffects = false;  // what it reaches dies without blowing
+    int colorId = 0;                     // the colour of the match that caused the hit; 0: no match did
+    bool suppressNewHitEffects = false;  // whatever the hit reaches dies without blowing
 };
 
 // Blows of no colour, and those that kill without setting anything off.

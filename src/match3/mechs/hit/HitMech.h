@@ -20,7 +20,7 @@ public:
     void Dispose() override;
 
     void HitCell(BoardCell* targetCell, const Hit* hit, bool skipTile = false);
-    void HitTile(Tile* targetTile, const Hit* hit);  // and then its cell, unless the tile blew
+    void HitTile(Tile* targetTile, const Hit* hit);  // hits the tile, and then its cell unless the tile blew
     bool WillMakeChangesOnCellHit(BoardCell* targetCell, const Hit* hit);
 
     // Strikes the cells, which the caller has locked, in a wave from the origin, and unlocks them some time after it.

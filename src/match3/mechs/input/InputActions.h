@@ -53,9 +53,10 @@ public:
     virtual void ReadParams(ReplayDataReader&) {}
 };
 
-std::shared_ptr<BaseInputAction> CreateInputAction(int id);  // without parameters yet; null for an unknown id
+// An action whose parameters are still to be read; null for an unknown id.
+std::shared_ptr<BaseInputAction> CreateInputAction(int id);
 
-// Those that need no parameters.
+// An action that needs no parameters.
 class PlainAction : public BaseInputAction {
 public:
     using BaseInputAction::BaseInputAction;
@@ -73,7 +74,7 @@ public:
     GridCell FromPos, ToPos;
 };
 
-// At one cell: the whip, the maul, the line transformer, a developer's hit.
+// An action at one cell: the whip, the maul, the line transformer, a developer's hit.
 class CellAction : public BaseInputAction {
 public:
     explicit CellAction(int id, const GridCell& pos = {}) : BaseInputAction(id), Pos(pos) {}
@@ -96,7 +97,7 @@ public:
     std::vector<StartBoostId> ExtraBoostIds;
 };
 
-// To a snitch or a timer bomb that would end the round.
+// The player's answer when a snitch or a timer bomb would end the round.
 class AnswerFailAction : public BaseInputAction {
 public:
     explicit AnswerFailAction(int id, bool continueSelected = false)

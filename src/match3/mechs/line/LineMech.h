@@ -9,13 +9,13 @@ namespace match3 {
 
 class LineTile : public Tile {
 public:
-    GridOrient orient;  // HOR strikes its row, every other its column
+    GridOrient orient;  // HOR: the line strikes its row; any other: its column
 };
 
 class ILineMechListener {
 public:
     virtual ~ILineMechListener() = default;
-    virtual void LineBlow(Tile* originTile) = 0;  // the tile is still there
+    virtual void LineBlow(Tile* originTile) = 0;  // called while the line is still on the board
 };
 
 // Lines strike their whole row or column, in a wave that starts at their cell. Other blows of this shape use its scans
@@ -28,11 +28,12 @@ public:
     void Dispose() override;
 
     Tile* CreateTile(GridOrient orient, std::optional<int> colorId);
-    GridOrient ChooseOrient();                                                    // one draw
-    void TransformTileAtCell(BoardCell* cell, GridOrient orient, bool isSilent);  // into a line of its colour
+    GridOrient ChooseOrient();  // a random orientation, by one draw
+    // Makes the cell's tile a line of the same colour.
+    void TransformTileAtCell(BoardCell* cell, GridOrient orient, bool isSilent);
 
     CellList GetCrossCells(BoardCell* fromCell);      // the cell's row and column
-    CellList GetWideCrossCells(BoardCell* fromCell);  // and those beside them
+    CellList GetWideCrossCells(BoardCell* fromCell);  // the cell's row and column, and the rows and columns beside them
 
     // Strikes the cells, which the caller has locked, in a wave from the origin, and unlocks them some time after it.
     void StartHitWave(BoardCell* originCell, CellList targetCells, int hitWaveDelay);

@@ -15,7 +15,7 @@ public:
     virtual void OnMagicTimePhase3Started() = 0;
     virtual void OnSpawnTileGenerated(BoardCell* cellForSpawn) = 0;
     virtual void OnTileSpawnedInCell(Tile* tileForSpawn,
-                                     BoardCell* cellForSpawn) = 0;  // the old tile may still be there
+                                     BoardCell* cellForSpawn) = 0;  // the cell may still hold its old tile
     virtual void OnBoostTileTrigger(Tile* boostTile, IMagicTimeBlowTileMech* mech) = 0;
     virtual void OnMagicTimePhase3Ended() = 0;
     virtual int GetTurnsCostForBoostTileMech(IMagicTimeBlowTileMech* mech) = 0;
@@ -29,7 +29,7 @@ public:
     Event<> MagicTimeEnded;
     IMagicTimeMechListener* listener = nullptr;
 
-    int StartOrder() override { return 1001; }  // after all others
+    int StartOrder() override { return 1001; }  // the highest: it starts after all other mechs
     void Start() override { ReactOnRoundGoalProgressChanged(); }
 
     bool Phase1IsStarted() const { return _phase1IsStarted; }
@@ -69,11 +69,11 @@ private:
     State _state = State::Inactive;
     bool _phase1IsStarted = false;
     bool _isWaitingForStabilityBeforePhase3 = false;
-    int _passedTime = 0;  // since the last blow or generation
+    int _passedTime = 0;  // milliseconds since the last blow or new tile
     int _spawnCounter = 0;
     List<TileCost> _turnCosts;
-    List<TileForSpawn> _tilesForSpawn;  // in generation order
-    CellList _usedCells;                // each takes one tile in a magic time
+    List<TileForSpawn> _tilesForSpawn;  // tiles to be blown, in the order in which they were made
+    CellList _usedCells;                // cells that have had their new tile: each gets one at most
 };
 
 }  // namespace match3

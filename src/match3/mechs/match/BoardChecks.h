@@ -15,11 +15,11 @@ class Tile;
 // A swap that makes a match.
 struct MatchMove {
     const MatchType* type;
-    BoardCell* leadCell;  // of the tile that moves
-    BoardCell* destCell;  // its neighbour, whose tile goes the other way
-    CellList fixedCells;  // already hold the colour and complete the shape
+    BoardCell* leadCell;  // the cell of the tile that moves
+    BoardCell* destCell;  // the cell next to leadCell with which it changes tiles
+    CellList fixedCells;  // cells that already hold the colour, and complete the shape
 
-    CellList EnumerateColorMatchCells() const;  // those whose tiles match, the lead first
+    CellList EnumerateColorMatchCells() const;  // the cells whose tiles will match, leadCell first
 };
 
 // Three tiles that make a line, or would after one swap, if they had one colour. Who recolours tiles collects the

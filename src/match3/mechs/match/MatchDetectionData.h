@@ -34,7 +34,7 @@ private:
     int MeasureRun(GridDir dir) const;
 
     MatchMech* _mech;
-    std::array<int, 5> _runs{};  // by the ids of the main directions
+    std::array<int, 5> _runs{};  // the answers of Run, by the ids of the main directions
 };
 
 }  // namespace match3

@@ -26,7 +26,7 @@ struct MatchType {
 
 extern const MatchType Row5MatchType, ShapeLMatchType, ShapeTMatchType, Row4MatchType, Row3MatchType;
 
-// Best first.
+// All shapes of matches, the best first.
 inline constexpr std::array MatchTypes{&Row5MatchType, &ShapeLMatchType, &ShapeTMatchType, &Row4MatchType,
                                        &Row3MatchType};
 

@@ -43,8 +43,9 @@ public:
     static constexpr int MOVING_TIME_PER_CELL = 500;
 
     bool isMoving = false;
-    BoardCell* stayCell = nullptr;      // while it walks: where it started
-    BoardCell* receiverCell = nullptr;  // where it wants to go; null if there is none to its right
+    BoardCell* stayCell = nullptr;  // the mouse's cell; while it walks the one in which it started
+    // The receiver to which the mouse wants to go; null if there is none to its right.
+    BoardCell* receiverCell = nullptr;
     int movingStartTime = 0;
     IMouseListener* listener = nullptr;
 
@@ -70,7 +71,7 @@ class MouseMech : public BaseMech,
 public:
     IMouseMechListener* listener = nullptr;
     const std::vector<std::shared_ptr<Mouse>>& mouses() const { return _mouses; }
-    const CellList& receiverCells() const { return _receiverCells; }  // still shown
+    const CellList& receiverCells() const { return _receiverCells; }  // cells of the receivers that are still shown
 
     void CheckCell(BoardCell* targetCell) override;
     void OnMouseMovingAffected(BoardCell* toCell) override { CheckCell(toCell); }
@@ -106,10 +107,12 @@ private:
     void LeaveBoard(const std::shared_ptr<Mouse>& mouse);
     void OpenWays(std::initializer_list<BoardCell*> cells);
 
-    std::vector<std::shared_ptr<Mouse>> _mouses;  // in the order in which they react; a step on its way shares one
+    // In the order in which the mice react. Shared, since a step under way keeps its mouse.
+    std::vector<std::shared_ptr<Mouse>> _mouses;
     CellList _receiverCells;
     std::vector<IMouseMoveAffectMech*> _mouseMoveAffectMechs;
-    bool _ignoreReservedCells = false;  // while a mouse asks for itself
+    // Set while a mouse asks for a way through the cells that it has reserved itself.
+    bool _ignoreReservedCells = false;
     ElementGoal<MouseMech> _goal{this};
     Event<BoardCell*> _cellGravityRouteAllowed;
 };

@@ -13,7 +13,7 @@ namespace match3 {
 
 class MummyLevelMech : public BaseLevelMech {
 public:
-    std::vector<GridRect> MummyRects;  // 4 rows, 3 columns
+    std::vector<GridRect> MummyRects;  // the place of each mummy: 4 rows and 3 columns
 };
 std::vector<BlockVersion> MummyBlocks();
 
@@ -30,7 +30,7 @@ protected:
 // One mummy: a body of two cells, and four chains on each side of it.
 class Mummy {
 public:
-    BoardCell* bodyCell1 = nullptr;  // the upper one
+    BoardCell* bodyCell1 = nullptr;  // the upper cell of the body
     BoardCell* bodyCell2 = nullptr;
     bool isAppearing = false;
     IMummyListener* listener = nullptr;
@@ -59,7 +59,8 @@ class MummyMech : public BaseMech,
 public:
     const std::vector<std::unique_ptr<Mummy>>& mummies() const { return _mummies; }
     bool HasMummyPartAtCell(const BoardCell* cell) const { return Find(cell) != nullptr; }
-    bool HasChain(const Mummy& mummy, int chainIndex) const;  // the left ones from the top, then the right ones
+    // Whether that chain is still there; the left ones from the top come first, then the right ones.
+    bool HasChain(const Mummy& mummy, int chainIndex) const;
 
     void Load(BaseLevel* level) override;
     void Start() override;
@@ -92,7 +93,7 @@ private:
     void Destroy(Mummy* mummy);
 
     std::vector<std::unique_ptr<Mummy>> _mummies;
-    OrderedMap<BoardCell*, Mummy*> _mummiesByCell;  // every cell that is still bound
+    OrderedMap<BoardCell*, Mummy*> _mummiesByCell;  // the mummy of each cell that is still bound
     ElementGoal<MummyMech> _goal{this};
     Event<BoardCell*> _cellGravityRouteAllowed;
 };

@@ -28,7 +28,8 @@ public:
 
 private:
     std::vector<INearbyPosActionAffectMech*> _affectors;
-    std::vector<INearbyPosActionReactMech*> _reactors;  // highest priority first
+    // Mechs that may carry a move out, those with the highest priority first.
+    std::vector<INearbyPosActionReactMech*> _reactors;
     TutorialMech* _tutorialMech = nullptr;
 };
 

@@ -47,7 +47,7 @@ private:
     bool IsGenerationEnabled() const override { return !_colorsToCome.IsEmpty(); }
     Tile* GenerateTile() override;
 
-    List<Tile*> _startTiles;  // until the round starts
+    List<Tile*> _startTiles;  // the owls of the level file, only until the round starts
     ColorSupply _colorsToCome;
     GenerationRhythm _rhythm;
     std::vector<int> _goalColorIds;

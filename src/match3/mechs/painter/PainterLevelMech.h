@@ -9,7 +9,8 @@ namespace match3 {
 
 class PainterLevelMech : public BaseLevelMech {
 public:
-    std::vector<GridCell> ColorGroupMarkedCells;  // whose tiles get one colour a group
+    // Marked cells: tiles there that have one colour in the file get one new colour together.
+    std::vector<GridCell> ColorGroupMarkedCells;
 };
 
 std::vector<BlockVersion> PainterBlocks();

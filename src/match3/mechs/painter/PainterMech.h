@@ -21,7 +21,7 @@ public:
 private:
     // Tiles that are painted out of one list of colours.
     struct PaintJob {
-        const BaseMech* ownerMech;  // which gives the colours; null for the level's own
+        const BaseMech* ownerMech;  // the mech that gives the colours; null: the level's own colours
         std::vector<int> allowedColorIds;
         List<Tile*> tilesToPaint;
     };
@@ -37,7 +37,7 @@ private:
     void PaintOnce(const std::vector<int>& levelColorIds);
 
     List<Tile*> _tilesToPaint;
-    std::vector<PaintJob> _paintJobs;  // the level's own first
+    std::vector<PaintJob> _paintJobs;  // the tiles to paint: first those that get the level's own colours
     std::vector<ColorGroupInfo> _colorGroupInfos;
 };
 

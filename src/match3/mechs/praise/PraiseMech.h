@@ -20,7 +20,7 @@ public:
     void OnMatchBlow();
     void OnBoostPairComboActivate() { Schedule(PraiseId::COMBO); }
     void OnGoalComplete() { Schedule(PraiseId::GOAL); }
-    void OnStopShowPrize() { _canNotShowPrize = true; }  // until the next rest
+    void OnStopShowPrize() { _canNotShowPrize = true; }  // no praise is given until the next rest
 
     void ReactOnTurn() override { _autoMatchCount = 0; }
     int StabilityReactPriority() override { return -10100; }
@@ -29,7 +29,7 @@ public:
 private:
     void Schedule(PraiseId praise);
 
-    PraiseId _scheduledPraise = PraiseId::NONE;  // the best so far
+    PraiseId _scheduledPraise = PraiseId::NONE;  // the best praise that has been earned since the last rest
     int _autoMatchCount = 0;
     bool _canNotShowPrize = false;
 };

@@ -32,7 +32,7 @@ public:
 // What one cell of the ring held when the rotation began.
 struct RotationItem {
     BoardCell* fromCell;
-    Tile* tile;  // null if there was none
+    Tile* tile;  // the cell's tile; null if there was none
     std::vector<std::pair<IRotatorContentMech*, std::unique_ptr<IRotatorContentMech::Element>>> elementsByMech;
 };
 
@@ -77,7 +77,7 @@ private:
     CellList GetCellsForRotation(BoardCell* rotatorCell) const;
     bool TestCellIsEligibleForRotation(BoardCell* cell) const;
 
-    CellList _rotatorCells;  // in the order in which they act
+    CellList _rotatorCells;  // the rotators' cells, in the order in which they act
     int _defaultCounter = 0;
     bool _isChargedForActions = false;
     std::vector<IRotatorAffectMech*> _rotatorAffectMechs;

@@ -60,7 +60,7 @@ private:
     void TryMoveOutRune(BoardCell* receiverCell);
 
     CellList _receiverCells;
-    M3CountRelation _tileCreationProgress;  // made, of those that the round may have
+    M3CountRelation _tileCreationProgress;  // runes made so far, of those that the round may have
     GenerationRhythm _rhythm;
     ElementGoal<RuneMech> _goal{this};
 };

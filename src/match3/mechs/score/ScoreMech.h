@@ -16,11 +16,11 @@ public:
     struct Counts {
         int match = 0;
         int goal = 0;
-        int noGoal = 0;  // elements destroyed that counted for no open goal
+        int noGoal = 0;  // destroyed elements that counted for no open goal
         int line = 0;
         int bomb = 0;
         int colorBomb = 0;
-        int turn = 0;  // left at the end
+        int turn = 0;  // turns that were left at the end
         int win = 0;
         int lineAndBomb = 0;
         int lineAndColorBomb = 0;
@@ -35,8 +35,9 @@ public:
     void IncrementMatchCount() { Increment(counts.match); }
     void IncrementGoalCount(int delta) { Increment(counts.goal, delta); }
     void IncrementNoGoalCount() { Increment(counts.noGoal); }
-    void IncrementBoostTileCount(int boostTileMechId);  // other tiles than line, bomb and colour bomb don't count
-    void IncrementComboCount(int comboMechId);          // nor do combos that aren't among the counts
+    // Counts a blown line, bomb or colour bomb; other ids change nothing.
+    void IncrementBoostTileCount(int boostTileMechId);
+    void IncrementComboCount(int comboMechId);  // counts a combo; ids that have no count of their own change nothing
     void IncrementCatBombCount() { Increment(counts.catBomb); }
     void IncrementCoinCount() { Increment(counts.coin); }
     void IncrementTurnCount(int count) { Increment(counts.turn, count); }

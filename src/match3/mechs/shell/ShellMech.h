@@ -13,7 +13,7 @@ public:
     struct Shell {
         GridCell Pos;
         int Level;
-        int ColorId;  // 0: any
+        int ColorId;  // the colour whose matches break the shell; 0: any hit does
     };
     std::vector<Shell> Shells;
 };
@@ -23,7 +23,7 @@ class IShellMechListener {
 public:
     virtual void OnShellLevelChanged(BoardCell* shellCell) = 0;
     virtual void OnShellDestroyed(BoardCell* shellCell) = 0;
-    virtual void TrySetToGoal(const Goal& goal) = 0;  // the next destroyed one counts for it
+    virtual void TrySetToGoal(const Goal& goal) = 0;  // the next destroyed shell counts for this goal
 
 protected:
     ~IShellMechListener() = default;
@@ -31,7 +31,7 @@ protected:
 
 struct Shell {
     int level = 0;
-    int colorId = 0;  // only matches of this colour break it; 0: any
+    int colorId = 0;  // only matches of this colour break the shell; 0: any hit does
 };
 
 // Shells lie under the tiles and hinder nothing. Strong hits go through the tile to them.

@@ -10,7 +10,7 @@ namespace match3 {
 class IShuffleMechListener {
 public:
     virtual ~IShuffleMechListener() = default;
-    virtual void StartShuffle(const List<Tile*>& shufflableTiles) = 0;  // each still at its old Pos
+    virtual void StartShuffle(const List<Tile*>& shufflableTiles) = 0;  // each tile still has its old Pos
     virtual void OnShuffleDone() = 0;
 };
 
@@ -18,7 +18,7 @@ public:
 class ShuffleMech : public BaseMech, public IStabilityReactMech {
 public:
     IShuffleMechListener* listener = nullptr;
-    int shuffleCount = 0;  // begun in this round, for its statistics
+    int shuffleCount = 0;  // how many shuffles began in this round, for its statistics
 
     void Load(BaseLevel* level) override;
     void MakeShuffleForDebug() { MakeShuffle(true); }

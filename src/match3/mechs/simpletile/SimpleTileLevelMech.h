@@ -15,18 +15,18 @@ struct LevelTile {
     std::optional<int> ColorId;
 };
 
-// The same as the blocks of plain tiles, lines and bombs have it.
+// Such a tile as the level blocks of plain tiles, lines and bombs have it.
 struct LevelTileEntry {
-    int p = 0;  // the cell
-    int c = 0;  // the colour, from 1
-    int o = 0;  // of a line: its orientation
+    int p = 0;  // the cell's index
+    int c = 0;  // the colour's id, from 1
+    int o = 0;  // for a line the id of its orientation
     FIELDS(p, c, o)
 };
 
 class SimpleTileLevelMech : public BaseLevelMech {
 public:
     std::vector<LevelTile> Tiles;
-    std::vector<GridCell> NoTilePoses;  // empty at the start
+    std::vector<GridCell> NoTilePoses;  // cells that are empty at the start
 };
 
 std::vector<BlockVersion> SimpleTileBlocks();

@@ -51,7 +51,7 @@ private:
         SimpleTileMech* _mech = nullptr;
         int _colorId = 0;
     };
-    OrderedMap<int, GenerationSource> _tileGenerationSources;  // by colour
+    OrderedMap<int, GenerationSource> _tileGenerationSources;  // a source of tiles for each colour
     std::vector<GridCell> _noTilePoses;
 };
 

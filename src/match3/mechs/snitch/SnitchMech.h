@@ -21,7 +21,7 @@ public:
         std::optional<int> ColorId;
     };
     struct SnitchGeneration {
-        int TotalCount = 0;       // with those at the start; 0: none is generated
+        int TotalCount = 0;       // how many snitches the level has, with those at the start; 0: none is generated
         int MaxCountOnBoard = 0;  // below 1: no limit
         float Probability = 0;
         std::vector<GridCell> Cells;
@@ -33,11 +33,11 @@ std::vector<BlockVersion> SnitchBlocks();
 
 class SnitchTile : public Tile {
 public:
-    bool isNeedLifting = false;  // in this turn
-    // While it climbs.
+    bool isNeedLifting = false;  // the snitch still has to climb in this turn
+    // The snitch's way, only while it climbs.
     BoardCell* fromCell = nullptr;
     BoardCell* toCell = nullptr;
-    Tile* swapTile = nullptr;  // changes places with it
+    Tile* swapTile = nullptr;  // the tile with which the snitch changes places
 
 protected:
     void PerformClear() override;
@@ -81,11 +81,12 @@ class SnitchMech : public BaseMech,
                    public IFixTilesInCellAffectMech {
 public:
     ISnitchMechListener* listener = nullptr;
-    bool isGlobalDestroyInProgress = false;  // the glove's catch is being counted
+    bool isGlobalDestroyInProgress = false;  // the glove has caught the snitches, and they are being counted
 
     const std::vector<SnitchTile*>& Snitches() const { return _snitches; }
     const std::vector<std::unique_ptr<SnitchGenerator>>& generators() const { return _generators; }
-    const CellList& FinishCells() const { return _finishCells; }  // from here the next climb leads out
+    // Cells from which the next climb leads out of the board.
+    const CellList& FinishCells() const { return _finishCells; }
     int GetEstimatedLiftCountTillFatalLifting(const SnitchTile* snitch) const;
 
     bool OnSnitchFailAnswered(bool continueSelected) override;
@@ -131,10 +132,12 @@ private:
 
     std::vector<SnitchTile*> _snitches;
     std::vector<SnitchTile*> _liftingSnitches;
-    M3CountRelation _onBoardTileCountBalance;  // with those that generators hold ready; so the next one
+    // Snitches on the board and ready in generators, of those that there may be at once.
+    M3CountRelation _onBoardTileCountBalance;
     M3CountRelation _totalTileCountBalance;
     float _generationProbability = 0;
-    std::vector<std::unique_ptr<SnitchGenerator>> _generators;  // column by column, from the top
+    // The snitches' generators, column by column from the top.
+    std::vector<std::unique_ptr<SnitchGenerator>> _generators;
     std::vector<SnitchGenerator*> _shuffledGenerators;
     CellList _finishCells;
     std::vector<IFixTilesInCellAffectMech*> _fixTilesInCellAffectMechs;

@@ -36,7 +36,7 @@ private:
     void OnSpawnProcessDone(size_t index);
     bool IsReserved(const BoardCell* cell) const;
 
-    List<SpawnProcess> _processes;  // in start order
+    List<SpawnProcess> _processes;  // tiles that wait for their cells, in the order in which they came
     IMouseMech* _mouseMech = nullptr;
 };
 

@@ -11,7 +11,7 @@ namespace match3 {
 
 class StartBoostLevelMech : public BaseLevelMech {
 public:
-    struct BoostSpawnAllowanceMark {  // the cell is for this start boost
+    struct BoostSpawnAllowanceMark {  // marks a cell for one start boost
         StartBoostId BoostId;
         GridCell Pos;
     };

@@ -64,7 +64,7 @@ private:
     List<Tile*> _onBoardTiles;
     List<Tile*> _preGeneratedTiles;
     CellList _prohibitedCells;
-    std::vector<AllowanceMark> _allowanceMarks;  // a marked cell is for this start boost alone
+    std::vector<AllowanceMark> _allowanceMarks;  // cells that are marked for one start boost alone
     std::vector<IStartBoostSpawnAffectMech*> _spawnAffectMechs;
 };
 

@@ -14,7 +14,8 @@ class ISwapMechListener {
 public:
     virtual ~ISwapMechListener() = default;
     virtual void OnSwapProcessStarted(const SwapProcess& proc, bool isBackSwap) = 0;
-    virtual void OnSwapProcessFinished(const SwapProcess& proc) = 0;  // before the tiles are fixed in their new cells
+    // Called before the tiles are fixed in their new cells.
+    virtual void OnSwapProcessFinished(const SwapProcess& proc) = 0;
 };
 
 // Two tiles that change places. Either is null if it has died meanwhile.
@@ -22,7 +23,7 @@ struct SwapProcess {
     using Handler = std::function<void(const SwapProcess&)>;
     BoardCell* fromCell = nullptr;
     BoardCell* toCell = nullptr;
-    Tile* fromTile = nullptr;  // travels from fromCell to toCell
+    Tile* fromTile = nullptr;  // the tile that goes from fromCell to toCell
     Tile* toTile = nullptr;
     Handler onDoneHandler;
     bool isDone = false;
@@ -41,7 +42,7 @@ public:
     void Load(BaseLevel* level) override;
     void Dispose() override;
 
-    const List<SwapProcess*>& processes() const { return _processes; }  // oldest first
+    const List<SwapProcess*>& processes() const { return _processes; }  // the swaps that are going on, oldest first
     bool IsStable() const { return _processes.empty(); }
 
     // Only the animation and its locks; the handler fixes the tiles.

@@ -25,8 +25,8 @@ std::vector<BlockVersion> TimerBombBlocks();
 
 class TimerBombTile : public Tile {
 public:
-    int timer = 0;               // turns left
-    bool skipTimerOnce = false;  // has just come: the next turn doesn't count
+    int timer = 0;               // turns that are left until the bomb goes off
+    bool skipTimerOnce = false;  // the bomb has just come: the next turn doesn't count for it
 };
 
 class ITimerBombMechListener {
@@ -82,7 +82,7 @@ private:
     void DecrementBombTimers();
     void OnTimeIsOver();
 
-    std::vector<TimerBombTile*> _tiles;  // in the order of creation
+    std::vector<TimerBombTile*> _tiles;  // the bombs on the board, in the order in which they were made
     ColorSupply _colorsToCome;
     GenerationRhythm _rhythm;
     bool _modernGenerationEnabled = false;

@@ -28,7 +28,8 @@ public:
     void Start() override;
     void Dispose() override;
 
-    const M3CountRelation& TurnsCountBalance() const { return _turnsCountBalance; }  // spent of granted
+    // The turns that were spent, of all that the player has been given.
+    const M3CountRelation& TurnsCountBalance() const { return _turnsCountBalance; }
 
     // False if nothing was asked: a second tap must not grant turns twice.
     bool OnTurnFailAnswered(int extraTurnCount, const std::vector<StartBoostId>& extraBoostIds);

@@ -10,8 +10,8 @@ namespace match3 {
 class TutorialLevelMech : public BaseLevelMech {
 public:
     struct Step {
-        std::vector<GridCell> SwapMarkPoses;   // the first two: from and to
-        std::vector<GridCell> BoostMarkPoses;  // the last one: where a booster may be used
+        std::vector<GridCell> SwapMarkPoses;   // cells that the swap marks: the first two say from where and to where
+        std::vector<GridCell> BoostMarkPoses;  // cells that the booster marks: the last one is where it may be used
         std::vector<GridCell> HighlightMarkPoses;
         bool UseHider = false;
         bool NeedSpecialAction() const { return !SwapMarkPoses.empty() || !BoostMarkPoses.empty(); }

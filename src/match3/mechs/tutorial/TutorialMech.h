@@ -10,7 +10,8 @@ namespace match3 {
 class ITutorialMechListener {
 public:
     virtual ~ITutorialMechListener() = default;
-    virtual void OnTutorialReadyForInteraction() = 0;  // a step was shown at a rest
+    // Called when a step has been shown at a rest: from now on the player may do what it wants.
+    virtual void OnTutorialReadyForInteraction() = 0;
     virtual void OnTutorialShowHider() = 0;
     virtual void OnTutorialHideHider() = 0;
     virtual void OnTutorialStartAnyKeyTracking() = 0;  // from now on any key or touch ends the step
@@ -32,8 +33,9 @@ public:
     void Dispose() override;
 
     bool StepIsPlaying() const { return _playingStep != nullptr; }
-    const Step& PlayingStep() const { return *_playingStep; }              // only while one plays
-    bool IsReadyForInteraction() const { return _isReadyForInteraction; }  // the step has been shown
+    const Step& PlayingStep() const { return *_playingStep; }  // the step that plays; ask only while one does
+    // Whether the playing step has been shown, and waits for the player.
+    bool IsReadyForInteraction() const { return _isReadyForInteraction; }
     bool AnyKeyTrackingInProgress() const { return _isReadyForInteraction && !_playingStep->NeedSpecialAction(); }
     bool HiderIsActive() const { return _isReadyForInteraction && _playingStep->UseHider; }
 

@@ -17,9 +17,10 @@ public:
     static constexpr size_t MostCalls = 1000;
 
     struct Answers {
-        std::string attribution = "organic";  // or a campaign, "failed", or "silent"
+        // How attribution answers: "organic", a campaign's name, "failed" or "silent".
+        std::string attribution = "organic";
         bool appEvents = true, engineAnalytics = true;
-        std::string push = "off";  // the device's token
+        std::string push = "off";  // the device's token for push messages; "off": it can't have any
     } answers;
     std::deque<std::string> calls;  // the last ones, such as "attribution: Start"
     Event<const std::string&> OnCall;

@@ -33,19 +33,20 @@ public:
     Event<const std::string&> OnConversionData, OnConversionDataFail, OnAppOpenAttribution, OnAppOpenAttributionFailure;
 };
 
-class IAppEvents {  // of the social network
+class IAppEvents {  // takes events for the social network
 public:
     virtual ~IAppEvents() = default;
     virtual bool IsInitialized() const = 0;
     virtual void ActivateApp() = 0;
-    virtual void SetAutoLog(bool isEnabled) = 0;  // of what the network itself notices
+    virtual void SetAutoLog(bool isEnabled) = 0;  // whether the network records by itself what it notices
     virtual void LogAppEvent(const std::string& name, const Json::Record& parameters) = 0;
 };
 
-class IMobileAnalytics {  // with push tokens
+class IMobileAnalytics {  // takes events of mobile devices, and gives their push tokens
 public:
     virtual ~IMobileAnalytics() = default;
-    virtual void CheckDependencies(std::function<void(const std::string& status)> onDone) = 0;  // "Available", or not
+    // The status is "Available" if the provider can work here.
+    virtual void CheckDependencies(std::function<void(const std::string& status)> onDone) = 0;
     virtual void EnableCollection() = 0;
     virtual bool IsPlatformSupported() const = 0;
     virtual void LogEvent(const std::string& name, const Parameters& parameters) = 0;
@@ -56,7 +57,7 @@ class IEngineAnalytics {
 public:
     virtual ~IEngineAnalytics() = default;
     virtual bool IsEnabled() const = 0;
-    virtual void UserSignedUp(const Parameters& extra) = 0;  // in the game itself
+    virtual void UserSignedUp(const Parameters& extra) = 0;  // the player has signed up in the game itself
     virtual void LevelComplete(int index, const Parameters& extra) = 0;
     virtual void AchievementUnlocked(const std::string& id) = 0;
 };

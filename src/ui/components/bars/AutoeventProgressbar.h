@@ -7,7 +7,7 @@ namespace ui {
 // always seen.
 class AutoeventProgressbar final : public engine::Component {
 public:
-    float Value() const { return _fillAmount; }  // 0 to 1
+    float Value() const { return _fillAmount; }  // how full the bar is, 0 to 1
     void SetValue(float value);
     void ForceComplete() { SetValue(1); }
     void Fields(engine::FieldList& list) override;

@@ -10,11 +10,11 @@ public:
     void Load(float minValue, float maxValue);
     void UpdateValue(float value);
     void UpdateDeltaValue(float value) { UpdateValue(_currentValue + value); }
-    void UpdateProgress(float progress);  // 0 to 1
+    void UpdateProgress(float progress);  // fills the bar so far, 0 to 1
     void Fields(engine::FieldList& list) override;
 
 protected:
-    virtual void UpdateCounters() {}  // for one that also shows numbers
+    virtual void UpdateCounters() {}  // called after each change, for bars that also show numbers
 
 private:
     engine::Ref<engine::Rectangle> _fillerTransform, _fillerImageTransform;  // the track, and what fills it

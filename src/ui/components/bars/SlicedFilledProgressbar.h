@@ -9,7 +9,7 @@ class SlicedFilledProgressbar final : public engine::Component {
 public:
     enum class EFillOrigin : uint8_t { Left = 0, Right = 1 };
 
-    float Value() const { return _fillAmount; }  // 0 to 1
+    float Value() const { return _fillAmount; }  // how full the bar is, 0 to 1
     void SetValue(float value);
     void ForceComplete() { SetValue(1); }
     void Fields(engine::FieldList& list) override;

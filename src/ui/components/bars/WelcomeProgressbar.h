@@ -13,7 +13,8 @@ public:
     void SetProgress(float progress, bool instantly);
     void SetPercentText(float progress);
     void SetText(std::string text) { _text->SetText(std::move(text)); }
-    void WaitTillAnimationComplete(std::function<void()> onDone);  // at once if nothing moves
+    // Calls `onDone` when the bar has come to rest, at once if it doesn't move.
+    void WaitTillAnimationComplete(std::function<void()> onDone);
     void KillSizeTween() { _sizeTween.Kill(); }
     void Fields(engine::FieldList& list) override;
 

@@ -19,8 +19,9 @@ class IStartLevelWindow {
 public:
     using Boosts = std::vector<game::library::Row<game::library::BoostLibItem>>;
     virtual Boosts& ChosenBoosts() = 0;
-    virtual game::library::Row<game::library::BoostLibItem>& ChosenExtraBoost() = 0;  // won by an advert; null: none
-    virtual int& FreeBoostId() = 0;  // that the tutorial gives away; the others cost nothing with it. 0: none
+    // A boost that was won by an advert; null: none.
+    virtual game::library::Row<game::library::BoostLibItem>& ChosenExtraBoost() = 0;
+    virtual int& FreeBoostId() = 0;  // the boost that the tutorial gives away; the others cost nothing with it. 0: none
 
 protected:
     ~IStartLevelWindow() = default;
@@ -35,7 +36,7 @@ public:
                    TrialStart trial = {});
     const game::library::Row<game::library::BoostLibItem>& Boost() const { return _boost; }
     State CurrentState() const;
-    void ChangeState();  // shows what has changed elsewhere
+    void ChangeState();  // shows the slot as it is now
 
     void Fields(engine::FieldList& list) override;
 
@@ -44,14 +45,15 @@ private:
     void Disabled() override { _stock = nullptr; }
     void PerformOnClick() override;
     bool IsInReplay() const;
-    bool IsInfinite() const;  // the tutorial gives it away
+    bool IsInfinite() const;  // whether the tutorial gives the boost away
 
     engine::Ref<engine::Picture> _boostIcon, _buttonBorder;
-    engine::SpritePtr _marketBorder, _bankBorder;  // of those that keys buy; of those that come only in packs
+    // Borders of boosts that are sold for keys, and of those that come only in packs.
+    engine::SpritePtr _marketBorder, _bankBorder;
     engine::Ref<engine::Label> _countLabel;
     engine::Ref<engine::Object> _chosenGo, _plusIco, _infinityGo;
     engine::Ref<HintOnPointer> _hint;
-    IStartLevelWindow* _startLevelWindow = nullptr;  // above it in the tree
+    IStartLevelWindow* _startLevelWindow = nullptr;  // the window that keeps the choice, above the button in the tree
     game::library::Row<game::library::BoostLibItem> _boost;
     TrialStart _trial;
     Subscription _stock;

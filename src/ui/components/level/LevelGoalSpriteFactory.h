@@ -9,6 +9,6 @@ namespace ui::LevelGoalSpriteFactory {
 // `subId` is the colour.
 engine::SpritePtr GetGoalSprite(int providerMechId, int subId);
 
-std::string GetGoalImageName(int providerMechId, int subId);  // empty for what has none
+std::string GetGoalImageName(int providerMechId, int subId);  // the name of that picture; empty for what has none
 
 }  // namespace ui::LevelGoalSpriteFactory

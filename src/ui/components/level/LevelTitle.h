@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// What players call it: its number on the map, or the statue that it frees.
+// What players call the level: by its number on the map, or by the statue that it frees.
 std::string LevelTitle(const game::library::LevelLibItem& level, int eventNumber = 0);
 
 }  // namespace ui

@@ -21,7 +21,8 @@ private:
 // How far a round has come, goal by goal.
 class OutOfMovesGoalPanel final : public engine::Component {
 public:
-    void Load(const std::vector<match3::GoalOfLevel>& goals);  // with what is left of each as its count
+    // Shows the goals; the count of each is what is left of it.
+    void Load(const std::vector<match3::GoalOfLevel>& goals);
     void Fields(engine::FieldList& list) override;
 
 private:

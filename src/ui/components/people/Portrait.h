@@ -8,9 +8,11 @@ class Portrait final : public engine::Component {
 public:
     static constexpr const char *DefaultFrameName = "Frame_simple", *DefaultAvatarName = "ava_default_male";
 
-    // By their ids in the tables. What isn't known there, or has no picture yet, is shown as the plain one.
+    // Shows picture and frame by their ids in the tables. For unknown ones, or without a picture yet, the plain one is
+    // seen.
     void Show(int avatarId, int frameId);
-    void ShowPicture(engine::SpritePtr avatar) { _avatar->SetSprite(std::move(avatar)); }  // from somewhere else
+    // Shows a picture that isn't from the tables.
+    void ShowPicture(engine::SpritePtr avatar) { _avatar->SetSprite(std::move(avatar)); }
     void Fields(engine::FieldList& list) override;
 
 private:

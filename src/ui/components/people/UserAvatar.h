@@ -16,7 +16,7 @@ private:
     engine::Ref<engine::Picture> _avatar;
     engine::Ref<engine::Object> _loaderIco;
     engine::SpritePtr _maleAvatar, _femaleAvatar;
-    Subscription _downloadAvatar;  // the last one only: a row shows other people later
+    Subscription _downloadAvatar;  // the picture that was asked for last: a row shows other people later
 };
 
 }  // namespace ui

@@ -12,8 +12,9 @@ class DailyWindowItem final : public engine::Component {
 public:
     void Load(const std::vector<game::shared::DropData>& drop, bool collect, int day, core::Action OnOpenAnimShowDone);
     void PlayShowAnim() { _openAnimator->Play("Off"); }
-    void CheckCurrentDayState();                        // today's card is open
-    engine::Picture& GetDropImage(size_t index) const;  // of a thing beyond its pictures: the last one
+    void CheckCurrentDayState();  // opens the card if its day has come
+    // The picture of that thing; if the card has fewer pictures, the last one.
+    engine::Picture& GetDropImage(size_t index) const;
 
     void Fields(engine::FieldList& list) override;
 

@@ -9,18 +9,18 @@ namespace ui {
 // One thing of a reward: its picture with how many there are.
 class DropGroup : public engine::Component {
 public:
-    Event<> OnShow, OnHide;  // the animation has ended
+    Event<> OnShow, OnHide;  // told when the animation has ended
 
     const game::player::DropItem& DropItem() const { return _dropItem; }
     engine::Picture& Image() const { return *_image; }
 
     void Load(const game::player::DropItem& drop, bool showCount = true, const std::string& ahead = "");
     void LoadOneDrop(const game::player::Drops& drops, bool showCount = true, const std::string& ahead = "");
-    void SetCountForTurns();  // of a boost that gives turns: all of them
+    void SetCountForTurns();  // for a boost that gives turns: shows all turns together
 
-    virtual void PrepareForAnimation();  // unseen until it is shown
+    virtual void PrepareForAnimation();  // hides the thing until it is shown
     virtual void Show();
-    virtual void ShowFromChestDrop();  // at once, where another picture of it has just landed
+    virtual void ShowFromChestDrop();  // shows the thing at once, where another picture of it has just landed
     void Hide();
     void ClearAnimation() { _sequence.Kill(); }
 
@@ -42,7 +42,7 @@ public:
     void PrepareForAnimation() override;
     void Show() override;
     void ShowFromChestDrop() override;
-    void OffParticles();  // also the rays
+    void OffParticles();  // ends the particles, and the rays
 
     void Fields(engine::FieldList& list) override;
 

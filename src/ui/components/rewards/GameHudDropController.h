@@ -14,12 +14,12 @@ namespace ui {
 class GameHudDropController final {
 public:
     Life life;
-    static constexpr float ANIM_DURATION = 0.68f;  // of a flight; the icon vanishes half as long after it
+    static constexpr float ANIM_DURATION = 0.68f;  // seconds of a flight; the icon vanishes half as long after it
 
     // The handler hears of each part as it lands, with the transaction that it belongs to.
     using Landing = std::function<void(const game::player::DropItem& part, int transactionId)>;
     GameHudDropController(engine::Object& uiUpperLayer, Landing onLanded);
-    ~GameHudDropController();  // what is in the air is gone, and doesn't land
+    ~GameHudDropController();  // icons that still fly are gone, and don't land
     static GameHudDropController* Instance() { return InstanceOf<GameHudDropController>::Current(); }
 
     // Where things of a kind fly to, such as DropItem::BOOST_DROP, and where a currency does. Whoever registered last
@@ -29,15 +29,16 @@ public:
         Register(_moneyReceivers[currencyId], receiver);
     }
 
-    engine::Object* ReceiverOf(int type, int id);  // of a DropItem; null if nobody shows how many there are
+    // Where a DropItem of that type and id flies to; null if nobody shows how many there are.
+    engine::Object* ReceiverOf(int type, int id);
 
     // From points in the world, one for each group of the reward: all money, each boost, lives, minutes without loss of
     // lives; further groups start at the last point. The sequence ends when all have landed.
     engine::Sequence ShowHudDrop(const game::player::Drops& drop, const std::vector<engine::Vec3>& fromPositions,
                                  int transactionId, int dropCountPerPart);
 
-    static int TenthOf(
-        const game::player::Drops& drop);  // so many in an icon that the most of one thing fly in about ten
+    // How many things each icon carries: so many that the largest number flies in about ten icons.
+    static int TenthOf(const game::player::Drops& drop);
     static std::vector<int> GetParts(int dropCountPerPart, int fullCount);
 
 private:
@@ -52,7 +53,7 @@ private:
     Landing _onLanded;
     std::map<int, Receivers> _receivers, _moneyReceivers;
     std::vector<engine::Ref<engine::Object>> _processingHudDrops;
-    engine::Tween _jump;  // of the counter that got something last
+    engine::Tween _jump;  // the jump of the counter that got something last
 };
 
 }  // namespace ui

@@ -19,7 +19,7 @@ public:
     ~GameHudPriceController();
     static GameHudPriceController* Instance() { return InstanceOf<GameHudPriceController>::Current(); }
 
-    // To a point in the world. The sequence ends when all have landed.
+    // Lets the price fly to a point in the world. The sequence ends when all icons have landed.
     engine::Sequence ApplyHudPrice(const game::player::Price& price, engine::Vec3 toPosition, int transactionId,
                                    int priceCountPerPart);
 

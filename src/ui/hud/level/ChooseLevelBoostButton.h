@@ -13,8 +13,8 @@ class ChooseLevelBoostButton final : public BaseButton {
 public:
     enum class State { Normal, Chosen, Disabled, NeedBuy };
 
-    void Load(int boostId);  // the board's number
-    void ChangeState();      // as the round and the stock have it
+    void Load(int boostId);  // shows the booster with that number of the board
+    void ChangeState();      // shows the button as round and stock are now
     State CurrentState() const { return _state; }
     int BoostId() const { return _boostId; }
     const game::library::Row<game::library::BoostLibItem>& Boost() const { return _boost; }
@@ -27,11 +27,12 @@ private:
 
     engine::Ref<engine::Picture> _boostIcon;
     engine::Ref<engine::Label> _countLabel;
-    engine::Ref<engine::Object> _useMark, _countMark, _infinityGO;  // in the hand; for sale; free here
+    // Marks: the booster is in the hand; it is for sale; it costs nothing in this level.
+    engine::Ref<engine::Object> _useMark, _countMark, _infinityGO;
     engine::Ref<HintOnPointer> _hint;
     engine::Ref<engine::Animator> _shineAnim;
     int _boostId = 0;
-    bool _infiniteMode = false;  // this level gives it away
+    bool _infiniteMode = false;  // whether this level gives the booster away
     game::library::Row<game::library::BoostLibItem> _boost;
     State _state = State::Normal;
 };

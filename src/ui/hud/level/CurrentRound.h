@@ -3,9 +3,7 @@
 
 namespace ui {
 
-// Of the level on the screen.
-inline match3::MechApi& CurrentRound() {
-    return *game::match3scene::Match3Scene::Instance()->LevelRound()->MechApi();
-}
+// The round of the level on the screen.
+inline match3::MechApi& CurrentRound() { return *game::match3scene::Match3Scene::Instance()->LevelRound()->MechApi(); }
 
 }  // namespace ui

@@ -16,7 +16,7 @@ public:
     void Clear() override;
     void AttachListeners() override;
     void UpdateTurnCount();
-    ChooseLevelBoostButton* GetBoostButton(int stockId) const;  // null if this level has none
+    ChooseLevelBoostButton* GetBoostButton(int stockId) const;  // the booster's button; null if this level has none
     void Fields(engine::FieldList& list) override;
 
 private:
@@ -26,7 +26,7 @@ private:
 
     std::shared_ptr<const engine::Template> _boostButtonTemplate;
     engine::Ref<engine::Object> _boostButtonsContent;
-    // How that many buttons stand in their room: margins to the left and above, the space between them, their size.
+    // How five, six or any other number of buttons stand in their room: margins, the space between them, their size.
     float _fiveBoostsLeft = 0, _fiveBoostsTop = 0, _fiveBoostsSpacing = 0, _fiveBoostsScale = 1;
     float _sixBoostsLeft = 0, _sixBoostsTop = 0, _sixBoostsSpacing = 0, _sixBoostsScale = 1;
     float _othersBoostsLeft = 0, _othersBoostsTop = 0, _othersBoostsSpacing = 0, _othersBoostsScale = 1;

@@ -43,7 +43,7 @@ public:
     const engine::Object& GoalsAreaObject() const { return *_conditionsContent; }
     const engine::Object& TurnsAreaObject() const { return *_turnsLabel->object.Parent(); }
 
-    // Of the goal's item, or nothing if the panel has none.
+    // The place of the goal's counter; (0, 0, 0) if the panel has none.
     engine::Vec3 GoalPosition(const match3::Goal& goal) const;
     void AnimateCondition(const match3::Goal& goal) const;
     void IncrementFakeGoal(const match3::Goal& goal, int count) const;

@@ -9,7 +9,7 @@ namespace ui {
 // A stamp that lights a part of the board. A negative size mirrors it.
 struct LevelHiderElementForm {
     std::shared_ptr<const engine::Texture> texture;
-    engine::Rect rect;  // on the screen
+    engine::Rect rect;  // the stamp's place on the screen
 };
 
 // Dims the screen around a set of cells, and takes the touches where it is dark.
@@ -19,7 +19,7 @@ public:
 
     void Show(Forms forms, float animDuration);
     virtual void Hide();
-    void RenderHole(const engine::Object& place);  // a ring about something on the canvas
+    void RenderHole(const engine::Object& place);  // lights a ring around something on the canvas
     static Forms GetFormsForLevelPoses(const OrderedSet<match3::GridCell>& cells);
 
     void Fields(engine::FieldList& list) override;
@@ -33,7 +33,7 @@ private:
     void FadeTo(float opacity, float seconds);
 
     engine::Ref<engine::TexturePicture> _hiderImage;
-    std::unique_ptr<ScreenMask> _mask;  // made when it is first shown
+    std::unique_ptr<ScreenMask> _mask;  // what is dimmed and lit; made when it is first shown
     Forms _formsForRender;
     engine::Tween _sequence;
 };

@@ -63,7 +63,7 @@ private:
     void OnBoostUseStart(int stockId);
     void OnBoostUseEnd(int stockId, bool aborted);
 
-    engine::Ref<engine::Object> _flights;  // over the board, below the panels
+    engine::Ref<engine::Object> _flights;  // the layer of things that fly over the board, below the panels
     engine::Ref<engine::Object> _boardPlace;
     PanelSet _panels{PanelSet::Loading::WhenShown}, _controls{PanelSet::Loading::WhenShown},
         _info{PanelSet::Loading::WhenShown};

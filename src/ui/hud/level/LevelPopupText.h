@@ -14,7 +14,7 @@ public:
     void Fields(engine::FieldList& list) override;
 
 private:
-    void Show(const std::string& text, float seconds);  // at its full size
+    void Show(const std::string& text, float seconds);  // shows the word for so many seconds at its full size
 
     engine::Ref<engine::Label> _text;
     engine::Tween _animation;

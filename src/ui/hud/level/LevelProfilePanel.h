@@ -27,9 +27,9 @@ public:
         Sadness,
         Delight
     };
-    void ShowAnim(AnimType type);     // one that has no clip changes nothing
-    AnimType GetTurnResultEmotion();  // by what threatens, and by what the best move brings
-    bool NeedShowSnitchBorn = false;  // one has come since the last turn
+    void ShowAnim(AnimType type);     // plays the cat's clip for that; a type without a clip changes nothing
+    AnimType GetTurnResultEmotion();  // the cat's mood after a turn, by what threatens and by what the best move brings
+    bool NeedShowSnitchBorn = false;  // whether a snitch has come since the last turn
 
     void AttachListeners() override;
     void Fields(engine::FieldList& list) override;
@@ -38,7 +38,7 @@ private:
     void OnSystemSetStable();
 
     engine::Ref<engine::Animator> _animator;
-    int _turnsCount = 0;  // that were left when the board last came to rest
+    int _turnsCount = 0;  // the turns that were left when the board last came to rest
 };
 
 }  // namespace ui

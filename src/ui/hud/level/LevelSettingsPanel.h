@@ -13,17 +13,18 @@ public:
     void Clear() override { FoldAtOnce(); }
     void Fields(engine::FieldList& list) override;
 
-    Event<> OnShowingSubsettings;  // over what else may stand there
+    Event<> OnShowingSubsettings;  // told when the buttons unfold, over whatever else stands there
     Event<> OnHidingSubsettings;
 
-    static void Leave();  // the level, if the player confirms it
+    static void Leave();  // leaves the level, if the player confirms it
 
 private:
     enum class SubSettingsState { showing, show, hidding, hide };
     using Buttons = std::array<engine::Ref<IconButton>, 3>;
 
     void PlayHideChildren() override { FoldAtOnce(); }
-    Buttons SubSettings() const { return {_soundsButton, _musicButton, _exitButton}; }  // as they come up
+    // The folded buttons, in the order in which they come up.
+    Buttons SubSettings() const { return {_soundsButton, _musicButton, _exitButton}; }
     void OnSettingsClick();
     void ShowSubSettings();
     void HideSubSettings();

@@ -22,7 +22,7 @@ private:
     void ShowStars(bool withSound);
 
     engine::Ref<engine::Picture> _slider;
-    std::vector<engine::Ref<engine::Object>> _stars, _sparkles;  // each star has its own
+    std::vector<engine::Ref<engine::Object>> _stars, _sparkles;  // the stars, and the sparkles of each
     int _prevStars = 0;
     engine::Tween _tweener;
 };

@@ -24,7 +24,7 @@ private:
     engine::Ref<IconButton> _autoEventButton;
     engine::Ref<HintOnPointer> _hint;
     engine::Ref<engine::Picture> _eventImage;
-    engine::Ref<engine::Object> _wayBack;  // an arrow on the button
+    engine::Ref<engine::Object> _wayBack;  // an arrow on the button, for the way back to the map
     bool _leadsBack = false;
 };
 

@@ -28,8 +28,8 @@ protected:
     virtual std::string Title() const = 0;
     virtual bool CanShow() const = 0;
     virtual Event<>& OnTaken() const = 0;
-    virtual void OpenWindow() const = 0;  // that says what is missing
-    // What was shown last: the difference is animated.
+    virtual void OpenWindow() const = 0;  // opens the window that says what is missing
+    // Whether the chest was full when the panel last showed it: the difference is animated.
     virtual bool WasReady() const = 0;
     virtual void Remember() const = 0;
     virtual void ShowLastProgress() = 0;
@@ -54,7 +54,7 @@ private:
     engine::Tween _progress;
 };
 
-// Waits at every so many levels.
+// A chest that waits at every so many levels.
 class ChestForLevelPanel final : public ChestPanel {
 public:
     OnScreen<ChestForLevelPanel> onScreen{this};
@@ -71,7 +71,7 @@ private:
     engine::Tween AnimateProgress() override;
 };
 
-// Filled by the stars of won levels.
+// A chest that the stars of won levels fill.
 class ChestForStarsPanel final : public ChestPanel {
 public:
     OnScreen<ChestForStarsPanel> onScreen{this};

@@ -40,8 +40,8 @@ private:
     engine::Ref<HintOnPointer> _bankHint, _clansHint, _playHint, _topHint, _navigatorHint;
     engine::Ref<ui::Navigator> _navigator;
     engine::Ref<ui::TopPanel> _topPanel;
-    engine::Ref<engine::Object> _clansHighlightArea, _playHighlightArea;  // what the tutorial lights up
-    engine::Ref<engine::Object> _bankReminder;                            // there are keys for an advert
+    engine::Ref<engine::Object> _clansHighlightArea, _playHighlightArea;  // the places that the tutorial lights up
+    engine::Ref<engine::Object> _bankReminder;  // a mark on the shop: there are keys for an advert
 };
 
 }  // namespace ui

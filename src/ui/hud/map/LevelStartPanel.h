@@ -17,7 +17,7 @@ private:
     void UpdateButtonText();
 
     engine::Ref<SimpleTextButton> _startLevelButton;
-    Subscription _progress;  // while it is seen
+    Subscription _progress;  // listens to the player's progress while the panel is seen
 };
 
 }  // namespace ui

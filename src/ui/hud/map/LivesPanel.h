@@ -9,7 +9,7 @@ namespace ui {
 // How many lives there are, and when the next one comes.
 class LivesPanel final : public Panel {
 public:
-    engine::Ref<engine::Object> HUDReciever;  // where rewards land
+    engine::Ref<engine::Object> HUDReciever;  // where lives of rewards land
 
     void Load() override;
     void Show() override;
@@ -21,13 +21,13 @@ private:
     struct State {
         int count = -1;
         bool areFull = true, areInfinite = false;
-        int secondsLeft = 0;  // until the next one comes, or until they are no longer endless
+        int secondsLeft = 0;  // seconds until the next life comes, or until lives are no longer endless
         bool operator==(const State&) const = default;
     };
     static State Current();
     void UpdateLives(const State& lives);
 
-    engine::Ref<engine::Label> _fullLivesCountText, _livesCountText;  // on the heart, and beside it
+    engine::Ref<engine::Label> _fullLivesCountText, _livesCountText;  // the number of lives, on the heart and beside it
     engine::Ref<IconButton> _addLivesButton;
     engine::Ref<HintOnPointer> _hint;
     engine::Ref<engine::Object> _livesIcon, _infinityIcon, _plusIcon;

@@ -16,20 +16,20 @@ public:
     ~MapHud();
     void Show();
     void Hide();
-    bool CloseSubPanel();                                // whether one was open
+    bool CloseSubPanel();  // closes the open list of places or rankings; false if none was open
     PlatformFriendsFeedPanel& CreateFriendsFeedPanel();  // once; it comes and goes with the panels of a lying screen
 
 private:
     void ShowPanels();
     void HidePanels();
     void OpenShop(const char* from);
-    void TakeOverSubPanel();  // from the panel that fitted the screen before it was turned
+    void TakeOverSubPanel();  // opens the same list in the panel that fits the screen now that it was turned
     void LockMap(bool locked);
     void RecordCompass(const BasePanel& panel, const char* status) const;
 
-    Subscriptions _listeners;  // gone last: panels tell of their end
+    Subscriptions _listeners;  // declared first, so that they go last: panels still tell of their end
     SideColumns _columns;
-    PanelSet _panels, _ofMap;  // those of both places, and those that only the map has
+    PanelSet _panels, _ofMap;  // the panels of both places, and those that only the map has
     engine::Ref<WindowsHider> _hider;
     Twins<GamePanel> _game;
     engine::Ref<PlatformFriendsFeedPanel> _friends;

@@ -22,7 +22,8 @@ private:
     engine::Ref<engine::Label> _order, _levels, _mapLabel, _starsCount;
     engine::Ref<engine::Picture> _statue;
     engine::SpritePtr _lockedStatueIco;
-    engine::Ref<IconButton> _goButton, _comicsButton;  // both lead there; the second one only where it is open
+    // Buttons that lead to the place; the second one is there only where the place is open.
+    engine::Ref<IconButton> _goButton, _comicsButton;
     engine::Ref<engine::OpacityGroup> _opacityGroup;
     engine::Ref<Navigator> _navigator;
     game::library::Row<game::library::ZoneLibItem> _libItem;

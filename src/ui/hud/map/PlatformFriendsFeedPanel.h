@@ -28,7 +28,7 @@ class PlatformFriendsFeedPanel final : public Panel,
                                        public engine::PointerEnterHandler,
                                        public engine::PointerExitHandler {
 public:
-    static constexpr int FRIEND_DISPLAY_CONST_COUNT = 4;  // that are seen at once
+    static constexpr int FRIEND_DISPLAY_CONST_COUNT = 4;  // how many friends are seen at once
 
     enum class DisplayState { Expanded, Collapsed };
     DisplayState CurrentDisplayState() const { return _state; }
@@ -58,6 +58,6 @@ private:
     engine::Tween _slide;
 };
 
-PlatformFriendsFeedPanel& CreateFriendsFeedPanel();  // below the windows
+PlatformFriendsFeedPanel& CreateFriendsFeedPanel();  // makes the ribbon, on the layer below the windows
 
 }  // namespace ui

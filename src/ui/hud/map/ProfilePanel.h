@@ -16,7 +16,7 @@ public:
     IconButton& ProfileButton() const { return *_profileBtn; }
 
 private:
-    engine::Ref<engine::Object> HUDReciever;  // where rewards land
+    engine::Ref<engine::Object> HUDReciever;  // where boosters of rewards land
     engine::Ref<IconButton> _profileBtn;
     engine::Ref<HintOnPointer> _hint;
 };

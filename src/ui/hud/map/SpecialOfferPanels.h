@@ -33,7 +33,7 @@ private:
     engine::Ref<engine::Picture> _icon;
     engine::Ref<engine::Label> _timerText;
     Countdown _time;
-    int _iconOf = 0;  // the pack that the icon belongs to
+    int _iconOf = 0;  // the id of the pack to which the icon belongs
     Subscription _frames;
 };
 

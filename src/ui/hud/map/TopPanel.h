@@ -12,13 +12,14 @@ namespace ui {
 class TopItem final : public engine::Component {
 public:
     using Entry = game::meta::TopController::Entry;
-    void Load(const Entry& entry, int index, core::Action onRemove);  // without that there is no such button
+    // Shows an entry; without `onRemove` there is no button to remove it.
+    void Load(const Entry& entry, int index, core::Action onRemove);
     void Fields(engine::FieldList& list) override;
 
 private:
     engine::Ref<engine::Label> _rank, _topRank, _name, _clanName, _starsCount, _currentLevel;
     engine::Ref<engine::Picture> _rankImage;
-    std::vector<engine::SpritePtr> _rankDesign;  // of the first places
+    std::vector<engine::SpritePtr> _rankDesign;  // the pictures of the first places
     engine::Ref<ClanEmblem> _emblem;
     engine::Ref<engine::Object> _noClanImage, _level;
     engine::Ref<BaseButton> _button;

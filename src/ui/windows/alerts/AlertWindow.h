@@ -13,7 +13,7 @@ class AlertWindow final : public Window {
 public:
     struct AlertWindowArgs final : IWindowArgs {
         std::string Title, Description, OkButton;
-        bool CanClose = true;  // by the player
+        bool CanClose = true;  // whether the player can close the window
     };
     void Load(const IWindowArgs& args) override;
     void Fields(engine::FieldList& list) override;

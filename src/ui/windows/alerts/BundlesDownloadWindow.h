@@ -12,7 +12,7 @@ class BundlesDownloadWindow final : public Window {
 public:
     struct BundlesDownloadWindowArgs final : IWindowArgs {
         core::Action OnCompleteButtonClick;
-        core::Action OnRepeat;  // asks once more for what has failed
+        core::Action OnRepeat;  // asks again for content that has failed
     };
     void Load(const IWindowArgs& args) override;
     void Fields(engine::FieldList& list) override;
@@ -33,7 +33,8 @@ private:
     engine::Ref<SimpleTextButton> _downloadBtn, _completeBtn;
     BundlesDownloadWindowArgs _args;
     Subscription _closeCallback;
-    bool _hasFailed = false;  // the book is empty then: all has to be asked for again
+    // Whether a download has failed; the book is empty then, and all has to be asked for again.
+    bool _hasFailed = false;
 };
 
 BundlesDownloadWindow& OpenBundlesDownloadWindow(const BundlesDownloadWindow::BundlesDownloadWindowArgs& args,

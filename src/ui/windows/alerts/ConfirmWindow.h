@@ -11,9 +11,9 @@ namespace ui {
 class ConfirmWindow final : public Window {
 public:
     struct ConfirmWindowArgs final : IWindowArgs {
-        core::Action OnConfirmClick, OnCancelClick;                   // when it has begun to close
-        std::string Title, Description, ConfirmButton, CancelButton;  // the usual words where there are none
-        bool RedConfirmButton = false;                                // for what can't be undone
+        core::Action OnConfirmClick, OnCancelClick;                   // called when the window has begun to close
+        std::string Title, Description, ConfirmButton, CancelButton;  // texts; where one is empty the usual words stand
+        bool RedConfirmButton = false;  // whether the button is red, for what can't be undone
     };
     void Load(const IWindowArgs& args) override;
     void Fields(engine::FieldList& list) override;

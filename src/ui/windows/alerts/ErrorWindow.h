@@ -10,7 +10,7 @@ class ErrorWindow final : public Window {
 public:
     struct ErrorWindowArgs final : IWindowArgs {
         std::string Description;
-        core::Action OnOkClick;  // when it has begun to close
+        core::Action OnOkClick;  // called when the window has begun to close
     };
     void Load(const IWindowArgs& args) override;
     void Fields(engine::FieldList& list) override;

@@ -18,7 +18,7 @@ private:
     engine::Ref<engine::Label> _title, _subtitle;
 };
 
-// A plain text in its place if it can't be made.
+// Opens the window, or shows a plain text if the window can't be made.
 void OpenFatalErrorAlertWindow(int errorCode, bool useQueue = false);
 
 }  // namespace ui

@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// What has been paid for is there.
+// Says that what has been paid for is there.
 class InAppResultWindow final : public Window {
 public:
     void Load(const IWindowArgs& args) override;

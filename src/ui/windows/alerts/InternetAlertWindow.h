@@ -11,8 +11,8 @@ namespace ui {
 class InternetAlertWindow final : public Window {
 public:
     struct InternetAlertWindowArgs final : IWindowArgs {
-        std::string Subtitle;  // the usual one if there is none
-        bool CanClose = true;  // by the player
+        std::string Subtitle;  // empty: the usual text
+        bool CanClose = true;  // whether the player can close the window
     };
     void Load(const IWindowArgs& args) override;
     void Fields(engine::FieldList& list) override;

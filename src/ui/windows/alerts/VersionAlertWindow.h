@@ -13,7 +13,7 @@ namespace ui {
 class VersionAlertWindow final : public Window {
 public:
     struct VersionAlertWindowArgs final : IWindowArgs {
-        std::function<void(bool)> InternalCloseCallback;  // whether it was confirmed
+        std::function<void(bool)> InternalCloseCallback;  // told whether the choice was confirmed
         game::player::PlayerData PlayerData;              // the chosen game
         game::shared::InitControlData ResponseControl;
     };
@@ -39,6 +39,6 @@ VersionAlertWindow& OpenVersionAlertWindow(const game::shared::InitControlData& 
                                            const game::player::PlayerData& data, std::function<void(bool)> callback,
                                            bool useQueue = false);
 
-int HardCurrencyOf(const game::player::PlayerData& data);  // 0 if it knows of none
+int HardCurrencyOf(const game::player::PlayerData& data);  // the keys in that document; 0 if it has no entry for them
 
 }  // namespace ui

@@ -21,10 +21,10 @@ private:
 class VersionControlWindow final : public Window {
 public:
     struct VersionControlWindowArgs final : IWindowArgs {
-        std::function<void(bool)> InternalCloseCallback;  // true: the device's
+        std::function<void(bool)> InternalCloseCallback;  // told which game was chosen; true: the device's
         game::shared::InitControlData ResponseControl;
         game::player::PlayerData LocalData, RemoteData;
-        int64_t RemoteStamp = 0;  // Unix time
+        int64_t RemoteStamp = 0;  // when the server's game was stored, in Unix time
     };
     // What the log keeps of the choice.
     struct SyncProgressLogData {

@@ -10,7 +10,7 @@ class WebGLAlertWindow final : public Window {
 public:
     using RequestCallback = std::function<void(std::function<void(bool success)> onDone)>;
     struct WebGLAlertWindowArgs final : IWindowArgs {
-        ui::WebGLAlertWindow::RequestCallback RequestCallback;  // tries again
+        ui::WebGLAlertWindow::RequestCallback RequestCallback;  // tries again to reach the server
     };
     void Load(const IWindowArgs& args) override;
     void Fields(engine::FieldList& list) override;

@@ -13,7 +13,7 @@ class ChatTab final : public ClanTab {
 public:
     void Load(const IWindowArgs& args) override;
     void UpdateData() override;
-    void UpdateMain() override;  // what is typed
+    void UpdateMain() override;  // keeps what is typed
     void Fields(engine::FieldList& list) override;
 
 private:
@@ -41,7 +41,8 @@ private:
     std::shared_ptr<const engine::Template> _clanChatMessage;
 
     std::vector<engine::Ref<ClanChatMessage>> _rows;
-    int64_t _mayAskAt = -1;  // on the server's clock; below 0: it isn't known yet
+    // When the player may ask for lives again, on the server's clock; below 0: it isn't known yet.
+    int64_t _mayAskAt = -1;
     int64_t _shownWait = -1;
 };
 

@@ -12,7 +12,8 @@ namespace ui {
 class ClanChatMessage final : public engine::Component {
 public:
     void Load(const game::server::IClanMessage& message);
-    bool Shows(const game::server::IClanMessage& message) const;  // also as it was before it changed
+    // Whether the row shows this message, also an earlier state of it.
+    bool Shows(const game::server::IClanMessage& message) const;
     void Fields(engine::FieldList& list) override;
 
 private:
@@ -28,7 +29,8 @@ private:
 // What such a part has in common.
 class ClanMessageItem : public engine::Component {
 public:
-    virtual void Load(const game::server::IClanMessage& message) = 0;  // may come again, when it has changed
+    // Shows the message; called again when that has changed.
+    virtual void Load(const game::server::IClanMessage& message) = 0;
 };
 
 class UsualClanMessageItem final : public ClanMessageItem {

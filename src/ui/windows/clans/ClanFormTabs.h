@@ -9,7 +9,7 @@ namespace ui {
 class ClanFormTab : public ClanTab {
 public:
     void Load(const IWindowArgs& args) override;
-    void UpdateMain() override;  // what isn't typed
+    void UpdateMain() override;  // keeps what is chosen, not typed
     void Fields(engine::FieldList& list) override;
 
 protected:
@@ -22,7 +22,7 @@ protected:
     void Enabled() override;
     void AttachListeners() override;
     void KeepInput(engine::InputField& field, InputType type);
-    static std::string DeviceLanguage();  // "English"
+    static std::string DeviceLanguage();  // the language of the device by its English name, such as "English"
 
 private:
     void OnLevelTyped(const std::string& text);
@@ -55,7 +55,7 @@ private:
     engine::Ref<SimpleTextButton> _createBtn;
 };
 
-// For the head and the deputies.
+// The clan's settings, for the head and the deputies.
 class SettingsTab final : public ClanFormTab {
 public:
     void Load(const IWindowArgs& args) override;

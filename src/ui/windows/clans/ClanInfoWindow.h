@@ -13,7 +13,7 @@ public:
     using Clan = game::server::ClanGetCurrentResponse;
     struct ClanInfoWindowArgs final : IWindowArgs {
         std::shared_ptr<const Clan> CurrentClan;
-        bool FromTop = false;  // from the rankings
+        bool FromTop = false;  // whether the window was opened from the rankings
     };
     void Load(const IWindowArgs& args) override;
     void Fields(engine::FieldList& list) override;
@@ -24,7 +24,7 @@ private:
     void SetUpJoinButton();
     void MarkAsAsked();
     void OnJoinBtnClick();
-    const std::string* WhyNot() const;  // null: the player may ask to join
+    const std::string* WhyNot() const;  // why the player can't ask to join; null: he can
 
     engine::Ref<InfiniteScroll> _scroll;
     engine::Ref<engine::Label> _titleLabel, _clanHeadLabel, _clanHeadValue;

@@ -33,7 +33,7 @@ private:
     engine::Ref<IconButton> _downgradeBtn, _upgradeBtn, _kickBtn;
     engine::Color _normalColor, _upColor, _downColor, _kickColor, _normalItemColor;
     engine::Ref<ClanMembersBaseWindow> _window;
-    ClanMemberChangeStruct* _member = nullptr;  // of the window
+    ClanMemberChangeStruct* _member = nullptr;  // the member's entry in the window's list of changes
     Subscriptions _clicks;
 };
 
@@ -50,7 +50,7 @@ public:
 private:
     void SendNewHead();
 
-    int _newHeadUid = 0;  // 0: the head stays
+    int _newHeadUid = 0;  // who becomes the head; 0: the head stays
     size_t _unanswered = 0;
 };
 

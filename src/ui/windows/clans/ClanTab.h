@@ -26,7 +26,7 @@ protected:
     const Texts& Locale();
 
     void UpdateOnceItStands();                    // lists on a page are ready after the page itself
-    void GoOnEditing(engine::InputField& field);  // after the screen was turned
+    void GoOnEditing(engine::InputField& field);  // selects the field again after the screen was turned
 
     Subscriptions listeners;
 
@@ -37,7 +37,7 @@ private:
 const std::string& NoInternet();
 // Why a tap did nothing, where it was.
 void PopupAt(const engine::Component& place, const std::string& text);
-// "5/30", of those who may be in a clan.
+// A text such as "5/30": so many members, of those who may be in a clan.
 std::string OfMostMembers(int count);
 
 }  // namespace ui

@@ -34,7 +34,8 @@ struct TabsSaveStruct {
     FindTab FindClanTabSaveStruct;
     ChatTab ChatTabSaveStuct;
     ClanForm CreateClanTabSaveStruct;
-    std::optional<ClanForm> SettingsClanTabSaveStruct;  // none: as the clan is
+    // What is chosen for the clan's settings; none: nothing has been changed.
+    std::optional<ClanForm> SettingsClanTabSaveStruct;
 };
 
 class ClansWindow;
@@ -48,8 +49,8 @@ public:
     bool IsLoaded() const { return _loadCompleted; }
     ClanWindowTabType ActiveTabType() const { return _activeTabType; }
     void SetActiveTabType(ClanWindowTabType type);
-    void ShowTab(ClanWindowTabType type);  // in the twin that is seen
-    void RedrawTab();                      // after something else was chosen for it
+    void ShowTab(ClanWindowTabType type);  // shows that page in the twin that is seen
+    void RedrawTab();                      // fills the page anew after something else was chosen for it
     TabsSaveStruct& SaveStruct() { return _saveStruct; }
     // What founds or changes a clan goes once, whichever twin is seen.
     bool BeginSending() { return !std::exchange(_isSending, true); }
@@ -65,7 +66,7 @@ private:
 
     ClanWindowTabType _activeTabType = ClanWindowTabType::None;
     bool _loadCompleted = false, _beShowed = false, _isSending = false;
-    int _refreshes = 0;  // only the last one counts
+    int _refreshes = 0;  // how often the clan was asked for: only the last answer counts
     TabsSaveStruct _saveStruct;
 };
 
@@ -85,7 +86,7 @@ private:
     struct Page {
         engine::Ref<PanelTab> tab;
         engine::Ref<TextBackgroundButton> button;
-        const char* logged;  // as analytics know it; null: they don't
+        const char* logged;  // the page's name in analytics; null: they don't hear of it
     };
     void AttachListeners() override;
     Page PageOf(ClanWindowTabType type) const;

@@ -19,7 +19,7 @@ private:
     engine::Ref<engine::Label> _playerNameValue, _rankNameValue, _currentStarsValue, _currentLevelValue, _rank,
         _topRank;
     engine::Ref<engine::Picture> _rankImage;
-    std::vector<engine::SpritePtr> _rankDesign;  // of the first places
+    std::vector<engine::SpritePtr> _rankDesign;  // the pictures of the first places
     engine::Ref<BaseButton> _button;
     Subscription _click;
 };

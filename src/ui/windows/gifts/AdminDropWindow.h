@@ -13,10 +13,11 @@ namespace ui {
 // Hands over what wasn't won in the game. Whatever closes it takes the reward, which then flies to its counters.
 class AdminDropWindow final : public Window {
 public:
-    // One for both twins.
+    // What is given, once for both twins.
     struct Gift {
         game::player::Drops drops;
-        std::function<int()> take;  // makes it the player's, if it isn't yet: the number of its transaction
+        // Makes the gift the player's if it isn't yet, and gives the number of its transaction.
+        std::function<int()> take;
         bool isTaken = false;
     };
     struct AdminDropWindowArgs final : IWindowArgs {

@@ -23,7 +23,7 @@ private:
     engine::Ref<engine::Picture> _chestOpenImage, _chestCloseImage;
     engine::SpritePtr _chestForStarsCloseSprite, _chestForStarsOpenSprite, _chestForLevelsCloseSprite,
         _chestForLevelsOpenSprite;
-    engine::Ref<engine::Rectangle> _chestStartPosition;  // its place in the overlay
+    engine::Ref<engine::Rectangle> _chestStartPosition;  // where the chest stands in the overlay
 
     engine::Vec3 _from;
     engine::Ref<engine::Object> _flyDropItem;

@@ -15,7 +15,7 @@ public:
     bool AnimComplete = false;
     void LockOrientation();
     void UnlockOrientation();
-    bool isTaken = false;  // the reward is the player's: only its way to the counters is left
+    bool isTaken = false;  // whether today's reward is the player's already, and only has to fly to the counters
 
 private:
     void PerformOpened() override;
@@ -29,15 +29,15 @@ private:
 class DailyWindow final : public Window {
 public:
     OnScreen<DailyWindow> onScreen{this};
-    Event<> TakeDropEvent;  // its things begin to fly
+    Event<> TakeDropEvent;  // told when today's things begin to fly to their counters
 
     SimpleTextButton& TakeButton() const { return *_takeBtn; }
     SimpleTextButton& TakeWithBonusButton() const { return *_takeWithBonusBtn; }
     engine::Object& GetBackground() const { return *_background; }
-    bool CanBeTaken() { return Base().AnimComplete && !Base().isTaken; }  // the buttons react
+    bool CanBeTaken() { return Base().AnimComplete && !Base().isTaken; }  // whether the buttons react
 
     void OpenTodaysCard();
-    void ShowOpenCard();  // at once
+    void ShowOpenCard();  // shows today's card open, without motion
 
     void Load(const IWindowArgs& args) override;
     void Fields(engine::FieldList& list) override;
@@ -57,7 +57,8 @@ private:
     engine::Ref<SimpleTextButton> _takeBtn, _takeWithBonusBtn;
     std::vector<engine::Ref<DailyWindowItem>> _dayItems;
     std::shared_ptr<const engine::Template> _flyItem;
-    engine::Ref<engine::Object> _hardPanel, _livesPanel, _gamePanel;  // where keys, lives and all else land
+    // The panels where keys, lives and all other things land.
+    engine::Ref<engine::Object> _hardPanel, _livesPanel, _gamePanel;
     engine::Ref<engine::Object> _background;
 
     size_t _currentDayIndex = 0;

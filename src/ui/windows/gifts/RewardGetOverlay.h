@@ -23,12 +23,13 @@ protected:
     void AttachListeners() override;
     void AnimateShowChildren() override;
     void ClearAnimation() override;
-    virtual void BringItem(RewardDropGroup& item) { item.Show(); }  // it raises OnShow once it is there
+    // Brings a thing, which raises OnShow once it is there.
+    virtual void BringItem(RewardDropGroup& item) { item.Show(); }
     virtual void OnGetDropClick();
     virtual size_t PageSize() const { return 8; }
-    void HideContent();  // title and button, until a page is shown
+    void HideContent();  // hides title and button until a page is shown
 
-    // To the counters of this overlay.
+    // Lets things fly to the counters of this overlay.
     engine::Sequence Fly(const game::player::Drops& drops, const std::vector<engine::Vec3>& from, int transactionId);
 
     engine::Ref<engine::Label> _title, _description;
@@ -44,12 +45,12 @@ private:
     void OnPageTaken();
     engine::Sequence FlyPage();
 
-    engine::Ref<engine::Object> _keys, _hearts;  // where they fly to
-    engine::Ref<engine::Object> _livesCounter;   // there if lives come
+    engine::Ref<engine::Object> _keys, _hearts;  // the counters to which keys and lives fly
+    engine::Ref<engine::Object> _livesCounter;   // the counter of lives, which is there only if lives come
 
-    std::vector<game::player::DropItem> _allDrops;  // that are still to be taken
+    std::vector<game::player::DropItem> _allDrops;  // the things that are still to be taken
     std::optional<int> _transactionId;
-    std::vector<engine::Ref<RewardDropGroup>> _items;  // of this page
+    std::vector<engine::Ref<RewardDropGroup>> _items;  // the things on this page
     core::Action _onDone;
     engine::Tween _sequence, _flight;
     Subscription _itemShown;

@@ -19,7 +19,7 @@ public:
     using Spin = game::meta::RouletteEventController::Spin;
 
     bool OpenFromTutor = false;
-    bool isFreeForTutorial = false;  // the next spin, whatever it costs
+    bool isFreeForTutorial = false;  // whether the next spin is free, whatever it costs
 
     const Spin& NextSpin() const { return _spin; }
     bool IsFree() const { return _spin.isFree || isFreeForTutorial || _isFirstPaidSpinFree; }
@@ -59,7 +59,7 @@ public:
     engine::Object& GetReel(size_t index) const { return _scrollObjects.at(index).scrollRect->object; }
     void SetFreeSpinModeForTutorial();
 
-    void ShowState();  // which reels the next spin turns, and what it costs
+    void ShowState();  // shows which reels the next spin turns, and what it costs
     void Spin(const SlotBaseWindow::Spin& spin);
 
     void Load(const IWindowArgs& args) override;
@@ -69,7 +69,7 @@ private:
     struct ScrollObject {
         engine::Ref<TWInfiniteScrollWithSnap> scrollRect;
         engine::Ref<engine::Picture> rewardFrame;
-        engine::Ref<engine::Animator> frameAnim;  // "lock", "idle", "spin", "reward"
+        engine::Ref<engine::Animator> frameAnim;  // has the clips "lock", "idle", "spin" and "reward"
         RECORD_FIELDS(scrollRect, rewardFrame, frameAnim)
     };
 
@@ -82,7 +82,8 @@ private:
     engine::Ref<IconButton> _closeBtn;
     engine::Ref<SimpleTextButton> _spinBtn;
     std::vector<ScrollObject> _scrollObjects;
-    engine::SpritePtr _currentFrameSprite, _frameSprite;  // of a reel that turns, and of one that is locked
+    // Frames of a reel that turns in the next spin, and of a locked one.
+    engine::SpritePtr _currentFrameSprite, _frameSprite;
 
     size_t _spinning = 0;
     Subscriptions _reels;

@@ -17,7 +17,7 @@ private:
     void OnAdvertWatched();
 
     engine::Ref<SimpleTextButton> _adsButton;
-    bool _adsShowed = false;  // once is enough
+    bool _adsShowed = false;  // whether an advert was watched: one is enough
 };
 
 }  // namespace ui

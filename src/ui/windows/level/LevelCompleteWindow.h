@@ -17,9 +17,10 @@ public:
         game::library::Row<game::library::LevelLibItem> CurrentLevelLibItem;
         int StarsCount = 0;
         Answer InternalCloseCallback;
-        int EventNumber = 0;                                                   // in the endless event
-        bool DebugMode = false;                                                // it leads to the map
-        std::shared_ptr<bool> OpenAnimShowed = std::make_shared<bool>(false);  // by either twin
+        int EventNumber = 0;     // the level's number in the endless event; 0: it is one of the map
+        bool DebugMode = false;  // a developer's start: the window leads to the map
+        // Whether either twin has shown how the stars land.
+        std::shared_ptr<bool> OpenAnimShowed = std::make_shared<bool>(false);
     };
     void Load(const IWindowArgs& args) override;
     void Fields(engine::FieldList& list) override;

@@ -7,8 +7,8 @@ namespace ui {
 class LevelFailByMechWindow final : public RescueWindow {
 public:
     struct LevelFailByMechWindowArgs final : RescueWindowArgs {
-        std::function<void(bool success)> InternalCloseCallback;  // whether it was undone
-        int MechId = 0;                                           // whose element it was
+        std::function<void(bool success)> InternalCloseCallback;  // told whether the player has paid to go on
+        int MechId = 0;                                           // the mechanic whose element would end the round
     };
     void Load(const IWindowArgs& args) override;
 

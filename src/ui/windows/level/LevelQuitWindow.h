@@ -12,14 +12,14 @@ class LevelQuitWindow final : public Window {
 public:
     struct LevelQuitWindowArgs final : IWindowArgs {
         core::Action OnQuit;
-        bool DebugMode = false;  // it costs nothing
+        bool DebugMode = false;  // a developer's start: leaving costs nothing
     };
     void Load(const IWindowArgs& args) override;
     void Fields(engine::FieldList& list) override;
 
 private:
     void AttachListeners() override;
-    void ShowCost();  // endless lives may run out while it is open
+    void ShowCost();  // shows what leaving costs; endless lives may run out while the window is open
 
     engine::Ref<engine::Label> _title, _description;
     engine::Ref<SimpleTextButton> _quitBtn;

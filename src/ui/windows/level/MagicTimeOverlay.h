@@ -18,10 +18,10 @@ private:
     void AttachListeners() override;
     void FitToScreen();
 
-    engine::Ref<engine::Animator> _animator;  // of the picture in the middle
+    engine::Ref<engine::Animator> _animator;  // plays the picture in the middle
     std::vector<engine::Ref<engine::Object>> _magicTimeGlows;
-    engine::Ref<engine::Label> _tapDescription;      // below the board
-    engine::Ref<engine::Label> _sideTapDescription;  // beside the board, on a screen that lies
+    engine::Ref<engine::Label> _tapDescription;      // tells below the board that a tap ends it
+    engine::Ref<engine::Label> _sideTapDescription;  // tells the same beside the board, on a screen that lies
     core::Action _onSkip;
 };
 

@@ -14,11 +14,11 @@ public:
     using Answer = std::function<void(int extraTurnCount, std::vector<match3::StartBoostId> extraBoostIds)>;
     struct OutOfTurnsWindowArgs final : RescueWindowArgs {
         Answer InternalCloseCallback;
-        int OpeningCount = 0;  // how often it was open in this level before
+        int OpeningCount = 0;  // how often the window was open in this level before
         int FakeTime = 0;      // seconds that are counted down. Nothing happens at their end
     };
     void Load(const IWindowArgs& args) override;
-    void Close() override;  // asks first
+    void Close() override;  // asks before it closes
     void Fields(engine::FieldList& list) override;
 
 private:
@@ -35,9 +35,10 @@ private:
     engine::Ref<AdvertRow> _adverts;
     int _timerWaitTime = 0;
     float _currentTimerValue = 0;
-    Subscription _timerUpdater;  // of both twins
+    Subscription _timerUpdater;  // counts the time down, for both twins
     game::player::Drops _pack;
-    bool _isPaid = false;  // it came too late for its level, and waits in the stock
+    // Whether the turns were paid already: they came too late for their level, and wait in the stock.
+    bool _isPaid = false;
     Answer _onDone;
 };
 

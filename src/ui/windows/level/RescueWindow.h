@@ -27,11 +27,11 @@ private:
 class RescueWindow : public Window {
 public:
     struct RescueWindowArgs : IWindowArgs {
-        std::vector<match3::GoalOfLevel> Goals;  // with what is left of each as its count
-        bool DebugMode = false;                  // nothing is paid
-        bool IsReplay = false;                   // whose answers are known
+        std::vector<match3::GoalOfLevel> Goals;  // the goals; the count of each is what is left of it
+        bool DebugMode = false;                  // a developer's start: nothing is paid
+        bool IsReplay = false;                   // a recorded round is played, whose answers are known
     };
-    void CloseAsSoonAsPossible() { Window::Close(); }  // the round has its answer, or has ended
+    void CloseAsSoonAsPossible() { Window::Close(); }  // closes the window: the round has its answer, or has ended
     void Fields(engine::FieldList& list) override;
 
 protected:
@@ -40,10 +40,10 @@ protected:
 
     virtual std::string CountOf(const game::player::DropItem&) const { return {}; }
     virtual void OnBought() = 0;
-    virtual void OnTooFewKeys();  // the way to more of them
+    virtual void OnTooFewKeys();  // called when the player has too few keys: leads to more of them
     int BuyPrice() const { return _buyPrice; }
-    bool TakesLife() const;       // if it is lost
-    virtual void OnGiveUp() = 0;  // the cross
+    bool TakesLife() const;       // whether a lost round costs a life
+    virtual void OnGiveUp() = 0;  // called when the player presses the cross
     void Answered() { Root().LockInteraction(); }
 
     engine::Ref<engine::Label> _title, _descriptionLabel, _conditionsLabel;

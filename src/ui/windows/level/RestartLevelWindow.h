@@ -17,8 +17,8 @@ public:
     struct RestartLevelWindowArgs final : IWindowArgs {
         game::library::Row<game::library::LevelLibItem> Level;
         Answer InternalCloseCallback;
-        int EventNumber = 0;  // in the endless event
-        TrialStart Trial;     // as the level was started
+        int EventNumber = 0;  // the level's number in the endless event; 0: it is one of the map
+        TrialStart Trial;     // the developer's start, if it was one
     };
     void Load(const IWindowArgs& args) override;
     void Fields(engine::FieldList& list) override;

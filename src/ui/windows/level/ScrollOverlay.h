@@ -23,10 +23,10 @@ private:
     void ClearAnimation() override { _tweener.Kill(); }
     engine::Tween Roll(float width, float duration);
 
-    const float _shownFor;  // in seconds, once it is unrolled
+    const float _shownFor;  // how many seconds the scroll stays once it is unrolled
     engine::Ref<engine::OpacityGroup> _opacityGroup, _writing;
     engine::Ref<engine::Picture> _bg;
-    float _width = 0;  // unrolled
+    float _width = 0;  // the width of the unrolled scroll
     core::Action _closeCallback;
     engine::Tween _tweener;
 };

@@ -8,7 +8,7 @@ namespace ui {
 // stay when the screen turns.
 class StartLevelBaseWindow final : public OrientableWindow, public IStartLevelWindow {
 public:
-    bool adsShowed = false;  // for a booster: once is enough
+    bool adsShowed = false;  // whether an advert for a booster was watched: one is enough
 
     Boosts& ChosenBoosts() override { return _chosenBoosts; }
     game::library::Row<game::library::BoostLibItem>& ChosenExtraBoost() override { return _chosenExtraBoost; }
@@ -26,7 +26,7 @@ public:
     // The tag says for analytics where it is.
     void Load(BaseWindow& root, const char* placeTag, const TrialStart& trial = {});
     const IStartLevelWindow::Boosts& ChosenBoosts() const { return _startLevelWindow->ChosenBoosts(); }
-    ChooseBoostButton* GetBoostButton(int boostId) const;  // null if there is none
+    ChooseBoostButton* GetBoostButton(int boostId) const;  // the booster's slot; null if there is none
     void GiveAway(int boostId);
     void Fields(engine::FieldList& list) override;
 
@@ -34,7 +34,7 @@ private:
     void OnBoostClick(const ChooseBoostButton& button);
 
     std::vector<engine::Ref<ChooseBoostButton>> _buttons;
-    IStartLevelWindow* _startLevelWindow = nullptr;  // above it in the tree
+    IStartLevelWindow* _startLevelWindow = nullptr;  // the window that keeps the choice, above the panel in the tree
     std::string _placeTag;
     Subscriptions _clicks;
 };

@@ -24,7 +24,7 @@ private:
 
     std::shared_ptr<const engine::Template> _conditionTemplate;
     engine::Ref<engine::Object> _content;
-    engine::Ref<engine::Label> _failure;  // in place of the goals
+    engine::Ref<engine::Label> _failure;  // says in place of the goals why there are none
     std::string _fileName;
     std::unique_ptr<game::levels::BaseLevelImporterLoader> _file;
 };
@@ -39,11 +39,11 @@ public:
     using Answer = std::function<void(bool play, IStartLevelWindow& chosen)>;
     struct StartLevelWindowArgs final : IWindowArgs {
         game::library::Row<game::library::LevelLibItem> Level;
-        int StarsCount = 0;  // those it has brought so far
+        int StarsCount = 0;  // the stars that the level has brought so far
         Answer InternalCloseCallback;
-        int EventNumber = 0;  // in the endless event
+        int EventNumber = 0;  // the level's number in the endless event; 0: it is one of the map
         TrialStart Trial;
-        game::player::Drops Drops;  // a booster for an advert; empty: there is none
+        game::player::Drops Drops;  // a booster that an advert brings; empty: there is none
     };
     void Load(const IWindowArgs& args) override;
     void Close() override;
@@ -67,7 +67,8 @@ private:
     engine::Ref<engine::Label> _title;
     std::vector<engine::Ref<engine::Object>> _starsTransform;
     engine::Ref<StartLevelWindowGoallPanel> _startLevelWindowGoalPanel;
-    engine::Ref<SimpleTextButton> _playButton, _playWithAdsButton, _adsButton;  // the last two go together
+    // The last two are shown together, where there is an advert.
+    engine::Ref<SimpleTextButton> _playButton, _playWithAdsButton, _adsButton;
     engine::Ref<engine::Picture> _adsBoostImage;
     game::player::Drops _adsBoostDrop;
     engine::Ref<IconButton> _closeBtn;

@@ -22,13 +22,13 @@ private:
     engine::Ref<engine::Label> _title, _timerLabel;
     engine::Ref<SimpleTextButton> _buyButton;
     engine::Ref<IconButton> _closeBtn, _infoBtn;
-    std::vector<engine::Ref<engine::Object>> _keys;  // in the jar, from the bottom up
+    std::vector<engine::Ref<engine::Object>> _keys;  // the keys in the jar, from the bottom up
 
     engine::Ref<engine::Object> _notCompleteContent, _completeContent;
     engine::Ref<engine::Label> _notCompleteDescriprion, _zeroBowsCount, _minToClampBowsCount, _maxBowsCount,
         _currentBowsCount;
     engine::Ref<AutoeventProgressbar> _progressBar;
-    engine::Ref<engine::Rectangle> _minMark, _infoContent;  // stand along the bar
+    engine::Ref<engine::Rectangle> _minMark, _infoContent;  // a mark and a text that stand along the bar
     float _maxProgressWidth = 0;
     engine::Ref<engine::Label> _completeDescription, _completeBowsCount;
     Countdown _time;

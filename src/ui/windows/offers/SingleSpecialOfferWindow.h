@@ -18,11 +18,11 @@ private:
     void ShowTime();
 
     engine::Ref<engine::Label> _title, _description, _timerDescription;
-    engine::Ref<engine::Picture> _picture;  // the offer's own
+    engine::Ref<engine::Picture> _picture;  // the offer's own picture
     engine::Ref<IconButton> _closeBtn;
     engine::Ref<SimpleTextButton> _buyButton;
     engine::Ref<RewardsLayout> _dropPlace;
-    std::string _ahead;  // of the time
+    std::string _ahead;  // the words before the time
     Countdown _time;
 };
 

@@ -19,12 +19,13 @@ public:
     };
 
     template <class Kind = Controller>
-    Kind* Offer() const {  // null: it isn't there any more
+    Kind* Offer() const {  // the offer; null: it isn't there any more
         return dynamic_cast<Kind*>(game::meta::SpecialOffersController::Instance()->GetOffer(_offerType));
     }
     int64_t LeftTime() const { return Offer() ? Offer()->GetLeftTime() : 0; }
     bool IsBuying() const { return _isBuying; }
-    void Buy(const game::player::Drops& reward = {});  // the offer's pack, then it closes; empty: what its kind gives
+    // Buys the offer's pack, then the window closes; an empty reward: what its kind gives.
+    void Buy(const game::player::Drops& reward = {});
 
     void Load(const IWindowArgs& args) override;
     void Close() override;
@@ -42,10 +43,10 @@ protected:
 private:
     void SetBuying(bool isBuying);
 
-    std::vector<engine::Ref<SimpleTextButton>> _buyButtons;  // of both twins
+    std::vector<engine::Ref<SimpleTextButton>> _buyButtons;  // the buttons to buy, of both twins
     game::shared::BankType _offerType{};
     int _bankItemId = 0;
-    bool _closesAtEnd = false;  // when the time is up; else the player may look on
+    bool _closesAtEnd = false;  // whether the window closes when the time is up; if not, the player may look on
     bool _isBuying = false;
     Subscription _frames, _end;
 };

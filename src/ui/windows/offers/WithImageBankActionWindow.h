@@ -25,9 +25,10 @@ private:
     void ClearOnDestroy() override;
     void TurnCard(size_t card);
     void ShowAllCompleteAnim();
-    std::array<std::pair<WithImageBankActionWindow*, bool>, 2> Twins() const;  // and whether it is seen
+    // Both twins, and of each whether it is seen.
+    std::array<std::pair<WithImageBankActionWindow*, bool>, 2> Twins() const;
 
-    std::array<bool, 3> _isSold{};  // here: a tap on what is still to turn buys nothing
+    std::array<bool, 3> _isSold{};  // cards that were sold in this window: a tap on one that still turns buys nothing
     bool _showComplete = false;
     Subscription _purchases;
     engine::Tween _showTween;
@@ -52,7 +53,7 @@ private:
     engine::Ref<WithImageBankActionBankItem> _secondItem, _thirdItem;
     engine::Ref<engine::Picture> _fullImage;
     engine::Ref<engine::Object> _timer;
-    engine::Ref<engine::Animator> itemsAnim;  // "action_card_art_all"
+    engine::Ref<engine::Animator> itemsAnim;  // plays "action_card_art_all"
     Countdown _time;
 };
 

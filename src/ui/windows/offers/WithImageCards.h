@@ -13,7 +13,7 @@ class WithImageBankActionItem : public engine::Component {
 public:
     Event<> OnBuyClick;
 
-    void SetBuying(bool showAnim);  // it has been bought
+    void SetBuying(bool showAnim);  // shows that the card was bought
     void Fields(engine::FieldList& list) override;
 
 protected:
@@ -28,12 +28,12 @@ protected:
 private:
     engine::Ref<engine::Object> _buyContent;
     engine::Ref<engine::Picture> _image;
-    engine::Ref<engine::Animator> _anim;  // "action_card_on_art"
-    bool _isVertical = false;             // the picture is cut into rows, else into columns
+    engine::Ref<engine::Animator> _anim;  // plays "action_card_on_art"
+    bool _isVertical = false;             // whether the picture is cut into rows; if not, into columns
     Subscription _click;
 };
 
-// For keys.
+// A card that is sold for keys.
 class WithImageBankActionMarketItem final : public WithImageBankActionItem {
 public:
     void Load(const Offer& offer);
@@ -44,7 +44,7 @@ private:
     engine::Ref<DropGroup> _dropItem;
 };
 
-// For money.
+// A card that is sold for money.
 class WithImageBankActionBankItem final : public WithImageBankActionItem {
 public:
     void Load(const Offer& offer, size_t index);
@@ -54,7 +54,7 @@ private:
     engine::Ref<engine::Object> _sale;
     engine::Ref<engine::Label> _saleCountLabel, _saleLabel;
     engine::Ref<DropGroup> _moneyDropItem;
-    engine::Ref<RewardsLayout> _dropPlace;  // of all that isn't money
+    engine::Ref<RewardsLayout> _dropPlace;  // the place of all that isn't a currency
 };
 
 }  // namespace ui

@@ -27,7 +27,8 @@ protected:
     void ShowOwned(const std::string& status);
     void ShowPrice(const std::string& price, bool inKeys);
     void ShowLocked(const std::string& status, const std::string& hint);
-    bool PayInKeys(const game::library::MarketLibItem& market, const char* what);  // or leads to the shop
+    // Pays for a card in keys; with too few it leads to the shop.
+    bool PayInKeys(const game::library::MarketLibItem& market, const char* what);
     void CloseChooser();
 
 private:
@@ -50,9 +51,10 @@ private:
     void Choose() override;
     void Buy() override;
 
-    Subscription _ownFace;  // on its way, as long as this card shows it
+    Subscription _ownFace;  // the player's own picture, on its way as long as this card shows it
     game::library::Row<game::library::AvatarsLibItem> _avatarsLibItem;
-    game::library::Row<game::library::MarketLibItem> _marketLibItem;  // null: it isn't sold
+    // The row by which the picture is sold for keys; null: it isn't sold.
+    game::library::Row<game::library::MarketLibItem> _marketLibItem;
 };
 
 class FrameItem final : public FaceItem {
@@ -65,8 +67,10 @@ private:
     void Buy() override;
 
     game::library::Row<game::library::FramesLibItem> _frameLibItem;
-    game::library::Row<game::library::MarketLibItem> _marketLibItem;  // sold for keys
-    game::library::Row<game::library::BankLibItem> _bankLibItem;      // or for real money
+    // The row by which the frame is sold for keys; null: it isn't.
+    game::library::Row<game::library::MarketLibItem> _marketLibItem;
+    // The row by which it is sold for real money; null: it isn't.
+    game::library::Row<game::library::BankLibItem> _bankLibItem;
 };
 
 // Three cards beside each other; those behind the last one are hidden.

@@ -16,12 +16,12 @@ public:
 private:
     void AttachListeners() override;
     void BeginShow() override;
-    void ShowPage(bool ofFrames);  // in both twins
+    void ShowPage(bool ofFrames);  // shows pictures or frames, in both twins
 
     engine::Ref<IconButton> _closeBtn;
     engine::Ref<engine::Label> _titleLabel;
     engine::Ref<TextBackgroundButton> _framesBtn, _avatarsBtn;
-    engine::Ref<InfiniteScroll> _framesPage, _avatarsPage;  // three in a row
+    engine::Ref<InfiniteScroll> _framesPage, _avatarsPage;  // pages with three cards in each row
     bool _isOfFrames = false;
     std::vector<game::library::Row<game::library::AvatarsLibItem>> _avatars;
     std::vector<game::library::Row<game::library::FramesLibItem>> _frames;

@@ -18,7 +18,7 @@ private:
     void OnClick();
 
     engine::Ref<SimpleTextButton> _button;
-    engine::Ref<engine::Object> _chosen;  // marks the player's
+    engine::Ref<engine::Object> _chosen;  // marks the player's language
     std::string _lang;
     core::Action _callback;
     Subscription _click;

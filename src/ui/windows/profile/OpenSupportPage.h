@@ -2,6 +2,6 @@
 
 namespace ui {
 
-void OpenSupportPage();  // in the browser
+void OpenSupportPage();  // opens the support page in the browser
 
 }  // namespace ui

@@ -18,7 +18,8 @@ public:
         int Uid = 0;
     };
     void Load(const IWindowArgs& args) override;
-    void ShowOwnPicture();  // of the social network, if this is who has signed in
+    // Shows the player's own picture of the social network, if this is the one who has signed in.
+    void ShowOwnPicture();
     void Fields(engine::FieldList& list) override;
 
 private:
@@ -32,7 +33,7 @@ private:
     engine::Ref<ClanCard> _clan;
     game::server::UserGetProfileResponse _info;
     int _uid = 0;
-    Subscription _picture;  // on its way
+    Subscription _picture;  // a picture that is on its way
 };
 
 // One of another player's statues.

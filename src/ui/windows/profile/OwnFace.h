@@ -11,7 +11,7 @@ private:
     void Show();
 
     Subscriptions _changes;
-    Subscription _picture;  // on its way
+    Subscription _picture;  // a picture that is on its way
 };
 
 }  // namespace ui

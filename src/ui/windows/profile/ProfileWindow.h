@@ -16,7 +16,7 @@ class ProfileBaseWindow final : public TypedNameWindow {};
 class ProfileWindow final : public Window {
 public:
     void Load(const IWindowArgs& args) override;
-    void Close() override;  // keeps a name that is being typed
+    void Close() override;  // closes the window, and keeps a name that is being typed
     void Fields(engine::FieldList& list) override;
 
 private:
@@ -34,11 +34,11 @@ private:
     engine::Ref<engine::Label> _title, _level, _levelCount, _stars, _starsCount, _clanJoinDescription;
     engine::Ref<HintOnPointer> _boundHint;
     engine::Ref<engine::InputField> _inputField;
-    engine::Ref<engine::Picture> _inputBackground;  // seen while the name is edited
+    engine::Ref<engine::Picture> _inputBackground;  // a background that is seen while the name is edited
     engine::Ref<SimpleTextButton> _statuesBtn, _clanJoinBtn;
     engine::Ref<IconButton> _closeBtn, _editNameBtn, _clanBlockBtn, _chooseFrameBtn;
     std::shared_ptr<const engine::Template> _boostItem;
-    engine::Ref<engine::Object> _content;  // of all boosters
+    engine::Ref<engine::Object> _content;  // the list of all boosters
     engine::Ref<ClanCard> _clan;
     engine::Ref<engine::Object> _clanJoinPanel;
 };

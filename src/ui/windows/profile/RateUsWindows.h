@@ -14,11 +14,12 @@ class BaseRateUsWindow : public Window {
 public:
     // What its twins share.
     struct Question {
-        game::library::Row<game::library::RateUsWindowLibItem> item;  // null: the tables have it no more
+        // The question's row; null: the tables have it no more.
+        game::library::Row<game::library::RateUsWindowLibItem> item;
         game::player::Drops reward;
         core::Action onDone;
         bool isAnswered = false;
-        bool isRewarded = false;  // the reward that is being taken goes on
+        bool isRewarded = false;  // whether a reward is being taken, which then goes on
     };
     struct BaseRateUsWindowArgs final : IWindowArgs {
         std::shared_ptr<Question> question;
@@ -30,11 +31,11 @@ protected:
     void AttachListeners() override;
     void SetTexts(const std::string& title, const std::string& description);
     const Question& Asked() const { return *_question; }
-    void OnRateBtnClick(int rate);  // 1 to 5
+    void OnRateBtnClick(int rate);  // the player has given so many stars, 1 to 5
 
 private:
     void OnBadRate(int rate) const;
-    bool OpenNative(int rate) const;  // whether it was asked for
+    bool OpenNative(int rate) const;  // asks for the store's own review, if the row says so; true if it was asked for
     void MoveToStore(int rate) const;
     void GiveReward();
 
@@ -63,7 +64,7 @@ public:
 private:
     void AttachListeners() override;
 
-    engine::Ref<IconButton> _badBtn, _goodBtn;  // thumbs
+    engine::Ref<IconButton> _badBtn, _goodBtn;  // two thumbs, down and up
 };
 
 class RateUsWithoutStarsWindow final : public BaseRateUsWindow {

@@ -25,7 +25,7 @@ public:
     static bool IsWantsToOpen();
 
     OnScreen<SetUserNameWindow> onScreen{this};
-    Event<> SaveAndCloseEvent;  // the name is stored, and the window about to close
+    Event<> SaveAndCloseEvent;  // told when the name is stored and the window is about to close
 
     void Load(const IWindowArgs& args) override;
     void Close() override { ApplyUserName(); }

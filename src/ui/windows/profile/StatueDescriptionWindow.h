@@ -37,7 +37,7 @@ private:
 class StatueDescriptionWindow final : public StatueDescriptionNoRewardsWindow {
 public:
     struct StatueDescriptionWindowArgs final : StatueDescriptionNoRewardsWindowArgs {
-        core::Action OnTryLevelPlay;  // the player goes to a level: whatever else is open should close
+        core::Action OnTryLevelPlay;  // called when the player goes to a level: whatever else is open should close
     };
     OnScreen<StatueDescriptionWindow> onScreen{this};
 
@@ -61,7 +61,7 @@ private:
     int _dropCount = 0;
     core::Action _onTryLevelPlay;
     std::vector<int> _nonCompletedLevels;
-    int _bonusLevel = 0;  // that is to be played next; 0: none can be yet
+    int _bonusLevel = 0;  // the statue's level that is to be played next; 0: none can be played yet
 };
 
 // `place` says whence it was opened.

@@ -36,7 +36,8 @@ private:
 class StatuesWindow final : public Window {
 public:
     struct StatuesWindowArgs final : IWindowArgs {
-        core::Action OnTryLevelPlay;  // the player goes to a statue's level: whatever else is open should close
+        // Called when the player goes to a statue's level: whatever else is open should close.
+        core::Action OnTryLevelPlay;
     };
     void Load(const IWindowArgs& args) override;
     void PlayLevel();
@@ -56,8 +57,9 @@ private:
 StatuesWindow& OpenStatuesWindow(bool useQueue = true, engine::Object* opener = nullptr,
                                  core::Action onTryLevelPlay = {});
 
-// Those that have levels on the map, by their ids.
+// Statues that have levels on the map, by their ids.
 game::library::StatueLibrary::Items StatuesToShow();
-game::library::Row<game::library::ZoneLibItem> ZoneOfStatue(const game::library::StatueLibItem& statue);  // or null
+// The zone with that statue, or null.
+game::library::Row<game::library::ZoneLibItem> ZoneOfStatue(const game::library::StatueLibItem& statue);
 
 }  // namespace ui

@@ -9,7 +9,7 @@ namespace ui {
 // turns.
 class TypedNameWindow : public OrientableWindow {
 public:
-    bool setNameInProgress = false;  // its field is being edited
+    bool setNameInProgress = false;  // whether the name is being edited
     std::string progressName;
 };
 

@@ -13,11 +13,11 @@ class ComicsOverlay final : public Overlay {
 public:
     enum class EComicsType { NewZone, WithButtonsAndIdle, Loader };
     ComicsOverlay() { CanCloseByHider = false; }
-    static std::string SlidesOf(int zoneOrder, bool isVertical);  // the name of their template
+    static std::string SlidesOf(int zoneOrder, bool isVertical);  // the name of the template with the zone's slides
 
     // `onShowDone` comes once, when all slides stand or there are none to be had: from then on chests may open again.
     void Load(int zoneId, EComicsType type, core::Action onShowDone);
-    void Continue(core::Action onDone);  // `onDone` comes when the overlay begins to go
+    void Continue(core::Action onDone);  // closes the comic; `onDone` comes when the overlay begins to go
     void LockContinueButton() { SetLocked(true); }
     void UnlockContinueButton() { SetLocked(false); }
     void Show() override;
@@ -48,10 +48,11 @@ private:
     game::library::Row<game::library::ZoneLibItem> _zoneLibItem;
     game::assets::AssetFactoryPtr _factory;
     Subscriptions _loading;
-    std::vector<engine::Ref<engine::Animator>> _animators;  // of the slides, in their order
-    size_t _played = 0;                                     // how many of them have come
-    bool _haveCome = false, _isLocked = false;              // the button waits for the first, and for who has locked it
-    bool _isHideSlidersState = false;                       // also after a turn of the device
+    std::vector<engine::Ref<engine::Animator>> _animators;  // the animators of the slides, in their order
+    size_t _played = 0;                                     // how many slides have come
+    // The button works once all slides have come, unless somebody has locked it.
+    bool _haveCome = false, _isLocked = false;
+    bool _isHideSlidersState = false;  // whether the slides are hidden, also after a turn of the device
     core::Action _onShowDone, _onContinueAction;
     engine::Tween _animTweener;
 };

@@ -9,17 +9,18 @@ namespace ui {
 // before opening it. A window that comes up meanwhile stands above it.
 class LoaderOverlay final : public engine::Component {
 public:
-    enum class EType { Match3, Map };  // what is being prepared
+    enum class EType { Match3, Map };  // the kind of scene that is being prepared
 
-    static void CloseLoader(EType type, core::Action onDone);  // called once nothing else can be seen
-    static void CloseAtOnce(EType type);                       // before the first scene, without a fade
-    static void OpenLoader(core::Action onDone = {});          // called at once
-    static bool IsSeen();                                      // also while it fades
+    // Closes the curtain; `onDone` comes once nothing else can be seen.
+    static void CloseLoader(EType type, core::Action onDone);
+    static void CloseAtOnce(EType type);               // closes the curtain without a fade, before the first scene
+    static void OpenLoader(core::Action onDone = {});  // opens the curtain; `onDone` is called at once
+    static bool IsSeen();                              // whether the curtain is seen, also while it fades
 
     void Fields(engine::FieldList& list) override;
 
 private:
-    static LoaderOverlay& Instance();  // made when it is first asked for
+    static LoaderOverlay& Instance();  // the one curtain, made when it is first asked for
     void Created() override;
     void FitToScreen();
     void CloseAll(EType type, const core::Action& onDone);

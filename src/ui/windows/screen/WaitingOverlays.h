@@ -13,7 +13,7 @@ public:
     struct Wait {
         Life life;
     };
-    std::optional<Wait> wait;  // from a Show to its end; the next one is another
+    std::optional<Wait> wait;  // the wait that goes on, from a Show to its end; each Show begins another one
 
     void Show() override;
     void Hide() override;

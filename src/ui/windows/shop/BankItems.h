@@ -57,7 +57,8 @@ public:
     void Fields(engine::FieldList& list) override;
 
 private:
-    std::vector<engine::SpritePtr> _designBg;  // of the first one, and of the others; none: as it is
+    // Backgrounds of the first pack, and of the others; empty: as in the template.
+    std::vector<engine::SpritePtr> _designBg;
     engine::Ref<engine::Picture> _bgImage;
     engine::Ref<engine::Label> _setTitle, _stampText, _stampCount;
     engine::Ref<engine::Object> _discount, _boostsContent;
@@ -78,7 +79,7 @@ private:
 // Keys for an advert.
 class BankAdsItem final : public engine::Component {
 public:
-    Event<> OnAdsClick;  // it was watched
+    Event<> OnAdsClick;  // told when the advert was watched
 
     void SetInfo();
     void Fields(engine::FieldList& list) override;

@@ -26,7 +26,7 @@ private:
 class BankWindowActionPanel final : public engine::Component {
 public:
     Event<> OnBuyClick;
-    void SetTitle(const std::string& title);  // in capitals
+    void SetTitle(const std::string& title);  // shows the title, in capitals
     void Fields(engine::FieldList& list) override;
 
     engine::Picture& Preview() const { return *_preview; }

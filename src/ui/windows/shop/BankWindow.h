@@ -12,7 +12,7 @@ public:
     struct BankWindowArgs final : IWindowArgs {
         core::Action OpenCallback;
         std::string BankPlaceTag;
-        std::shared_ptr<bool> ShowsAll = std::make_shared<bool>(false);  // in both twins
+        std::shared_ptr<bool> ShowsAll = std::make_shared<bool>(false);  // whether all offers are shown, in both twins
     };
     void Load(const IWindowArgs& args) override;
     void Fields(engine::FieldList& list) override;
@@ -52,7 +52,7 @@ private:
     engine::Ref<engine::Label> _title, _moreOffersLabel;
     engine::Ref<IconButton> _closeBtn;
     engine::Ref<SimpleTextButton> _moreOffersBtn;
-    engine::Ref<engine::Object> _moreOffers;  // the tile behind the last offer
+    engine::Ref<engine::Object> _moreOffers;  // the tile "More" behind the last offer
     engine::Ref<engine::ScrollView> _fullLayoutScroll;
     std::shared_ptr<const engine::Template> _newbieItem, _setItem, _singleItem, _adsItem, _column;
     int _singlesInColumn = 1;

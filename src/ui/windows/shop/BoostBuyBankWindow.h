@@ -15,7 +15,8 @@ public:
     struct BoostBuyBankWindowArgs final : IWindowArgs {
         game::library::Row<game::library::BankLibItem> Item;
         int MainBoostID = 0;
-        std::shared_ptr<core::Action> OnLeft = std::make_shared<core::Action>();  // the shop may take it over
+        // Called when the player is back; the shop may take this over.
+        std::shared_ptr<core::Action> OnLeft = std::make_shared<core::Action>();
     };
     void Load(const IWindowArgs& args) override;
     void Fields(engine::FieldList& list) override;

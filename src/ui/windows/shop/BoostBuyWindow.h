@@ -14,7 +14,8 @@ class BoostBuyWindow final : public Window {
 public:
     struct BoostBuyWindowArgs final : IWindowArgs {
         game::library::Row<game::library::BoostLibItem> Boost;
-        std::string PlaceTag;  // "start_level", "fail_level" or "inside_level"
+        // Where the window is opened, for analytics: "start_level", "fail_level" or "inside_level".
+        std::string PlaceTag;
     };
     void Load(const IWindowArgs& args) override;
     void Fields(engine::FieldList& list) override;

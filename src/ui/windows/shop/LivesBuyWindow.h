@@ -16,7 +16,7 @@ public:
 private:
     void AttachListeners() override;
     void OfferAdvert();
-    void ShowOffer();  // lives also come by themselves while it is open
+    void ShowOffer();  // shows what is for sale now: lives also come by themselves while the window is open
     void Buy();
 
     engine::Ref<engine::Label> _title, _buyDescription, _countLabel, _timeLabel;

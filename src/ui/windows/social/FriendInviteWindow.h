@@ -33,7 +33,7 @@ private:
     engine::Ref<IconButton> _closeBtn;
     engine::Ref<engine::Object> _searchResult, _searchFail;
     core::Action _onFriendsChanged;
-    int _searchUid = 0;  // of the player who was found
+    int _searchUid = 0;  // the number of the player who was found
 };
 
 // `onFriendsChanged` is called when there is a new one.

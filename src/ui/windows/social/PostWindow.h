@@ -22,7 +22,7 @@ private:
     engine::Ref<IconButton> _closeBtn;
     engine::Ref<SimpleTextButton> _takeAllBtn;
     engine::Ref<InfiniteScroll> _scroll;
-    std::string _trySendFakeMailUserUid;  // whose letter was answered last
+    std::string _trySendFakeMailUserUid;  // the friend whose letter was answered last
 };
 
 void OpenPostWindow(bool useQueue = true, engine::Object* opener = nullptr);

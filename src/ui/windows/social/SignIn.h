@@ -8,10 +8,10 @@ namespace ui {
 
 // The player's account in a social network, by which the game is the same on each device. Who signs in or out is
 // another player from then on: the game is made anew with that one's document.
-bool CanSignIn();  // there is a network, and nobody has signed in
+bool CanSignIn();  // whether there is a social network, and nobody has signed in
 bool IsSignedIn();
-void SignIn(std::function<void(bool)> onDone);  // false: it came to nothing, and the player knows why
-bool StopSigningIn();                           // the player doesn't want to wait any longer; false: nobody waits
+void SignIn(std::function<void(bool)> onDone);  // signs in; false: it came to nothing, and the player knows why
+bool StopSigningIn();  // gives up a login that the player doesn't want to wait for any longer; false: there is none
 void SignOut();
 
 // The player's own face there; null if there is none. Dropping what this returns gives up.

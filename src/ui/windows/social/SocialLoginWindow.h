@@ -12,13 +12,13 @@ namespace ui {
 class SocialLoginWindow final : public Window, public engine::PointerClickHandler {
 public:
     struct Answer {
-        bool withLogin = false, play = false;  // neither: it was only closed
+        bool withLogin = false, play = false;  // the player's answer; neither: the window was only closed
     };
     struct SocialLoginWindowArgs final : IWindowArgs {
         std::shared_ptr<Answer> answer = std::make_shared<Answer>();
     };
     void Load(const IWindowArgs& args) override;
-    void OnPointerClick(const engine::PointerEvent& event) override;  // on a link
+    void OnPointerClick(const engine::PointerEvent& event) override;  // opens a link in the text
     void Fields(engine::FieldList& list) override;
 
 private:

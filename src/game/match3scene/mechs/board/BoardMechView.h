@@ -17,7 +17,7 @@ public:
 
 private:
     std::vector<M3GfxImage*> _boardElements;
-    std::vector<engine::Ref<engine::Object>> _stones;  // where single cells are missing
+    std::vector<engine::Ref<engine::Object>> _stones;  // stones in the places of single missing cells
 };
 
 }  // namespace game::match3scene

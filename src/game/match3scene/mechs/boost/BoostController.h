@@ -20,11 +20,11 @@ public:
 
     void Init(match3::Boost& boost, BoostMechView& parentView);
     virtual match3::Boost* Boost() const = 0;
-    virtual void Start();  // waits for touches
+    virtual void Start();  // begins to wait for touches
 
 protected:
     virtual void SetBoost(match3::Boost& boost) = 0;           // throws if it is of another class
-    virtual void OnTouched(const match3::GridCell& cell) = 0;  // one of the board's
+    virtual void OnTouched(const match3::GridCell& cell) = 0;  // a cell of the board was touched
     void StopWaiting() { _touches = nullptr; }
     static bool TryTrigger(std::shared_ptr<match3::BaseInputAction> action);
 

@@ -21,15 +21,15 @@ public:
 
     // These two tell the number in the player's stock; the rest goes by the board's own numbers.
     Event<int> BoostUsageStartedEvent;
-    Event<int, bool> BoostUsageStoppedEvent;  // and whether it was aborted
+    Event<int, bool> BoostUsageStoppedEvent;  // a booster's number in the stock, and whether its use was aborted
     Event<> OnApplayBoost;                    // the active booster works now
-    Event<int> NeedCheckCanUseBoost;          // the answer may have changed
+    Event<int> NeedCheckCanUseBoost;          // told when a booster may have become usable, or no longer be it
 
-    void OnPlayerWantsToStartBoostUsage(int boostId);  // unheard while the board moves
+    void OnPlayerWantsToStartBoostUsage(int boostId);  // picks a booster; does nothing while the board moves
     void OnPlayerWantsToStopBoostUsage();
     bool CanUseBoost(int boostId) const { return Mech()->GetBoostById(boostId)->CanUseBoost(); }
-    int CurrentBoostID() const;  // 0 for none
-    int CurrentStockID() const;  // the same in the player's stock
+    int CurrentBoostID() const;  // the board's number of the active booster; 0: none
+    int CurrentStockID() const;  // the number of the active booster in the player's stock; 0: none
 
     // For the active controller, which is gone afterwards.
     void OnBoostControllerFinished() { TryKillActiveBoostController(false); }

@@ -27,7 +27,7 @@ private:
 
     match3::GridCell _touchedCell;
     M3GfxAnimation* _broomAnim = nullptr;
-    engine::Tween _tween;  // which moves it
+    engine::Tween _tween;  // moves the broom
 };
 
 }  // namespace game::match3scene

@@ -23,7 +23,7 @@ private:
 // beside the board is away meanwhile: the paw is its own.
 class PawBoostController final : public BoostController<match3::PawBoost> {
 public:
-    // The one that waits for touches, for the tutorial.
+    // The paw that waits for touches, for the tutorial; null if there is none.
     static PawBoostController* CurrentInstance() { return InstanceOf<PawBoostController>::Current(); }
     static inline Event<> CurrentInstanceAssignedEvent;
     Event<> FirstCellSelectedEvent;

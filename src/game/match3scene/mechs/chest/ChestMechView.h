@@ -11,14 +11,15 @@ namespace game::match3scene {
 // On the template of a chest.
 struct ChestElement final : engine::Component {
     void Fields(engine::FieldList& list) override;
-    engine::Ref<engine::Object> treasure;  // which flies to the goal
+    engine::Ref<engine::Object> treasure;  // the part of the chest that flies to the goal
 };
 
 class ChestMechGfx : M3GfxBlock {
 public:
     M3GfxAnimation& GetElement(engine::Object& parent) { return _chestViewPool.GetInstance(parent); }
     M3GfxAnimation& GetBlow(engine::Object& parent) { return _blowViewPool.GetInstance(parent); }
-    M3GfxImage& GetGoalElement(engine::Object& parent) { return _goalElementPool.GetInstance(parent); }  // on a canvas
+    // The element's picture in a goal's counter, on a canvas.
+    M3GfxImage& GetGoalElement(engine::Object& parent) { return _goalElementPool.GetInstance(parent); }
 
 private:
     ByAnimatorM3GfxAnimationPool _chestViewPool{GetPrefab("Chest_Element")};
@@ -37,7 +38,7 @@ private:
     void OnOpened(const match3::BoardCell* chestCell);
 
     CellElements _elements;
-    OrderedSet<const match3::BoardCell*> _opening;  // those whose treasure will fly
+    OrderedSet<const match3::BoardCell*> _opening;  // cells of chests whose treasure will fly to the goal
     Subscription _screen;
 };
 

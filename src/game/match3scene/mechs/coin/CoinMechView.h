@@ -28,7 +28,7 @@ private:
 class CoinTileView final : public ElementTileView {
 public:
     using ElementTileView::ElementTileView;
-    void ShowBlow() override {}  // its conversion has shown it
+    void ShowBlow() override {}  // nothing: the lines that the coin has made were its blow
     void PerformHintAnimation() override {}
     void ShowConversion(match3::GridDir dir);
 

@@ -26,8 +26,9 @@ public:
 
 private:
     struct Surroundings {
-        std::array<M3GfxImage*, 4> borders{};  // above, below, right, left; null where more dirt is
-        const match3::Tile* buried = nullptr;  // which can be on its way before the dirt is told to go
+        std::array<M3GfxImage*, 4> borders{};  // the borders above, below, right and left; null where dirt goes on
+        // The tile in the dirt, which may move away before the view hears that the dirt has gone.
+        const match3::Tile* buried = nullptr;
     };
     void OnDirtElementLevelChanged(match3::BoardCell* elementCell, int elementLevel) override;
     void OnDirtElementDestroyed(match3::BoardCell* elementCell) override;

@@ -31,7 +31,7 @@ private:
         float firstRow;
         bool IsStillThere() const { return view->Tile() == tile && tile->Id == tileId; }
     };
-    std::vector<Coming> _coming;  // not seen before they are past the rim
+    std::vector<Coming> _coming;  // tiles that fall in and aren't seen before they are past the board's rim
     Subscription _update;
     std::vector<M3GfxImage*> _elementViews;
 };

@@ -19,13 +19,13 @@ public:
     engine::Vec2 FromWorldPosition;
     const match3::Goal* DestGoal = nullptr;
     M3GfxObject* FlyingObject = nullptr;
-    int SourceTileId = 0;  // 0 if it isn't a tile
+    int SourceTileId = 0;  // the tile that flies; 0 if it is something else
     match3::GridPoint SourcePos;
     std::function<void(GoalFlyProcess&)> onLanded, onFinished;
 
     // It may follow another one to the same goal. After landing it stays a while, hidden.
     void Start(float delay, GoalFlyProcess* targetToFollow, float holdFinalPositionDelay, float destScale);
-    void ReportLanding();  // unless it has
+    void ReportLanding();  // tells that this has landed, unless that was told before
     void ClearForPool() override;
 
 private:

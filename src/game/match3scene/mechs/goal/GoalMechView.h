@@ -49,8 +49,9 @@ private:
     std::vector<Candidate> _candidatesForFly;
     match3::CellList _currentMatchCells;
     M3Pool<GoalFlyProcess> _flyProcessPool;
-    std::vector<GoalFlyProcess*> _activeFlyProcesses;     // in the order of their start
-    std::vector<GoalFlyProcess*> _matchPendingProcesses;  // of the match that goes on
+    // All flights that are going on, in the order in which they began.
+    std::vector<GoalFlyProcess*> _activeFlyProcesses;
+    std::vector<GoalFlyProcess*> _matchPendingProcesses;  // flights of the present match, which begin together
     bool _forcedCompleteForDebug = false;
     Subscriptions _listeners;
 };

@@ -22,7 +22,7 @@ private:
 // Makes swaps of the player's touches: a tap on a tile and one on its neighbour, or a drag from one to the other.
 class InputMechView final : public MechView<match3::InputMech> {
 public:
-    static constexpr float DRAG_START_THRESHOLD = 10;  // pixels
+    static constexpr float DRAG_START_THRESHOLD = 10;  // so many pixels from its beginning a touch becomes a drag
 
     static InputMechView* CurrentInstance() { return InstanceOf<InputMechView>::Current(); }
 
@@ -59,7 +59,7 @@ private:
     static inline DbgTransformMode _transformMode = DbgTransformMode::disable;
 
     InstanceOf<InputMechView> _instance{this};
-    Subscription _update;  // while the board may be touched
+    Subscription _update;  // listens to touches as long as the board may be touched
     State _state = State::NoSelection;
     match3::GridCell _selectedCellPos, _downCellPos;
     bool _dragStarted = false;

@@ -32,7 +32,7 @@ class LineTileView final : public ElementTileView {
 public:
     using ElementTileView::ElementTileView;
     void ShowBlow() override;
-    void ShowTransform() { PlayAndRest("transform"); }  // a booster has made it of a plain tile
+    void ShowTransform() { PlayAndRest("transform"); }  // shows how a booster makes the line of a plain tile
 
 private:
     M3GfxAnimation& TakeElement() override;

@@ -24,7 +24,7 @@ class MouseView final : public match3::IMouseListener {
 public:
     explicit MouseView(std::shared_ptr<match3::Mouse> mouse);
     ~MouseView();
-    void Update();  // as it walks
+    void Update();  // brings the picture to where the mouse is on its way
     void PlayOffForRevertTurnBoost();
     void PlayOnForRevertTurnBoost();
 
@@ -33,7 +33,7 @@ private:
     void OnMouseStopped(match3::BoardCell* stayCell) override;
     void OnMouseReachedReceiver() override;
 
-    std::shared_ptr<match3::Mouse> _mouse;  // which the mech may have forgotten
+    std::shared_ptr<match3::Mouse> _mouse;  // kept here, since the mech may have forgotten the mouse
     M3GfxAnimation* _anim;
 };
 

@@ -13,8 +13,10 @@ class MummyMechGfx : M3GfxBlock {
 public:
     M3GfxImage& GetBody(engine::Object& parent) { return _bodyPool.GetInstance(parent); }
     M3GfxImage& GetRope(engine::Object& parent) { return _ropePool.GetInstance(parent); }
-    M3GfxAnimation& GetChain(int index, engine::Object& parent);  // the four on the left from the top, then the right
-    M3GfxImage& GetGoalElement(engine::Object& parent) { return _goalElementPool.GetInstance(parent); }  // on a canvas
+    // A chain by its index: the four on the left from the top, then those on the right.
+    M3GfxAnimation& GetChain(int index, engine::Object& parent);
+    // The element's picture in a goal's counter, on a canvas.
+    M3GfxImage& GetGoalElement(engine::Object& parent) { return _goalElementPool.GetInstance(parent); }
 
 private:
     M3GfxImagePool _bodyPool{GetPrefab("Mummy_Body")};
@@ -37,7 +39,7 @@ public:
     void Restore(match3::Mummy& mummy);
 
 private:
-    static constexpr int RowsAway = 10;  // where it can't be seen
+    static constexpr int RowsAway = 10;  // so many rows above its place the mummy can't be seen
 
     void OnMummyChainDestroyed(match3::BoardCell* chainCell) override;
     void OnMummyDestroyed(bool forGoal) override;
@@ -51,12 +53,12 @@ private:
     engine::Vec3 PlaceRowsBelow(int rows) const;
 
     const match3::MummyMech& _mech;
-    const match3::BoardCell* const _bodyCell;  // the upper one
+    const match3::BoardCell* const _bodyCell;  // the upper cell of the mummy's body
     match3::Mummy* _mummy = nullptr;
     M3GfxImage *_body = nullptr, *_rope = nullptr;
-    std::array<M3GfxAnimation*, 8> _chains{};  // those that still hold
+    std::array<M3GfxAnimation*, 8> _chains{};  // the chains that still hold; null where one is broken
     engine::Tween _appearance;
-    Subscription _announcement;  // of the level: until then it waits above the board
+    Subscription _announcement;  // told when the level has been announced: until then the mummy waits above the board
 };
 
 class MummyMechView final : public MechView<match3::MummyMech> {

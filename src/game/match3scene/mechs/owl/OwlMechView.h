@@ -17,7 +17,8 @@ struct OwlParts final : engine::Component {
 class OwlMechGfx : M3GfxBlock {
 public:
     M3GfxAnimation& GetElement(int colorId, engine::Object& parent);
-    M3GfxAnimation& GetGoalElement(int colorId, engine::Object& parent);  // on a canvas
+    // The element's picture in a goal's counter, on a canvas.
+    M3GfxAnimation& GetGoalElement(int colorId, engine::Object& parent);
     void UpdateElementColor(M3GfxAnimation& element, int colorId);
     void UpdateElementImageColor(M3GfxAnimation& element, int colorId);
 

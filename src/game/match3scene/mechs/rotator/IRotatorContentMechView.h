@@ -10,7 +10,8 @@ namespace game::match3scene {
 // A mech view whose elements a rotator takes along.
 class IRotatorContentMechView {
 public:
-    virtual M3GfxObject& GetElementForRotation(const match3::BoardCell* fromCell) = 0;  // which it has just left
+    // The element of a cell that a rotation takes along.
+    virtual M3GfxObject& GetElementForRotation(const match3::BoardCell* fromCell) = 0;
 
 protected:
     ~IRotatorContentMechView() = default;

@@ -17,15 +17,15 @@ public:
     static constexpr float ROTATION_PHASE_TIME = 0.4f;
 
     RotationView(const match3::BoardCell& rotator, const std::vector<match3::RotationItem>& items);
-    ~RotationView();  // the tiles are at their places
+    ~RotationView();  // ends the rotation: all tiles are at their new places then
 
 private:
     struct RotationJob {
-        TileView* tileView;  // null if there was no tile
+        TileView* tileView;  // the view of the cell's tile; null if there was none
         const match3::Tile* tile;
-        std::vector<M3GfxObject*> contents;  // what turns with it or in its place
+        std::vector<M3GfxObject*> contents;  // elements that turn with the tile, or in place of one
         match3::GridPoint from, to;
-        float fromAngle, toAngle;  // clockwise
+        float fromAngle, toAngle;  // both angles go clockwise
     };
     static void Move(const RotationJob& job, const match3::GridPoint& point);
     void Update();

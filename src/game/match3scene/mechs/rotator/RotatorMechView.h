@@ -34,7 +34,7 @@ private:
         M3GfxAnimation* view;
         engine::TextRenderer* counterText;
         int lastCounter;
-        std::shared_ptr<RotationView> rotationView = {};  // while it turns
+        std::shared_ptr<RotationView> rotationView = {};  // what turns around the rotator, only while it does
     };
     OrderedMap<const match3::BoardCell*, RotatorInfo> _rotatorInfosByCell;
 };

@@ -11,7 +11,8 @@ class RuneMechGfx : M3GfxBlock {
 public:
     M3GfxAnimation& GetElement(engine::Object& parent) { return _elementPool.GetInstance(parent); }
     M3GfxImage& GetReceiver(engine::Object& parent) { return _receiverPool.GetInstance(parent); }
-    M3GfxImage& GetGoalElement(engine::Object& parent) { return _goalElementPool.GetInstance(parent); }  // on a canvas
+    // The element's picture in a goal's counter, on a canvas.
+    M3GfxImage& GetGoalElement(engine::Object& parent) { return _goalElementPool.GetInstance(parent); }
 
 private:
     ByAnimatorM3GfxAnimationPool _elementPool{GetPrefab("Rune_Element")};
@@ -35,7 +36,7 @@ private:
 class RuneTileView final : public ElementTileView {
 public:
     using ElementTileView::ElementTileView;
-    void ShowBlow() override {}  // it goes only to its goal
+    void ShowBlow() override {}  // nothing: a rune leaves the board only by flying to its goal
     void ShowAppear() override { _mainAnim->PlayOnce("appear"); }
     void PerformHintAnimation() override {}
 

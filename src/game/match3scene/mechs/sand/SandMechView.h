@@ -36,8 +36,9 @@ private:
     void OnGrowthDisabled() override;
     M3GfxAnimation& AddSand(const match3::BoardCell* cell);
 
-    CellElements _sands, _rotating, _generators;  // what turns is kept by the cell that it left
-    match3::CellList _oldSandCells;               // before an undo
+    // Elements by their cells; _rotating: by the cells that they have left.
+    CellElements _sands, _rotating, _generators;
+    match3::CellList _oldSandCells;  // cells that had sand before an undo
     bool _oldGrowthDisabled = false;
 };
 

@@ -12,7 +12,8 @@ public:
     SimpleTileMechGfx();
     M3GfxAnimation& GetElement(int colorId, engine::Object& parent);
     void UpdateElementColor(M3GfxAnimation& element, int colorId);
-    M3GfxImage& GetGoalElement(int colorId, engine::Object& parent);  // on a canvas
+    // The element's picture in a goal's counter, on a canvas.
+    M3GfxImage& GetGoalElement(int colorId, engine::Object& parent);
     M3GfxAnimation& GetBlow(int colorId, engine::Object& parent);
 
 private:

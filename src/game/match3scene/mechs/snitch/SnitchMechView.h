@@ -13,7 +13,8 @@ class SnitchMechGfx : M3GfxBlock {
 public:
     M3GfxAnimation& GetElement(int colorId, engine::Object& parent);
     void UpdateElementColor(M3GfxAnimation& element, int colorId);
-    M3GfxImage& GetGoalElement(int colorId, engine::Object& parent);  // on a canvas
+    // The element's picture in a goal's counter, on a canvas.
+    M3GfxImage& GetGoalElement(int colorId, engine::Object& parent);
     M3GfxAnimation& GetGenerator(engine::Object& parent) { return _generatorPool.GetInstance(parent); }
     M3GfxAnimation& GetGlover(engine::Object& parent) { return _glovePool.GetInstance(parent); }
 
@@ -48,7 +49,7 @@ private:
 
     OrderedMap<const match3::SnitchGenerator*, M3GfxAnimation*> _generators;
     M3GfxAnimation* _gloveAnim = nullptr;
-    engine::Sequence _sequence;  // of the glove and what it catches
+    engine::Sequence _sequence;  // the motion of the glove and of what it catches
 };
 
 class SnitchTileView final : public ElementTileView {

@@ -10,11 +10,11 @@ namespace game::match3scene {
 // Two tiles on their way to each other's cell.
 class SwapAnimation final : public IM3Poolable {
 public:
-    static constexpr float PART_TIME = 0.15f;  // of two
+    static constexpr float PART_TIME = 0.15f;  // seconds for each of the swap's two parts
 
     Life life;
     void LoadAndStart(const match3::SwapProcess& process, bool isBackSwap);
-    void ClearForPool() override { _sequence.Complete(); }  // whatever is left of it is done at once
+    void ClearForPool() override { _sequence.Complete(); }  // jumps to the end of the motion
 
 private:
     void Animate(const match3::Tile* tile, const match3::BoardCell* from, const match3::BoardCell* to, float midScale,

@@ -12,7 +12,8 @@ class TimerBombMechGfx : M3GfxBlock {
 public:
     M3GfxAnimation& GetElement(int colorId, engine::Object& parent);
     void UpdateElementColor(M3GfxAnimation& element, int colorId);
-    M3GfxImage& GetGoalElement(int colorId, engine::Object& parent);  // on a canvas
+    // The element's picture in a goal's counter, on a canvas.
+    M3GfxImage& GetGoalElement(int colorId, engine::Object& parent);
     M3GfxAnimation& GetBlow(engine::Object& parent) { return _blowPool.GetInstance(parent); }
     M3GfxAnimation& GetCounterEffect(engine::Object& parent) { return _counterEffectPool.GetInstance(parent); }
 
@@ -45,17 +46,17 @@ public:
     using ElementTileView::ElementTileView;
     void ShowAppear() override { _mainAnim->PlayOnce("appear"); }
     void PlayChangeTimer();
-    void ShowBombExplosion();  // its time is over
+    void ShowBombExplosion();  // the bomb goes off
 
 private:
     M3GfxAnimation& TakeElement() override;
     void UpdateColorSprites() override;
     int Timer() const { return static_cast<match3::TimerBombTile*>(Tile())->timer; }
     void ShowTimer();
-    void ShowReloadTimer();  // counts up, step by step
+    void ShowReloadTimer();  // lets the timer count up to its new value, step by step
 
     engine::TextRenderer* _timer = nullptr;
-    int _lastTimerCounter = 0;  // what the label shows, or is on its way to
+    int _lastTimerCounter = 0;  // the number that the label shows, or is counting to
 };
 
 }  // namespace game::match3scene

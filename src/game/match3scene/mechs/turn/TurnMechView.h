@@ -18,7 +18,7 @@ private:
     void OnTurnFailAnswerFinished() override;
     void OnSwapDone(match3::BoardCell* from, match3::BoardCell* to) override;
 
-    int _countOpenOutOfTurnsWin = 0;  // in this level
+    int _countOpenOutOfTurnsWin = 0;  // how often the player was asked in this level
 };
 
 }  // namespace game::match3scene
