@@ -18,11 +18,11 @@ public:
     MapPopups(const MapPopups&) = delete;
 
     void ShowMapPopups();
-    // Its window opens by itself once nothing else is there, not even a lesson, unless the player has been quicker.
+    // The statue's window opens by itself once nothing else is there, not even a lesson, unless the player is quicker.
     void OfferStatue(int statueId);
     void Stop();  // the map is left: what is still to come waits for the player's return
 
-    // For what a step does later.
+    // Wraps what a step does later: it does nothing once the map has been left.
     template <class F>
     auto WhileOnMap(F f) const {
         return While(_visit.get(), std::move(f));

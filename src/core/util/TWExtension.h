@@ -86,7 +86,7 @@ void SetToFirst(OrderedMap<K, V>& table, const OrderedMap<K, V>& first) {
 }
 
 template <class K, class V>
-V FirstValue(const OrderedMap<K, V>& table) {  // the type's default for an empty table
+V FirstValue(const OrderedMap<K, V>& table) {  // the first value; the type's default for an empty table
     return table.empty() ? V() : table.begin()->second;
 }
 

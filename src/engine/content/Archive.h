@@ -39,7 +39,7 @@ public:
     static uint32_t Checksum(std::string_view file);  // the CRC-32 of the file
 
 private:
-    std::shared_ptr<const std::string> _file;  // the entries' bytes point into it
+    std::shared_ptr<const std::string> _file;  // the whole file; the entries' bytes point into it
     std::vector<ArchiveEntry> _entries;
     OrderedMap<std::string, size_t> _positions;  // positions in the list of entries, by kind and name
 };

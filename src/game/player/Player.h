@@ -91,7 +91,8 @@ public:
     // id, the guest's, who has none. His game stays on the device while others play there, and needs no server to come
     // back. Others begin with a copy of it; the server may know a game of theirs.
     void ChangeHands(const std::string& socialId);
-    BillingData BillingSinceThen() const;  // without what the guest has bought, or anybody whose game that was
+    // Purchases of this account alone, without those that came with the guest's game.
+    BillingData BillingSinceThen() const;
 
     uint64_t ChangeCount() const { return _changeCount; }  // how often the document has changed in this run
 

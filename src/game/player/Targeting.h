@@ -11,7 +11,7 @@ namespace game::player {
 // Whether a row of a table or of the server is for this player.
 bool CheckTargeting(const std::vector<shared::ResponseTargeting>& targeting, const PlayerData& player,
                     const std::string& locale);
-// Whether the first admits everybody whom the second does.
+// Whether `wide` admits everybody whom the other list admits.
 bool IsTargetingAsWide(const std::vector<shared::ResponseTargeting>& wide,
                        const std::vector<shared::ResponseTargeting>& narrow);
 

@@ -17,7 +17,8 @@ public:
     bool IsSet() const override { return _lastReceivedServerTime != 0; }
     void GetCachedServerTime(std::function<void(int64_t)> onDone) const override;
 
-    void ResetCachedServerTime() { _serverTimeDifference.reset(); }  // the next one to want it asks the server
+    // Forgets the time: whoever wants it next asks the server.
+    void ResetCachedServerTime() { _serverTimeDifference.reset(); }
 
     Life life;
     Event<> onServerStampUpdate;  // the clock has gone on since the last frame

@@ -50,7 +50,7 @@ template <class T>
 class Request : public BaseRequest {
 public:
     using BaseRequest::BaseRequest;
-    int Id() const { return _id; }  // from 1 for each kind of answer
+    int Id() const { return _id; }  // the request's number, counted from 1 for each kind of answer
 
 private:
     static inline int _lastId = 0;

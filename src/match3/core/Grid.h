@@ -273,7 +273,7 @@ struct GridEdge {
     operator GridRect() const;
 };
 
-// 32 bits, the same on every machine.
+// A hash of 32 bits that is the same on every machine.
 constexpr unsigned GridHash(int row, int col, int shift = 6) {
     return static_cast<unsigned>(row) ^ static_cast<unsigned>(col) << shift;
 }

@@ -33,7 +33,7 @@ public:
     void ReleaseTile([[maybe_unused]] Tile* tile) override {
         if constexpr (std::is_base_of_v<Tile, T>) ReleaseItem(static_cast<T*>(tile));
     }
-    // Makes items until so many wait for their use.
+    // Makes items until so many wait to be used.
     void Populate(int requiredItemCount) {
         while (static_cast<int>(_stored.size()) < requiredItemCount) _stored.push_back(CreateItemInstance());
     }
@@ -56,7 +56,7 @@ private:
     std::deque<T> _items;
 };
 
-// Of items that need something to be made from.
+// A pool whose items are made by a function.
 template <class T>
 class M3PoolWithConstructor final : public M3PoolOf<T> {
 public:

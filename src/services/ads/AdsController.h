@@ -10,7 +10,7 @@ namespace services {
 class AdsController {
 public:
     Event<EAdType> OnAdLoaded, OnAdFailedToLoad;
-    Event<> OnBannerShowed, OnBannerHided;  // it has been told to
+    Event<> OnBannerShowed, OnBannerHided;  // the banner was told to come, or to go
 
     void InitAdsApi(const std::string& sdkKey, const std::string& userId);
     bool ApiExist() const { return _ads != nullptr; }
@@ -24,7 +24,7 @@ public:
     void ShowBanner(const std::string& place);
     void HideBanner();
 
-    // Ends a show that the network doesn't end.
+    // Ends an advert that the network doesn't end.
     void ForceInvokeOnAdClosed(const std::string& place, ShowAdResult result);
 
     void Dispose();

@@ -58,7 +58,8 @@ private:
 // Also tells the game's server of each purchase.
 class GamePurchasingService final : public PurchasingService {
 public:
-    void LogPurchase(const StoreProduct& amazonProduct);  // whose receipt is another one
+    // Tells of a product of the other store, which has receipts of its own.
+    void LogPurchase(const StoreProduct& amazonProduct);
 
 private:
     void LogPurchase(const std::string& productStoreSpecificId, const std::string& packageName,

@@ -63,7 +63,7 @@ private:
 class EventBus {
 public:
     static EventBus& Instance();      // the shared one, made when it is first wanted
-    static void DisposeOfInstance();  // with all its requests
+    static void DisposeOfInstance();  // ends the shared one, with all its requests
 
     ~EventBus();
     // With `forced` the request takes the place of those with its key.

@@ -24,9 +24,9 @@ public:
     void StopIdle() { _isIdleSpinning = false; }
     void Reset();  // stops the reel, each view in its slot
 
-    void SetSpeed();  // of a spin, from its distance
+    void SetSpeed();  // computes a spin's speeds from its distance
 
-    engine::Object* Mask() const { return _mask.Get(); }  // null if it has none
+    engine::Object* Mask() const { return _mask.Get(); }  // the mask around the reel; null if it has none
     void SetMask(bool show);
     void SetSplitter(bool show);
 

@@ -35,7 +35,8 @@ public:
     // False: the player has to answer the window, wherever the game goes.
     bool EndsWithScene() const { return _endsWithScene; }
     void SetEndsWithScene(bool ends) { _endsWithScene = ends; }
-    bool IsResident() const { return _isResident; }  // closed it waits unseen, and can be opened again after OnEnded
+    // A resident window isn't destroyed when it is closed: it waits unseen, and can be opened again after OnEnded.
+    bool IsResident() const { return _isResident; }
     void SetResident(bool resident) { _isResident = resident; }
     bool IsLocked() const { return _isLocked; }
 

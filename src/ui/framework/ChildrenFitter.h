@@ -19,7 +19,7 @@ private:
     bool SCALE_BY_CANVAS = false;              // the room is the whole screen, and not its own rectangle
     bool SCALE_UPWARDS = false;                // scales up, too; where both sizes decide that happens anyway
 
-    bool NeedLog = false;  // what it measures, and how it scales
+    bool NeedLog = false;  // whether the log tells what this measures, and how it scales
 
     engine::Vec2 _room;
     float _scale = 1;

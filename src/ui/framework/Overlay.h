@@ -15,7 +15,7 @@ public:
 
     virtual void Show();
     virtual void Hide();
-    void HideByItself();  // after three seconds, unless it goes earlier
+    void HideByItself();  // lets the overlay go by itself after three seconds
 
 protected:
     void Created() override;

@@ -25,7 +25,8 @@ public:
 
     void SetMoveHandler(ISafeAreaMoveHandler& handler) { _safeAreaMoveHandler = &handler; }
 
-    static std::array<engine::Vec2, 4> GetSafeAreaCorners();  // in pixels, from the lower left one over the upper left
+    // The corners in pixels: lower left, upper left, upper right, lower right.
+    static std::array<engine::Vec2, 4> GetSafeAreaCorners();
 
     void Apply();  // adapts to the screen; called by itself at the start and when the screen changes
     void Fields(engine::FieldList& list) override;

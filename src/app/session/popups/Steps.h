@@ -15,8 +15,9 @@ void ShowServerGifts(MapPopups& popups, core::Action onDone);
 void BeginMapTutorial(MapPopups& popups, core::Action onDone);  // lessons for what has come with the last levels
 void AskForName(MapPopups& popups, core::Action onDone);
 void ShowDailyBonus(MapPopups& popups, core::Action onDone);
-void ShowFirstPaySpecialOfferWindow(MapPopups& popups, core::Action onDone);  // none of today's visits has it
-void ShowRewards(MapPopups& popups, core::Action onDone);                     // gifts of the tables
+// Ready for use; no visit of the map has this step yet.
+void ShowFirstPaySpecialOfferWindow(MapPopups& popups, core::Action onDone);
+void ShowRewards(MapPopups& popups, core::Action onDone);  // gifts of the tables
 // What was paid for and hasn't been handed over yet.
 void ShowUnclaimedPurchases(MapPopups& popups, core::Action onDone);
 void ShowNewPlace(MapPopups& popups, core::Action onDone);

@@ -28,7 +28,7 @@ public:
     virtual bool HasIteration() const;          // whether the event comes again after a run
     int GetLeftTime() const;
     bool IsTimeExpired() const { return GetLeftTime() < 1; }
-    static std::string UpdateTimer(int seconds);  // what its windows write
+    static std::string UpdateTimer(int seconds);  // the text that windows write for so many seconds
     virtual bool IsActive() const;                // whether the event runs and can be shown
     virtual bool IsReadyToShow() const { return IsActive(); }
 
@@ -38,7 +38,7 @@ public:
     virtual void LoadBundles() {}
     void ForceDeactivation();  // ends the run: its pause begins now
 
-    void SaveOpenedWindowTime();   // a window of it comes up
+    void SaveOpenedWindowTime();   // notes that a window of the event comes up now
     virtual void ResetSaveData();  // forgets what belongs to one run
     void DebugResetEvent() { ResetSaveData(); }
 

@@ -14,7 +14,8 @@ public:
 
     AutoEventController& AutoEvent() { return _autoEvent; }
     RouletteEventController& RouletteEvent() { return _roulette; }
-    EventController* GetEventController(EventController::EventType type) const;  // null: there is no such event
+    // The event of that type; null: there is none.
+    EventController* GetEventController(EventController::EventType type) const;
 
     void SaveState() { DispatchInternalDataChanged(); }
     void Tick();  // looks at once which events begin and end

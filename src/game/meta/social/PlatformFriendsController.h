@@ -40,7 +40,7 @@ public:
     // Some of them, the same for the same list.
     static Users GetRandomFriends(const Users& from, size_t maxFriends, const std::vector<std::string>& exceptUids);
     static Users GetFriendsOnline(Users from);
-    // Up to five, with the same rule.
+    // Up to five friends, chosen as GetRandomFriends chooses.
     Users GetRandomFriendsInGame(const std::vector<std::string>& exceptUids, bool onlineOnly) const;
     Users GetRandomFriendsNotInGame(const std::vector<std::string>& exceptUids, bool onlineOnly) const;
     Users GetRandomFriends(const std::vector<std::string>& exceptUids, bool onlineOnly) const;

@@ -78,7 +78,7 @@ struct GravityCell : GravityCellState {
     bool HasStrongSource() const;
     bool HasAnyDest() const { return primaryDestLink || !secondaryDestLinks.empty(); }
     bool CanBeUsedAsSource() const;
-    std::string ToString() const;  // where it is
+    std::string ToString() const;  // the cell's place as a text
 };
 
 }  // namespace match3

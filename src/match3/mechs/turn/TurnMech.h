@@ -34,7 +34,7 @@ public:
     // False if nothing was asked: a second tap must not grant turns twice.
     bool OnTurnFailAnswered(int extraTurnCount, const std::vector<StartBoostId>& extraBoostIds);
 
-    void InvokeTurnCountChanged() const;  // tells the listener
+    void InvokeTurnCountChanged() const;  // tells the listener that the number of turns has changed
 
     void SpendTurnForDebug();
     void ChangeTurnsCountForDebug(int count);

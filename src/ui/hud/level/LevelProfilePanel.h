@@ -9,7 +9,7 @@ namespace ui {
 class LevelProfilePanel final : public Panel {
 public:
     OnScreen<LevelProfilePanel> onScreen{this};
-    engine::Ref<engine::Object> Bg;  // the room that the cat takes
+    engine::Ref<engine::Object> Bg;  // the part of the panel behind the cat, which stays lit while a booster is aimed
 
     enum class AnimType {
         Default,

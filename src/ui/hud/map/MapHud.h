@@ -17,7 +17,8 @@ public:
     void Show();
     void Hide();
     bool CloseSubPanel();  // closes the open list of places or rankings; false if none was open
-    PlatformFriendsFeedPanel& CreateFriendsFeedPanel();  // once; it comes and goes with the panels of a lying screen
+    // Makes the friends' ribbon, once; it comes and goes with the panels of a lying screen.
+    PlatformFriendsFeedPanel& CreateFriendsFeedPanel();
 
 private:
     void ShowPanels();

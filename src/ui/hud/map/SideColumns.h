@@ -13,7 +13,7 @@ public:
     SideColumns(const SideColumns&) = delete;
 
     void Create(engine::Object& layer);  // makes both columns, empty
-    // From top to bottom. Each name is that of a SidePanel, which knows itself when it is wanted.
+    // Adds buttons from top to bottom. Each name is that of a SidePanel, which knows itself when it is wanted.
     enum class Side { Left, Right };
     void Add(Side side, PanelSet& panels, std::initializer_list<const char*> names);
 

@@ -21,7 +21,8 @@ struct TabsSaveStruct {
     struct ChatTab {
         bool MessageInProgress = false;
         std::string ProgressMessage;
-        // Its answer was lost, so perhaps everybody has it. These with the same words were there before.
+        // A message whose answer was lost, so perhaps everybody has it, and those with the same words that were there
+        // before.
         std::string LostMessage;
         std::vector<std::string> IdsBefore;
     };
