@@ -2,9 +2,15 @@
 
 #include "TempFolder.h"
 #include "engine/device/OnlineStatus.h"
+#include "game/library/shop/BankLibrary.h"
+#include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
+#include "game/player/resources/BoostsController.h"
 #include "game/player/resources/MoneyController.h"
+#include "match3/mechs/input/InputActions.h"
+#include "match3/mechs/turn/TurnMech.h"
 #include "online/OnlineGame.h"
+#include "services/purchases/Events.h"
 #include "ui/framework/WindowManager.h"
 
 namespace {
@@ -18,8 +24,13 @@ struct StoreThatAsks : testing::Test {
     }
     ~StoreThatAsks() override { engine::OnlineStatus::Instance()->Force({}); }
 
+    void CloseAll() {
+        ui::WindowManager::Instance()->CloseAllWindows(false);
+        hand.WaitUntil([] { return !ui::WindowManager::Instance()->HasOpenedWindows(); });
+        hand.Wait(1);  // the panels come back
+    }
     void Buy() {
-        ui::WindowManager::Instance()->CloseAllWindows(true);
+        CloseAll();
         hand.Tap("Shop");
         hand.WaitUntil([] { return Hand::Find("BankWindow/Singles/Buy") != nullptr; });
         hand.Wait(2);
@@ -51,7 +62,7 @@ TEST_F(StoreThatAsks, BringsWhatWasPaidFor) {
     EXPECT_EQ(SeenKeys(), before + 330);
 
     Buy();
-    ui::WindowManager::Instance()->CloseAllWindows(true);
+    CloseAll();
     Pay("AllGoalCompleteOverlay");
     EXPECT_EQ(SeenKeys(), before + 660);
 
@@ -61,6 +72,54 @@ TEST_F(StoreThatAsks, BringsWhatWasPaidFor) {
     Pay("AdminDropWindow");
     EXPECT_EQ(SeenKeys(), before + 990);
     EXPECT_EQ(Keys(), before + 990);
+}
+
+// The store answers when the level has been given up: the map brings them, and the next level has them for nothing.
+TEST_F(StoreThatAsks, TurnsThatComeTooLateWaitForTheNextLevel) {
+    using game::match3scene::Match3Scene;
+    auto& player = *game::player::Player::Instance();
+    player.SetLevel(15, 3);
+    player.Money()->ChangeMoneyDatas(1, -Keys());
+    const auto turnsLeft = [] {
+        return Match3Scene::Instance()->LevelRound()->MechApi()->TurnMech->TurnsCountBalance().LeftCount();
+    };
+    const auto runOut = [&] {
+        game::match3scene::ILevelGame::Instance()->TryStartLevel(
+            {.level = game::library::LevelLibrary::Instance()->LevelsByOrder()[16]});
+        phone.stage.RunUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
+        hand.WaitUntil(
+            [&] {
+                Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::DbgEmptyTurn);
+                return Hand::Find("OutOfTurnsWindow") != nullptr;
+            },
+            120);
+        hand.Wait(1);
+    };
+    const auto tap = [&](const std::string& name) {
+        hand.WaitUntil([&] { return Hand::Find(name) != nullptr; }, 60);
+        hand.Wait(1.5f);
+        hand.Tap(name);
+    };
+    runOut();
+    tap("OutOfTurnsWindow/Buy");
+    tap("TurnsBankActionWindow/Buy");
+    tap("AskPanel/No answer");
+    tap("TurnsBankActionWindow/Close");
+    tap("OutOfTurnsWindow/Close");
+    tap("OutOfTurnsConfirmWindow/Confirm");
+    tap("RestartLevelWindow/Close");
+    const std::string pack =
+        game::library::BankLibrary::Instance()->GetItemsByType(game::shared::BankType::TurnsAction)[0]->identificator;
+    services::IAP::Events::Instance().OnSuccess_Purchase(
+        services::OrvexSuccessPurchase({.id = pack, .storeId = pack, .transactionId = "late"}));
+    tap("AllGoalCompleteOverlay/Take");
+    hand.WaitUntil([] { return !Hand::Find("AllGoalCompleteOverlay"); }, 30);
+    EXPECT_EQ(player.Boosts()->GetBoostCount(12), 2);
+    runOut();
+    EXPECT_EQ(hand.Read("OutOfTurnsWindow/Buy"), "0");
+    hand.Tap("OutOfTurnsWindow/Buy");
+    hand.WaitUntil([&] { return turnsLeft() == 5; }, 20);
+    EXPECT_EQ(player.Boosts()->GetBoostCount(12), 1);
 }
 
 }  // namespace
