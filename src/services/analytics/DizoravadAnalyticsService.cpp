@@ -138,17 +138,16 @@ bool DizoravadAnalyticsService::OnAnswer(const Logs& batch,
     for (const std::string& log : batch)
         if (const auto sent = std::ranges::find(_inProcessLogs, log); sent != _inProcessLogs.end())
             _inProcessLogs.erase(sent);
-    if (result.HasAnswered()) return true;
-    if (result.error && result.error->Is(game::server::RequestErrorCode::REQUIRED_PARAM_ERROR_CODE))
-        logs::Error("analytics: the server refuses {} records, they are dropped", batch.size());
-    else
-        Keep(batch);
-    return false;
+    const bool isRefused = result.error && result.error->Is(game::server::RequestErrorCode::REQUIRED_PARAM_ERROR_CODE);
+    if (isRefused) logs::Error("analytics: the server refuses {} records, they are dropped", batch.size());
+    result.HasAnswered() || isRefused ? FreeFile() : Keep(batch);
+    return result.HasAnswered();
 }
 
 void DizoravadAnalyticsService::Keep(const Logs& unsent) {
     Append(_pendingLogs, unsent);
     while (_pendingLogs.size() > MostKept) _pendingLogs.pop_front();
+    SaveSoon();
 }
 
 // ---- The file
@@ -162,10 +161,33 @@ void DizoravadAnalyticsService::TakeFromFile() {
         logs::Error("analytics: stored records can't be read: {}", failure.what());
     }
     if (text.empty()) return;
+    _isFileEmpty = false;
     _storedLogs = SplitLogs(text);
     if (const auto broken = std::erase_if(_storedLogs, [](const std::string& log) { return !IsWhole(log); }))
         logs::Error("analytics: {} of {} stored records are damaged, they are dropped", broken,
                     broken + _storedLogs.size());
+}
+
+// What has arrived would be sent again by the next start.
+void DizoravadAnalyticsService::FreeFile() {
+    if (_isFileEmpty) return;
+    const bool isAllSent =
+        _storedLogs.empty() && _pendingLogs.empty() && _inProcessLogs.empty() && _afterDelayLogs.empty();
+    isAllSent ? SaveToFile() : SaveSoon();
+}
+
+void DizoravadAnalyticsService::SaveSoon() {
+    _isFileOutdated = true;
+    if (!std::exchange(_isSaving, true)) core::Juggler::StartCoroutine(this, SaveNowAndThen());
+}
+
+engine::Routine DizoravadAnalyticsService::SaveNowAndThen() {
+    constexpr float Pause = 30;
+    while (_isFileOutdated) {
+        SaveToFile();
+        co_await engine::Seconds(Pause);
+    }
+    _isSaving = false;
 }
 
 void DizoravadAnalyticsService::SaveToFile() {
@@ -174,6 +196,8 @@ void DizoravadAnalyticsService::SaveToFile() {
     while (all.size() > MostKept) all.pop_front();
     try {
         engine::UserFolder::Instance()->Replace(FILE_NAME, JoinLogs(all, GameEventData::SEPARATOR));
+        _isFileEmpty = all.empty();
+        _isFileOutdated = false;
     } catch (const std::exception& failure) {
         core::Debug::LogError("DizoravadAnalyticsService SaveToFile exception : {}", failure.what());
     }

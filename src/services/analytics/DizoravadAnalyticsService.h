@@ -16,8 +16,9 @@ struct RequestResult;
 namespace services {
 
 // Brings the records to the maker's own server, in small batches. Until the server has it a record stands in one of the
-// lists below; when the game pauses or ends all of them go into a file, from which the next start goes on. One may
-// arrive twice, none gets lost; but of those that pile up without a server only the newest are kept.
+// lists below; all of them go into a file, from which the next start goes on: when the game pauses or ends, and, since
+// it may be killed, some time after one couldn't be sent. One may arrive twice, none gets lost; but of those that pile
+// up without a server only the newest are kept.
 class DizoravadAnalyticsService final : public AnalyticsService {
 public:
     static constexpr const char* FILE_NAME = "_AnalyticsTw.data";
@@ -45,12 +46,16 @@ private:
     void Send(const Logs& batch, std::function<void(bool isDone)> onDone);
     bool OnAnswer(const Logs& batch, const game::server::RequestResult<game::server::Response>& result);
     void Keep(const Logs& unsent);
+    void FreeFile();
+    void SaveSoon();
+    engine::Routine SaveNowAndThen();
 
     Logs _storedLogs;      // records from the file, which are sent first
     Logs _afterDelayLogs;  // records for the next batches
     Logs _inProcessLogs;   // records that are on their way to the server
     Logs _pendingLogs;     // records that couldn't be sent, and wait until the device comes online
     bool _isSending = false, _isBatchOnItsWay = false;
+    bool _isFileEmpty = true, _isFileOutdated = false, _isSaving = false;
     Subscriptions _listeners;
 };
 

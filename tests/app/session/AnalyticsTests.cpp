@@ -4,7 +4,9 @@
 
 #include "Places.h"
 #include "TempFolder.h"
+#include "base/File.h"
 #include "base/Text.h"
+#include "engine/device/OnlineStatus.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "match3/mechs/goal/GoalMech.h"
@@ -12,6 +14,7 @@
 #include "online/OnlineGame.h"
 #include "server/Faults.h"
 #include "services/analytics/AnalyticsController.h"
+#include "services/analytics/DizoravadAnalyticsService.h"
 #include "services/analytics/LevelRecords.h"
 
 namespace {
@@ -63,6 +66,25 @@ TEST_F(AnalyticsOnServer, NoRecordGetsLost) {
     EXPECT_EQ(Got("levels failed"), 1) << "the one that was left";
     EXPECT_EQ(Got("sessions start"), 3);
     EXPECT_EQ(Got("lacks") + Got("unknown"), 0) << testing::PrintToString(lines);
+}
+
+// The file is what a killed game leaves.
+TEST_F(AnalyticsOnServer, WhatWaitsOutlivesAKilledGameAndIsSentOnce) {
+    const auto stored = [this] {
+        const auto file = device.path / services::DizoravadAnalyticsService::FILE_NAME;
+        return std::filesystem::exists(file) ? ReadFile(file) : "";
+    };
+    server.Plan(devserver::ReadFault("stat.send=http,always"));
+    Run run(*this, {.number = 1});
+    run.hand.WaitUntil([&] { return stored().find("\"levels\"") != std::string::npos; }, 40);
+    server.ForgetFaults();
+    for (const bool isOnline : {false, true}) {
+        engine::OnlineStatus::Instance()->Force(isOnline);
+        run.hand.Wait(1);
+    }
+    run.hand.WaitUntil([&] { return stored().empty(); }, 40);
+    EXPECT_EQ(Got("levels start"), 1);
+    engine::OnlineStatus::Instance()->Force({});
 }
 
 TEST_F(AnalyticsOnServer, AWonLevelTellsItsStory) {
