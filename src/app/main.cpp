@@ -13,6 +13,12 @@ namespace {
 
 using namespace app;
 
+// There is nobody who could read what is wrong with a level, and go on with the map.
+void WaitUntilPlaying(engine::Stage& stage, const Session& game) {
+    stage.RunUntil([&] { return game.IsPlaying() || !game.WhyNoFirstLevel().empty(); });
+    if (!game.IsPlaying()) throw std::runtime_error("the level can't be played: " + game.WhyNoFirstLevel());
+}
+
 int Play(const Options& options) {
     engine::SetCourse(options.course);
     engine::Stage stage(
@@ -29,7 +35,7 @@ int Play(const Options& options) {
                   .printsPlugins = options.plugins},
                  options.level);
     const Subscriptions watching = UseAnalytics(options.analytics);
-    if (options.headless) stage.RunUntil([&] { return game.IsPlaying(); });
+    if (options.headless) WaitUntilPlaying(stage, game);
     for (int frame = 0; !stage.frame.HasQuit() && (options.frames == 0 || frame < options.frames); ++frame) {
         options.headless ? stage.Run(1 / 60.f) : stage.Run();
         game.IsPlaying();  // or says why not

@@ -81,7 +81,7 @@ GameFlow::GameFlow(const FirstLevel& first, MapPopups& mapPopups)
     _backKey = core::Juggler::AddUpdateHandler([this] {
         if (engine::Frame::Instance().input.WentDown(engine::Key::Escape)) GoBack();
     });
-    game::match3scene::InputMechView::EnableDebugTileTransform(first.touch.makes);
+    game::match3scene::InputMechView::UsualTileTransform = first.touch.makes;
     if (const int boostId = first.touch.boostId)
         _booster = core::Juggler::AddUpdateHandler([boostId] { PickBooster(boostId); });
     if (first.IsAsked()) {
@@ -215,7 +215,8 @@ bool GameFlow::TryTakeStart(const StartLevelEventData& data) {
     return true;
 }
 
-void GameFlow::TellLevelNotLoaded(const std::string&, core::Action onClosed) {
+void GameFlow::TellLevelNotLoaded(const std::string& why, core::Action onClosed) {
+    if (!OnFirstScene.Happened()) _whyNoFirstLevel = why;
     if (const StartLevelEventData& data = Match3Scene::Instance()->StartedWith(); !data.debugMode) {
         ChangeStartBoosts(data, 1);
         Player::Instance()->TakeBackStart();

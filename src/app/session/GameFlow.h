@@ -25,6 +25,7 @@ public:
     ~GameFlow() override;
 
     void TryPlayCertainLevel(const game::shared::LevelWish& wish);
+    const std::string& WhyNoFirstLevel() const { return _whyNoFirstLevel; }  // it can't be played; empty: it can
 
 private:
     using LevelLibItem = game::library::LevelLibItem;
@@ -80,6 +81,7 @@ private:
     engine::Ref<engine::OpacityGroup> _canvas;
     engine::Ref<ui::ComicsOverlay> _comics;  // the comic that covers the scene in place of the curtain
     bool _comicsWaits = false;
+    std::string _whyNoFirstLevel;
     Subscription _darkness;  // keeps the screen dark behind windows that have closed, until a curtain covers the scene
     Subscription _backKey, _bank;
     Subscription _booster;  // picks a developer's booster again after each use

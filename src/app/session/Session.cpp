@@ -12,7 +12,7 @@
 namespace app {
 
 Session::Session(const game::host::GameHost::Setup& setup, const FirstLevel& first)
-    : _setup(setup), _hasTutorial(first.hasTutorial), _devtools(setup.hasPlayer) {
+    : _setup(setup), _hasTutorial(first.hasTutorial), _touch(first.touch), _devtools(setup.hasPlayer) {
     game::player::SessionGameSettings::DebugSetSeed = first.seed;
     _setup.outside = MakeOutside();
     Begin(first);
@@ -82,7 +82,7 @@ void Session::TryReloadGame(const game::shared::ReloadWish& wish) {
             return;
         }
         const Subscription thisCall = std::move(_reload);
-        Begin({.playsAtOnce = true});
+        Begin({.playsAtOnce = true, .touch = _touch});
     });
 }
 

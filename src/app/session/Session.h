@@ -20,6 +20,8 @@ public:
     ~Session() override;
 
     bool IsPlaying() const;  // whether a scene is on the screen; throws if the wanted level doesn't exist
+    // Why the first level can't be played; empty if it can. The player has been told, and may go on with the map.
+    std::string WhyNoFirstLevel() const { return _flow ? _flow->WhyNoFirstLevel() : ""; }
 
     void TryPlayCertainLevel(const game::shared::LevelWish& wish) override;
     // Makes the game anew, which then goes on with the map.
@@ -34,6 +36,7 @@ private:
     game::match3scene::LevelSnapshot _levelSnapshot;
     game::host::GameHost::Setup _setup;
     const bool _hasTutorial;
+    const FirstLevel::Touch _touch;
     devtools::HUDAccess _devtools;
     std::unique_ptr<game::host::GameHost> _host;
     MapPopups _mapPopups;

@@ -77,13 +77,20 @@ const NewTool timerBomb{{.name = "TimerBomb",
                          .fields = {{"Timer", "9"}},
                          .buttons = {{"Apply", Then::CloseAll, SetTimers}, Cancel(Then::CloseAll)}}};
 
-// A tapped tile becomes what is chosen, also while the panel is closed.
+void StopTransforming() {
+    if (auto* input = InputMechView::CurrentInstance()) input->DisableDebugTileTransform();
+}
+
+// A tapped tile becomes what is chosen, also while the panel is closed, until the round ends.
 Press Make(const char* title, InputMechView::DbgTransformMode mode) {
-    auto isChosen = [mode] { return InputMechView::DebugTileTransform() == mode; };
+    const auto isChosen = [mode] {
+        const auto* input = InputMechView::CurrentInstance();
+        return input && input->DebugTileTransform() == mode;
+    };
     return Press(title, Then::Stay,
                  [=] {
-                     isChosen() ? InputMechView::DisableDebugTileTransform()
-                                : InputMechView::EnableDebugTileTransform(mode);
+                     if (isChosen()) return StopTransforming();
+                     if (auto* input = InputMechView::CurrentInstance()) input->EnableDebugTileTransform(mode);
                  })
         .ChosenIf(isChosen);
 }
@@ -95,7 +102,7 @@ const NewTool transformGems{{.name = "TransformGems",
                                          Make("Bomb", InputMechView::DbgTransformMode::bomb),
                                          Make("Line H", InputMechView::DbgTransformMode::lineHor),
                                          Make("Line V", InputMechView::DbgTransformMode::lineVer),
-                                         {"Cancel", Then::CloseAll, InputMechView::DisableDebugTileTransform}}}};
+                                         {"Cancel", Then::CloseAll, StopTransforming}}}};
 
 }  // namespace
 }  // namespace devtools

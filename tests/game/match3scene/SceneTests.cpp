@@ -125,16 +125,17 @@ TEST_F(LevelOnScreen, ADragMakesAMoveHoweverFastItIs) {
 
 TEST_F(LevelOnScreen, DevelopersTurnTilesIntoBoostTilesByTouch) {
     using Mode = InputMechView::DbgTransformMode;
-    InputMechView::EnableDebugTileTransform(Mode::lineVer);
+    InputMechView::CurrentInstance()->EnableDebugTileTransform(Mode::lineVer);
     const GridCell place(2, 2);
     const int color = Api().GetBoardCell(place)->fixedTile->ColorId;
     TapCell(place);
-    InputMechView::DisableDebugTileTransform();
     Rest();
     const match3::Tile* tile = Api().GetBoardCell(place)->fixedTile;
     EXPECT_EQ(tile->ParentMech->Id(), MechId::LINE);
     EXPECT_EQ(tile->ColorId, color);
     ExpectTilesInTheirCells();
+    Match3Scene::Instance()->RestartLevelForDebug(1);
+    EXPECT_EQ(InputMechView::CurrentInstance()->DebugTileTransform(), Mode::disable) << "it was for that round";
 }
 
 struct GoalTiles : LevelOnScreen {
@@ -275,6 +276,7 @@ void ExpectItGivesWay(const std::string& text) {
     TestGame game({.number = 3, .text = text});
     game.RunUntil([] { return engine::Hand::Find("AlertWindow") != nullptr; });
     EXPECT_FALSE(game.game.IsPlaying());
+    EXPECT_NE(game.game.WhyNoFirstLevel(), "");
     game.Pass(1);
     game.hand.Tap("AlertWindow/Ok");
     game.RunUntil([&] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });

@@ -167,7 +167,9 @@ void AutoEventController::LoadBundles() {
             logs::Error("Event bundle is null! Event will not show. Event id: {}", LibItem()->id);
         return;
     }
-    _factory = assets::GameAssetsController::Instance()->GetAssetFactory(bundle.get());
+    auto* assets = assets::GameAssetsController::Instance();
+    if (!assets) return;  // a player without the game around it, in a tool
+    _factory = assets->GetAssetFactory(bundle.get());
     assets::WebAssetBundleLoadingManager::Instance()->Start();
     _loading += _factory->OnReady([this] {
         _loading += _factory->OnPreloadAllAssets([this] { _isFactoryReady = true; });

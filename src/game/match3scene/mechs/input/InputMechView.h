@@ -31,11 +31,12 @@ public:
     void AddInteractionsLock() { SetGate(_interactionsAllowed, _interactionsLockCount + 1); }
     void RemoveInteractionsLock() { SetGate(_interactionsAllowed, _interactionsLockCount - 1); }
 
-    // For developers: a tapped tile becomes a boost tile.
+    // For developers: a tapped tile becomes a boost tile. What is chosen in a round ends with it.
     enum class DbgTransformMode { disable, colorBomb, bomb, lineHor, lineVer };
-    static void EnableDebugTileTransform(DbgTransformMode mode) { _transformMode = mode; }
-    static void DisableDebugTileTransform() { _transformMode = DbgTransformMode::disable; }
-    static DbgTransformMode DebugTileTransform() { return _transformMode; }
+    static inline DbgTransformMode UsualTileTransform = DbgTransformMode::disable;  // with which each round begins
+    void EnableDebugTileTransform(DbgTransformMode mode) { _transformMode = mode; }
+    void DisableDebugTileTransform() { _transformMode = DbgTransformMode::disable; }
+    DbgTransformMode DebugTileTransform() const { return _transformMode; }
 
     void PerformLoad() override;
     void PerformClear() override;
@@ -56,8 +57,6 @@ private:
     void DropSelection();
     void TryTransformSelectedTile();
 
-    static inline DbgTransformMode _transformMode = DbgTransformMode::disable;
-
     InstanceOf<InputMechView> _instance{this};
     Subscription _update;  // listens to touches as long as the board may be touched
     State _state = State::NoSelection;
@@ -67,6 +66,7 @@ private:
     int _interactionsLockCount = 0;
     bool _interactionsAllowed = false;
     bool _isLoaded = false;
+    DbgTransformMode _transformMode = UsualTileTransform;
 };
 
 }  // namespace game::match3scene
