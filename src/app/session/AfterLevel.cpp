@@ -194,13 +194,14 @@ void AfterLevel::ShowNextLevel(const OnDone& onDone) {
     OfferLevel({.levelId = next->id, .from = game::shared::OpenFrom::FromLevelWin}, onDone);
 }
 
-static void RecordPlay(const LevelLibItem& level, game::shared::OpenFrom from) {
+// Levels of the endless event are the saga's, too, but nobody goes back to them.
+static void RecordPlay(const LevelLibItem& level, const game::shared::LevelWish& wish, bool isTapped) {
     const services::MetaValues played{.status = "play", .id = static_cast<uint32_t>(level.id)};
-    if (from == game::shared::OpenFrom::FromGamePanel)
+    if (isTapped && wish.from == game::shared::OpenFrom::FromGamePanel)
         GameAnalyticsController::LogEvent(services::NextLevelMetaData(played));
-    if (from == game::shared::OpenFrom::FromPillow)
+    if (isTapped && wish.from == game::shared::OpenFrom::FromPillow)
         GameAnalyticsController::LogEvent(services::NextLevelPillowMetaData(played));
-    if (level.pointId < Progress().CurrentLevelOrder())
+    if (wish.eventNumber == 0 && level.pointId < Progress().CurrentLevelOrder())
         GameAnalyticsController::LogEvent(services::AlreadyPassedLevelMetaData(played));
 }
 
@@ -216,7 +217,7 @@ void AfterLevel::OfferLevel(const game::shared::LevelWish& wish, OnDone onDone) 
                 ui::OpenInternetAlertWindow({}, true, {}, false);
                 return;
             }
-            if (play && !wish.debugMode) RecordPlay(*level, wish.from);
+            if (play && !wish.debugMode) RecordPlay(*level, wish, !chosen.BeginsByItself());
             onDone(play ? Next(StartLevelEventData{
                               .level = level,
                               .startBoosts = chosen.ChosenBoosts(),

@@ -135,11 +135,17 @@ void RecordedPlayer::SetConversionData(const std::string& adset, const std::stri
         _player.SetAfConversionData(adset, campaign, attribution);
 }
 
-services::StockChange StockOf(const Drops& drops) {
+services::StockChange StockOfAdvert(const Drops& drops) {
     services::StockChange stock;
     for (const DropItem& boost : drops.boosts) stock = stock.WithBoost(boost.id, boost.value);
     stock.hard = drops.GetMoneyDropByCurrencyId(1).value;
     stock.lives = drops.lives.value;
+    return stock;
+}
+
+services::StockChange StockOf(const Drops& drops) {
+    services::StockChange stock = StockOfAdvert(drops);
+    stock.lives += drops.infiniteLives.value;
     return stock;
 }
 

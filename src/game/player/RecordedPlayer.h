@@ -27,7 +27,9 @@ private:
     Player& _player;
 };
 
-// What a reward adds to the player's stock; minutes of endless lives don't count.
+// What a reward adds to the player's stock; each minute of endless lives counts as a life.
 services::StockChange StockOf(const Drops& drops);
+// The same for records of adverts, where minutes of endless lives don't count.
+services::StockChange StockOfAdvert(const Drops& drops);
 
 }  // namespace game::player

@@ -36,10 +36,12 @@ TEST_F(Adverts, OneBringsABoosterAndBeginsTheLevelWithIt) {
     };
     const int before = owned();
     std::vector<int> extras;
+    std::string begun;
     ui::OpenStartLevelWindow(game::library::LevelLibrary::Instance()->LevelsByOrder()[15], 0,
                              [&](bool play, ui::IStartLevelWindow& chosen) {
-                                 if (play)
-                                     extras.push_back(chosen.ChosenExtraBoost() ? chosen.ChosenExtraBoost()->id : 0);
+                                 if (!play) return;
+                                 extras.push_back(chosen.ChosenExtraBoost() ? chosen.ChosenExtraBoost()->id : 0);
+                                 begun += chosen.BeginsByItself() ? "by itself, " : "by a tap, ";
                              });
     hand.WaitUntil([] { return Hand::Find("StartLevelWindow/Advert") != nullptr; });
     hand.Wait(1);
@@ -55,6 +57,7 @@ TEST_F(Adverts, OneBringsABoosterAndBeginsTheLevelWithIt) {
     EXPECT_FALSE(Hand::Find("StartLevelWindow/Advert"));
     hand.Tap("StartLevelWindow/Play");
     EXPECT_EQ(extras.back(), extras[1]);
+    EXPECT_EQ(begun, "by a tap, by itself, by a tap, ");
 }
 
 TEST_F(Adverts, AShopWithoutAStoreSaysSoAndWakesIt) {

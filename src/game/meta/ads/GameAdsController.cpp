@@ -78,7 +78,7 @@ void GameAdsController::ShowAd(EAdsPlace place, const player::Drops& drops, std:
     if (auto* info = Find(place); info && type == EAdType::Interstitial)
         info->showInterstitialAdLastTimeStamp = static_cast<int>(Now());
     AddShowCount(place, 1);
-    const auto onShown = [this, place, stock = StockOf(drops), onDone = std::move(onDone)](ShowAdResult result) {
+    const auto onShown = [this, place, stock = StockOfAdvert(drops), onDone = std::move(onDone)](ShowAdResult result) {
         if (result.Status == EAdStatus::Started) return;
         if (result.Status != EAdStatus::Watched) AddShowCount(place, -1);
         DispatchInternalDataChanged();
@@ -88,7 +88,7 @@ void GameAdsController::ShowAd(EAdsPlace place, const player::Drops& drops, std:
         if (onDone) onDone(result.Status);
     };
     _ads.ShowAd(PlaceNames[static_cast<int>(place)], type, onShown,
-                [place, stock = StockOf(drops)](const services::PaidAdResult& paid) {
+                [place, stock = StockOfAdvert(drops)](const services::PaidAdResult& paid) {
                     GameAnalyticsController::LogAdsPaidEvent(paid.Status, stock, place, paid.AdType, paid.AdRevenue);
                 });
 }

@@ -5,6 +5,8 @@
 #include "game/meta/profile/Owned.h"
 #include "game/meta/purchases/Purchases.h"
 #include "game/player/document/PlayerData.h"
+#include "services/analytics/GameAnalyticsController.h"
+#include "services/analytics/Records.h"
 
 namespace game::meta {
 
@@ -39,9 +41,15 @@ void FramesController::Init() {
             if (frame->bankId == item.id) return frame->id;
         return 0;
     };
+    const auto choose = [this, find](const library::BankLibItem& item, bool) {
+        using services::GameAnalyticsController, services::ProfileMetaData;
+        GameAnalyticsController::LogEvent(
+            ProfileMetaData({.status = "buy_frame", .bank_id = static_cast<uint32_t>(item.id)}));
+        GameAnalyticsController::LogEvent(ProfileMetaData({.status = "change_frame"}));
+        ChangeFramesData(find(item));
+    };
     Purchases::Instance()->Tell(shared::BankType::Bound,
-                                {.note = [this, find](const auto& item, bool) { ChangeFramesData(find(item)); },
-                                 .isThere = [find](const auto& item) { return find(item) != 0; }});
+                                {.note = choose, .isThere = [find](const auto& item) { return find(item) != 0; }});
 }
 
 }  // namespace game::meta

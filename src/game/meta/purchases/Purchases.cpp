@@ -103,25 +103,38 @@ int Purchases::HandOver(const services::PurchasedProductInfo& product, const Sal
     Remember(product.TransactionId);
     DispatchInternalDataChanged();
     player.SavePlayerDataToLocal();
-    Record(product, sale, reward);
+    Record(product, sale);
+    RecordReward(*sale.item, reward, isLate);
     OnSold(*sale.item);
     return transaction;
 }
 
-void Purchases::Record(const services::PurchasedProductInfo& product, const Sale& sale, const player::Drops& reward) {
+static bool IsFromShop(const library::BankLibItem& item) {
+    using enum shared::BankType;
+    return item.type == Simple || item.type == Bundle || item.type == Newbie;
+}
+
+void Purchases::Record(const services::PurchasedProductInfo& product, const Sale& sale) {
     using services::GameAnalyticsController;
-    const bool isFromShop = sale.item->type == shared::BankType::Simple ||
-                            sale.item->type == shared::BankType::Bundle || sale.item->type == shared::BankType::Newbie;
     namespace Place = services::LevelTradePlace;
     const bool isAroundLevel =
         std::ranges::count(std::initializer_list<std::string>{Place::Start, Place::Inside, Place::Fail}, sale.place);
-    if (isFromShop && isAroundLevel)
+    if (IsFromShop(*sale.item) && isAroundLevel)
         GameAnalyticsController::LogEvent(services::BankBuyLevelData(sale.place, sale.item->id));
     GameAnalyticsController::LogBankEvent(sale.place, product, sale.item.get());
-    GameAnalyticsController::LogEvent(services::DropChangedMetaData({.type = isFromShop ? "market" : "sale",
-                                                                     .status = "buy",
-                                                                     .bank_id = static_cast<uint32_t>(sale.item->id),
-                                                                     .stock = StockOf(reward)}));
+}
+
+// What a spin of the wheel brings is told by its reels. One that was paid late turns none.
+void Purchases::RecordReward(const BankLibItem& item, const player::Drops& reward, bool isLate) {
+    const bool isSpin = item.type == shared::BankType::DailySpin;
+    if (reward.IsEmpty() || (isSpin && !isLate)) return;
+    services::GameAnalyticsController::LogEvent(
+        services::DropChangedMetaData({.type = isSpin             ? "roulette"
+                                               : IsFromShop(item) ? "market"
+                                                                  : "sale",
+                                       .status = isSpin ? "paid_spin" : "buy",
+                                       .bank_id = static_cast<uint32_t>(item.id),
+                                       .stock = StockOf(reward)}));
 }
 
 // By the milliseconds since 1970, each with a time of its own: two at the same one would count as one. What another

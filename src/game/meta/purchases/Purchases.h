@@ -87,7 +87,8 @@ private:
     void End(SaleEnd end, int transaction = 0);
     void Wait(float seconds);
     int HandOver(const services::PurchasedProductInfo& product, const Sale& sale, bool isLate);
-    static void Record(const services::PurchasedProductInfo& product, const Sale& sale, const player::Drops& reward);
+    static void Record(const services::PurchasedProductInfo& product, const Sale& sale);
+    static void RecordReward(const BankLibItem& item, const player::Drops& reward, bool isLate);
     void Book(const BankLibItem& item, const std::string& transactionId, bool isLate);
     void Remember(const std::string& transactionId);
     bool IsHandedOver(const std::string& transactionId) const;

@@ -21,6 +21,7 @@ public:
     virtual Boosts& ChosenBoosts() = 0;
     // A boost that was won by an advert; null: none.
     virtual game::library::Row<game::library::BoostLibItem>& ChosenExtraBoost() = 0;
+    virtual bool BeginsByItself() const = 0;  // whether the level begins after an advert, without a tap on its button
     virtual int& FreeBoostId() = 0;  // the boost that the tutorial gives away; the others cost nothing with it. 0: none
 
 protected:

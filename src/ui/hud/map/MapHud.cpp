@@ -34,11 +34,11 @@ MapHud::MapHud() {
         _listeners += panel->BankBtn().OnClick.Add([this](auto&) { OpenShop("bantik"); });
         for (SubPanel* opened : panel->SubPanels()) {
             _listeners += opened->OnShowing.Add([this](BasePanel& shown) {
-                RecordCompass(shown, "open");
+                RecordList(shown, "open");
                 LockMap(true);
             });
             _listeners += opened->OnDisabling.Add([this](BasePanel& closed) {
-                RecordCompass(closed, "close");
+                RecordList(closed, "close");
                 LockMap(false);
             });
         }
@@ -121,9 +121,14 @@ void MapHud::TakeOverSubPanel() {
     _isTurning = false;
 }
 
-void MapHud::RecordCompass(const BasePanel& panel, const char* status) const {
-    if (!_isTurning && dynamic_cast<const Navigator*>(&panel))
-        services::GameAnalyticsController::LogEvent(services::CompasMetaData({.status = status}));
+// Only of the places is it told that their list closes.
+void MapHud::RecordList(const BasePanel& panel, const char* status) const {
+    using services::GameAnalyticsController;
+    if (_isTurning) return;
+    if (dynamic_cast<const Navigator*>(&panel))
+        GameAnalyticsController::LogEvent(services::CompasMetaData({.status = status}));
+    else if (status == std::string_view("open"))
+        GameAnalyticsController::LogEvent(services::LeaderBoardMetaData({.status = status}));
 }
 
 void MapHud::LockMap(bool locked) {

@@ -26,7 +26,7 @@ private:
     void OpenShop(const char* from);
     void TakeOverSubPanel();  // opens the same list in the panel that fits the screen now that it was turned
     void LockMap(bool locked);
-    void RecordCompass(const BasePanel& panel, const char* status) const;
+    void RecordList(const BasePanel& panel, const char* status) const;
 
     Subscriptions _listeners;  // declared first, so that they go last: panels still tell of their end
     SideColumns _columns;

@@ -44,6 +44,7 @@ void DailyAdsTVWindow::Load(const IWindowArgs&) {
 }
 
 void DailyAdsTVWindow::AttachListeners() {
+    _isCounting = false;  // the other twin may have been there when the countdown ended
     listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
     listeners += _advBtn->OnClick.Add([this](auto&) { WatchNext(); });
     listeners += Television().OnTick.Add([this] { UpdateTimer(); });
@@ -63,6 +64,8 @@ void DailyAdsTVWindow::UpdateTimer() {
     _timerGo->SetActive(!answer.canShow);
     _timer->SetText(game::library::TimeUtil::SecondsToTimeString(answer.seconds, true));
     answer.canShow && !_isWatching ? _advBtn->Unlock() : _advBtn->Lock();
+    if (std::exchange(_isCounting, !answer.canShow) && answer.canShow)
+        RecordOfferedAdvert(game::shared::EAdsPlace::DailyAdsTV);
 }
 
 // The reward is drawn before the advert that brings it. Once that has been watched, it is the player's; the overlay

@@ -36,7 +36,7 @@ private:
     engine::Ref<engine::Label> _title, _description, _timerDescription, _timer;
     engine::Ref<engine::Object> _timerGo;
     std::vector<engine::Ref<DailyAdsTVWindowItem>> _items;
-    bool _isWatching = false;
+    bool _isWatching = false, _isCounting = false;
 };
 
 void OpenDailyAdsTVWindow();

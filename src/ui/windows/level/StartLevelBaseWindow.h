@@ -8,10 +8,12 @@ namespace ui {
 // stay when the screen turns.
 class StartLevelBaseWindow final : public OrientableWindow, public IStartLevelWindow {
 public:
-    bool adsShowed = false;  // whether an advert for a booster was watched: one is enough
+    bool adsShowed = false;       // whether an advert for a booster was watched: one is enough
+    bool beginsByItself = false;  // see IStartLevelWindow
 
     Boosts& ChosenBoosts() override { return _chosenBoosts; }
     game::library::Row<game::library::BoostLibItem>& ChosenExtraBoost() override { return _chosenExtraBoost; }
+    bool BeginsByItself() const override { return beginsByItself; }
     int& FreeBoostId() override { return _freeBoostId; }
 
 private:

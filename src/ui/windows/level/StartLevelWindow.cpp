@@ -136,7 +136,10 @@ void StartLevelWindow::WatchAdvert() {
             root->CurrentActiveWindow().object.Get<StartLevelWindow>()->CheckAds();
         }
         ShowRewardGetOverlay(drop, transaction, [root] {
-            if (root && root->IsShown()) root->CurrentActiveWindow().object.Get<StartLevelWindow>()->Play();
+            if (!root || !root->IsShown()) return;
+            root->beginsByItself = true;
+            root->CurrentActiveWindow().object.Get<StartLevelWindow>()->Play();
+            if (root) root->beginsByItself = false;  // there may be no life for it yet
         });
     });
 }

@@ -68,7 +68,7 @@ void WithImageBankActionBaseWindow::OnTryMarketItemBuy() {
     const game::player::Drops reward(item->drop);
     const int transaction = player.Drop()->ApplyAnimatedDrop(reward);
     services::StockChange stock = services::StockOf(item->drop);
-    stock.hard -= price;
+    stock.hard = -price;
     services::GameAnalyticsController::LogEvent(
         services::DropChangedMetaData({.type = "sale", .status = "buy", .place = "action_3_slots", .stock = stock}));
     offer->OnSubItemBought(WithImageSpecialOfferController::OfferSubItemType::Market, item->id);

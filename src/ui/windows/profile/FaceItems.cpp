@@ -168,16 +168,13 @@ void FrameItem::Choose() {
     CloseChooser();
 }
 
-// What is paid in the store belongs to the player before this card hears of it.
+// What is paid in the store belongs to the player, and is chosen, before this card hears of it.
 void FrameItem::Buy() {
     if (_marketLibItem) {
         if (PayInKeys(*_marketLibItem, "buy_frame")) Choose();
     } else if (_bankLibItem) {
         BuyInStore({.item = _bankLibItem, .place = "frame_window"}, While(this, [this](bool bought) {
-                       if (!bought) return;
-                       GameAnalyticsController::LogEvent(services::ProfileMetaData(
-                           {.status = "buy_frame", .bank_id = static_cast<uint32_t>(_bankLibItem->id)}));
-                       CloseChooser();
+                       if (bought) CloseChooser();
                    }));
     }
 }

@@ -141,7 +141,7 @@ void StatueDescriptionWindow::OnUncharmBtnClick() {
 
 static void LogOpening(const StatueLibItem& statue, const std::string& place) {
     GameAnalyticsController::LogEvent(
-        services::StatuesMetaData({.statue = static_cast<uint32_t>(statue.id), .place = place}));
+        services::StatuesMetaData({.status = "open", .statue = static_cast<uint32_t>(statue.id), .place = place}));
 }
 
 StatueDescriptionWindow& OpenStatueDescriptionWindow(const Row<StatueLibItem>& statue, const std::string& place,

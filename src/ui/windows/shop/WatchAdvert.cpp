@@ -30,7 +30,7 @@ void WatchAdvert(game::shared::EAdsPlace place, const game::player::Drops& drops
 void RecordOfferedAdvert(game::shared::EAdsPlace place) {
     const auto& adverts = *game::meta::GameAdsController::Instance();
     if (adverts.CanShowAds(place))
-        services::GameAnalyticsController::LogAdsEvent(StockOf(adverts.GetDrops(place)), place,
+        services::GameAnalyticsController::LogAdsEvent(StockOfAdvert(adverts.GetDrops(place)), place,
                                                        adverts.GetAdTypeByPlace(place), services::EAdStatus::Available);
 }
 

@@ -1,0 +1,164 @@
+#include <gtest/gtest.h>
+
+#include "TempFolder.h"
+#include "engine/device/OnlineStatus.h"
+#include "game/meta/events/EventsController.h"
+#include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
+#include "game/player/resources/DropController.h"
+#include "game/player/resources/MoneyController.h"
+#include "offers/Standing.h"
+#include "services/analytics/AnalyticsController.h"
+#include "services/analytics/Records.h"
+#include "ui/components/rewards/GameHudDropController.h"
+#include "ui/framework/UiCanvas.h"
+#include "ui/windows/gifts/DailyWindow.h"
+#include "ui/windows/gifts/SlotWindow.h"
+#include "ui/windows/offers/PiggySpecialOfferWindow.h"
+#include "ui/windows/offers/SingleSpecialOfferWindow.h"
+#include "ui/windows/offers/WithImageBankActionWindow.h"
+#include "ui/windows/profile/FramesWindow.h"
+#include "ui/windows/shop/BankWindow.h"
+#include "ui/windows/shop/BoostBuyWindow.h"
+#include "windows/Sample.h"
+
+namespace {
+
+using engine::Hand;
+using game::player::Player;
+using game::shared::BankType;
+using services::StockChange;
+
+// Keys, lives with minutes of endless ones, turns, boosters.
+using Stock = std::vector<int>;
+
+Stock ListOf(const StockChange& stock) {
+    return {stock.hard,     stock.lives,       stock.turns,      stock.coin,  stock.color_bomb,
+            stock.catbomb,  stock.whiplash,    stock.maul,       stock.broom, stock.crystallization,
+            stock.cats_paw, stock.cancel_turn, stock.rocket_bomb};
+}
+Stock Sum(Stock stock, const Stock& other, int sign) {
+    for (size_t i = 0; i < stock.size(); ++i) stock[i] += sign * other[i];
+    return stock;
+}
+
+Stock StockOfPlayer() {
+    const auto& data = Player::Instance()->GetData();
+    StockChange stock;
+    for (const auto& currency : data.moneyData.currencyCounts)
+        if (currency.currencyId == 1) stock.hard = currency.count;
+    stock.lives = data.lives.count + data.lives.infiniteLivesEndStamp / 60;
+    for (const auto& boost : data.boostData.boosts) stock = stock.WithBoost(boost.id, boost.count);
+    return ListOf(stock);
+}
+
+struct StockRecords : testing::Test {
+    StockRecords() {
+        engine::OnlineStatus::Instance()->Force(true);
+        Player& player = *Player::Instance();
+        player.SetLevel(20, 3);
+        player.Drop()->ApplyInstantDrop(game::player::Drops(std::vector{game::player::InfiniteLivesDropItem(600)}));
+    }
+    ~StockRecords() override { engine::OnlineStatus::Instance()->Force({}); }
+
+    void Note(const services::EventData& event) {
+        const auto* record = dynamic_cast<const services::GameEventData*>(&event);
+        if (!record || (record->TableName() != "meta" && record->TableName() != "payments")) return;
+        if (event.Name() == std::string("OPEN_WINDOW_META") || event.Name() == std::string("CLOSE_WINDOW_META")) return;
+        told += (told.empty() ? "" : ", ") + std::string(event.Name()) + " " + record->type;
+        const auto* meta = dynamic_cast<const services::MetaData*>(record);
+        if (!meta) return;
+        told += " " + meta->own.status;
+        change = Sum(change, ListOf(meta->own.stock), 1);
+    }
+
+    TempFolder user;
+    windows::Ground ground{user.path, "en"};
+    Hand& hand = ground.hand;
+    ui::GameHudDropController flights{ui::UiCanvas::Instance()->UiUpperLayer(), [](const auto& part, int id) {
+                                          Player::Instance()->Drop()->ApplyDropPart(part, id);
+                                      }};
+    std::string told;
+    Stock change = ListOf({});
+    Subscription listening =
+        services::AnalyticsController::OnDelivered.Add([this](const auto& event, const auto&) { Note(event); });
+};
+
+game::meta::RouletteEventController& Wheel() { return game::meta::EventsController::Instance()->RouletteEvent(); }
+
+void OpenWheel() {
+    Wheel().TryOn(Player::Instance()->Clock().GetTimeStamp());
+    ui::OpenSlotWindow();
+}
+
+template <BankType kind>
+void Offer(void (*open)()) {
+    offers::Stand({{kind, 0, 0, [](auto& offer) { offer.bowsInPiggy = 180; }}});
+    windows::Ground::Instance()->stage.RunUntil(offers::AreReady);
+    open();
+}
+
+struct Deal {
+    void (*open)();
+    std::vector<const char*> taps;
+    const char* told;
+};
+
+const Deal deals[] = {
+    {[] { ui::OpenBankWindow("main_location"); },
+     {"BankWindow/Newbie/Buy"},
+     "MAIN_LOCATION_IN_APP meta, DROP_CHANGED_META market buy"},
+    {[] { ui::OpenFramesWindow(); },
+     {"FramesWindow/Frames", "FramesPage/3/Buy"},
+     "PROFILE_META profile buy_frame, PROFILE_META profile change_frame, FRAMES_WINDOW_IN_APP meta"},
+    {[] { ui::OpenFramesWindow(); },
+     {"FramesWindow/Frames", "FramesPage/2/Buy"},
+     "DROP_CHANGED_META profile buy_frame, PROFILE_META profile change_frame"},
+    {OpenWheel, {"SlotWindow/Spin"}, "DROP_CHANGED_META roulette spin"},
+    {OpenWheel,
+     {"SlotWindow/Spin"},
+     "SLOTS_WINDOW_IN_APP meta, DROP_CHANGED_META roulette paid_spin, DROP_CHANGED_META roulette paid_spin"},
+    {[] { Offer<BankType::WithImage>([] { ui::OpenWithImageBankActionWindowWindow(); }); },
+     {"WithImageBankActionWindow/Card1/Buy"},
+     "DROP_CHANGED_META sale buy"},
+    {[] { Offer<BankType::Piggy>([] { ui::OpenPiggySpecialOfferWindow(); }); },
+     {"PiggySpecialOfferWindow/Buy"},
+     "MAIN_LOCATION_IN_APP meta, DROP_CHANGED_META sale buy"},
+    {[] { Offer<BankType::Single>([] { ui::OpenSingleSpecialOfferWindow(); }); },
+     {"SingleSpecialOfferWindow/Buy"},
+     "MAIN_LOCATION_IN_APP meta, DROP_CHANGED_META sale buy"},
+    {[] {
+         using game::library::BoostLibrary;
+         ui::OpenBoostBuyWindow(BoostLibrary::Instance()->GetItem(BoostLibrary::ID_WHIP), "inside_level");
+     },
+     {"BoostBuyWindow/Buy"},
+     "DROP_CHANGED_META boost_buy "},
+    {[] { ui::OpenDailyWindow({}); }, {"DailyWindow/Take"}, "DROP_CHANGED_META daily claim"},
+};
+
+// Whatever the player gets or gives is told, and once.
+TEST_F(StockRecords, AddUpToWhatThePlayerHas) {
+    for (const Deal& deal : deals) {
+        ui::WindowManager::Instance()->CloseAllWindows(true);
+        hand.Wait(1);
+        Player::Instance()->Money()->ChangeMoneyDatas(1, 300);
+        deal.open();
+        hand.Wait(2);
+        told.clear();
+        change = ListOf({});
+        const Stock before = StockOfPlayer();
+        for (const char* tap : deal.taps) {
+            hand.Tap(tap);
+            hand.Wait(1);
+        }
+        hand.Wait(8);
+        if (Hand::Find("AllGoalCompleteOverlay")) {
+            hand.Tap("AllGoalCompleteOverlay/Take");
+            hand.WaitUntil([] { return !Hand::Find("AllGoalCompleteOverlay"); }, 20);
+        }
+        EXPECT_EQ(told, deal.told);
+        EXPECT_EQ(change, Sum(StockOfPlayer(), before, -1)) << deal.told;
+    }
+}
+
+}  // namespace
