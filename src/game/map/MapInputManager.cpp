@@ -16,9 +16,9 @@ static engine::BoxCollider* ItemBelow(const engine::Pointer& finger) {
 
 void MapInputManager::Created() {
     auto& fingers = engine::Fingers::Instance();
-    _fingers += fingers.OnTap.Add([](const engine::Pointer& finger) { Tell(OnMapTap, finger); });
-    _fingers += fingers.OnDown.Add([](const engine::Pointer& finger) { Tell(OnFingerDown, finger); });
-    _fingers += fingers.OnUp.Add([](const engine::Pointer& finger) {
+    listening += fingers.OnTap.Add([](const engine::Pointer& finger) { Tell(OnMapTap, finger); });
+    listening += fingers.OnDown.Add([](const engine::Pointer& finger) { Tell(OnFingerDown, finger); });
+    listening += fingers.OnUp.Add([](const engine::Pointer& finger) {
         if (ItemBelow(finger)) OnFingerUp();
     });
 }

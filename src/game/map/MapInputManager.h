@@ -8,14 +8,12 @@ namespace game::map {
 // Tells of fingers on the map, with the node or statue below them. Those that touch nothing of the kind aren't told of.
 class MapInputManager final : public engine::Component {
 public:
-    static inline Event<engine::Object&> OnMapTap, OnFingerDown;  // not where something lies above the map
+    static inline Event<engine::Object&> OnMapTap, OnFingerDown;  // not told where something lies above the map
     static inline Event<> OnFingerUp;
 
 private:
     void Created() override;
     static void Tell(const Event<engine::Object&>& event, const engine::Pointer& finger);
-
-    Subscriptions _fingers;
 };
 
 }  // namespace game::map
