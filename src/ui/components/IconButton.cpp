@@ -22,10 +22,7 @@ void IconButton::ScaleParts(float scale, engine::Ease ease, const Event<>& onDon
 }
 
 void IconButton::PerformOnClick() {
-    engine::Sequence bounce;
-    bounce.Append(ScaleTo(object, 0.9f, 0.08f));
-    bounce.Append(ScaleTo(object, 1.1f, 0.17f));
-    bounce.Append(ScaleTo(object, 1, 0.08f));
+    Bounce(1.1f);
     BaseButton::PerformOnClick();
 }
 

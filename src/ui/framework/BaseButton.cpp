@@ -43,4 +43,13 @@ void BaseButton::PressTo(float scale) {
     _tweener = ScaleTo(object, scale, 0.2f);
 }
 
+void BaseButton::Bounce(float height) {
+    engine::Sequence bounce;
+    bounce.Append(ScaleTo(object, 0.9f, 0.08f));
+    bounce.Append(ScaleTo(object, height, 0.17f));
+    bounce.Append(ScaleTo(object, 1, 0.08f));
+    _tweener.Kill();
+    _tweener = bounce;
+}
+
 }  // namespace ui

@@ -30,6 +30,7 @@ protected:
     virtual void AnimateShow() {}
     virtual void AnimateHide() {}
     virtual void PerformOnClick();  // called before listeners hear of a click; the base makes the sound
+    void Bounce(float height = 1.08f);
 
     engine::Button& Control() const;
 

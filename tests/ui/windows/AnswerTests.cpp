@@ -213,6 +213,35 @@ TEST_F(Answers, ChosenBoostsStayWhenTheScreenTurnsAndMissingOnesAreSold) {
     EXPECT_THAT(answers, ElementsAre("play", "Coins", "Bomb and line", "leave"));
 }
 
+// The old look shrinks away, then the new one comes up; a tap meanwhile turns it round.
+TEST_F(Answers, ASlotHasOneLookAtATime) {
+    OpenStartLevelWindow(game::library::LevelLibrary::Instance()->LevelsByOrder()[3], 0, [](bool, auto&) {});
+    ground.hand.Wait(1);
+    const auto look = [] {
+        std::string seen;
+        for (const char* name : {"Usual", "Chosen"}) {
+            const engine::Object* part = engine::Hand::Find(std::string("StartLevelWindow/2/") + name);
+            if (part) seen += name + std::string(part->transform.Scale().x < 1 ? " small" : "");
+        }
+        return seen;
+    };
+    EXPECT_EQ(look(), "Usual");
+    const auto tap = [&](float seconds) {
+        ground.hand.Tap("StartLevelWindow/2");
+        ground.hand.Wait(seconds);
+        return look();
+    };
+    EXPECT_EQ(tap(0.09f), "Usual");
+    ground.hand.Wait(0.12f);
+    EXPECT_EQ(look(), "Usual small");
+    ground.hand.Wait(0.09f);
+    EXPECT_EQ(look(), "Chosen small");
+    ground.hand.Wait(0.2f);
+    EXPECT_EQ(look(), "Chosen");
+    tap(0.1f);
+    EXPECT_EQ(tap(0.6f), "Chosen");
+}
+
 TEST_F(Answers, ASavedGameIsChosenByAWordInAnyLetters) {
     game::shared::InitControlData texts;
     texts.window.versionAlert.confirmationDictionary = {"Всё понятно и потому согласен", "Yes"};

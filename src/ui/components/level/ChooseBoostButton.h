@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/canvas/Label.h"
+#include "engine/canvas/OpacityGroup.h"
 #include "engine/canvas/Picture.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "match3/core/Replay.h"
@@ -37,7 +38,8 @@ public:
                    TrialStart trial = {});
     const game::library::Row<game::library::BoostLibItem>& Boost() const { return _boost; }
     State CurrentState() const;
-    void ChangeState();  // shows the slot as it is now
+    void ChangeState();                     // shows the slot as it is now
+    void PrepareForAnimation(float delay);  // hides the boost until Show, which brings it after so many seconds
 
     void Fields(engine::FieldList& list) override;
 
@@ -45,19 +47,29 @@ private:
     void Enabled() override;
     void Disabled() override { _stock = nullptr; }
     void PerformOnClick() override;
+    void AnimateShow() override { ScaleBoost(1, engine::Ease::OutBack); }
+    void AnimateHide() override { ScaleBoost(0, engine::Ease::InBack); }
+    void ScaleBoost(float scale, engine::Ease ease);
     bool IsInReplay() const;
     bool IsInfinite() const;  // whether the tutorial gives the boost away
+    void ShowParts();
+    void StandStill();  // shows the slot as it is now, and ends a change of its look
+    void ChangeLook(engine::OpacityGroup& from, engine::OpacityGroup& to);
 
     engine::Ref<engine::Picture> _boostIcon, _buttonBorder;
     // Borders of boosts that are sold for keys, and of those that come only in packs.
     engine::SpritePtr _marketBorder, _bankBorder;
     engine::Ref<engine::Label> _countLabel;
-    engine::Ref<engine::Object> _chosenGo, _plusIco, _infinityGo;
+    engine::Ref<engine::OpacityGroup> _addGo, _chosenGo;  // the looks of a slot that can be chosen, and of a chosen one
+    engine::Ref<engine::Object> _plusIco, _infinityGo;
     engine::Ref<HintOnPointer> _hint;
     IStartLevelWindow* _startLevelWindow = nullptr;  // the window that keeps the choice, above the button in the tree
     game::library::Row<game::library::BoostLibItem> _boost;
     TrialStart _trial;
     Subscription _stock;
+    bool _looksChosen = false;  // or is about to
+    engine::Tween _sequence, _setStateSequence;
+    float _animDelay = 0;
 };
 
 }  // namespace ui

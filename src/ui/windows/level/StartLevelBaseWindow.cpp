@@ -16,7 +16,7 @@ namespace ui {
 using game::library::BoostLibrary;
 
 COMPONENT(StartLevelBaseWindow)
-COMPONENT(ChooseBoostPanel, Component, _buttons)
+COMPONENT(ChooseBoostPanel, BaseUIElementAnimation, _buttons)
 
 void ChooseBoostPanel::Load(BaseWindow& root, const char* placeTag, const TrialStart& trial) {
     _placeTag = placeTag;
@@ -45,6 +45,24 @@ void ChooseBoostPanel::GiveAway(int boostId) {
     _startLevelWindow->FreeBoostId() = boostId;
     for (const auto& button : _buttons) button->ChangeState();
 }
+
+// ---- Coming and going
+
+void ChooseBoostPanel::Prepare() {
+    constexpr float BUTTONS_ANIM_DELAY = 0.05f;
+    for (size_t i = 0; i < _buttons.size(); ++i)
+        _buttons[i]->PrepareForAnimation(static_cast<float>(i) * BUTTONS_ANIM_DELAY);
+}
+
+void ChooseBoostPanel::AnimateShow() {
+    for (const auto& button : _buttons) button->Show();
+}
+
+void ChooseBoostPanel::AnimateHide() {
+    for (const auto& button : _buttons) button->Hide();
+}
+
+// ---- A tap
 
 // Some come only in packs of the store.
 static void SellPackWith(int boostId) {

@@ -23,13 +23,17 @@ private:
 };
 
 // The row of slots in both of its twins. What the player has none of is sold on the spot.
-class ChooseBoostPanel final : public engine::Component {
+class ChooseBoostPanel final : public BaseUIElementAnimation {
 public:
     // The tag says for analytics where it is.
     void Load(BaseWindow& root, const char* placeTag, const TrialStart& trial = {});
     const IStartLevelWindow::Boosts& ChosenBoosts() const { return _startLevelWindow->ChosenBoosts(); }
     ChooseBoostButton* GetBoostButton(int boostId) const;  // the booster's slot; null if there is none
     void GiveAway(int boostId);
+
+    void Prepare() override;
+    void AnimateShow() override;
+    void AnimateHide() override;
     void Fields(engine::FieldList& list) override;
 
 private:
