@@ -4,6 +4,7 @@
 #include "base/Text.h"
 #include "engine/Random.h"
 #include "game/assets/DownloadDispatcher.h"
+#include "game/library/map/ZoneLibrary.h"
 #include "game/map/IMapGame.h"
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
@@ -170,7 +171,7 @@ static void TakeGift(Player& player) {
 
 static void FinishPlace(Player& player) {
     const auto reward = game::player::Drops::CreateMoneyDrop(50);
-    ui::ShowZoneRewardGetOverlay("Sunny Terrace", reward,
+    ui::ShowZoneRewardGetOverlay(game::library::ZoneLibrary::Instance()->GetItem(1)->title, reward,
                                  game::player::Player::Instance()->Drop()->ApplyAnimatedDrop(reward), {});
     player.hand.Wait(2);
 }

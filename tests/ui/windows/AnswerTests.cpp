@@ -15,6 +15,7 @@
 #include "ui/windows/level/LevelFailByMechWindow.h"
 #include "ui/windows/level/OutOfTurnsWindow.h"
 #include "ui/windows/level/StartLevelWindow.h"
+#include "ui/windows/social/FriendInviteWindow.h"
 #include "windows/Sample.h"
 
 namespace {
@@ -267,6 +268,16 @@ TEST_F(Answers, ASavedGameIsChosenByAWordInAnyLetters) {
     Tap("VersionControlWindow/Right");
     type("ВСЁ ПОНЯТНО И ПОТОМУ СОГЛАСЕН");
     EXPECT_THAT(answers, ElementsAre("here", "server"));
+}
+
+TEST_F(Answers, AFoundFriendIsStillThereWhenTheScreenTurns) {
+    OpenFriendInviteWindow({});
+    Tap("FriendInviteWindow/Typed");
+    ground.hand.Type("2");
+    ground.hand.Tap("FriendInviteWindow/Find");
+    ground.hand.WaitUntil([this] { return IsOpen("FriendInviteWindow/Found"); });
+    ground.Hold(false);
+    EXPECT_TRUE(IsOpen("FriendInviteWindow/Found"));
 }
 
 }  // namespace

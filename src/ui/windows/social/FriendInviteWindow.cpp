@@ -25,7 +25,10 @@ COMPONENT(FriendInviteWindow, Window, _title, _frienID, _findFriendPlaceholder, 
           _searchFail)
 
 void FriendInviteWindow::Load(const IWindowArgs& args) {
-    _onFriendsChanged = dynamic_cast<const FriendInviteWindowArgs&>(args).OnFriendsChanged;
+    const auto& arguments = dynamic_cast<const FriendInviteWindowArgs&>(args);
+    _onFriendsChanged = arguments.OnFriendsChanged;
+    _search = arguments.search;
+    _answers = _search->Add([this](const Player* player) { ShowAnswer(player); });
     const auto& texts = Texts<game::library::SocialTexts>().friendInvite;
     _title->SetText(texts.title);
     _frienID->SetText(texts.friendId);
@@ -35,12 +38,7 @@ void FriendInviteWindow::Load(const IWindowArgs& args) {
     _sendInviteBtn->SetText(texts.sendBtn);
     _foundEror->SetText(texts.failText);
     _hasFriend->SetText(texts.hasFriend);
-    ShowNothing();
-}
-
-void FriendInviteWindow::ShowNothing() {
-    _searchResult->SetActive(false);
-    _searchFail->SetActive(false);
+    ShowAnswer(nullptr);
 }
 
 void FriendInviteWindow::AttachListeners() {
@@ -67,11 +65,16 @@ void FriendInviteWindow::OnFindClick() {
     services::GameAnalyticsController::LogEvent(services::FriendsMetaData({.status = "search"}));
     game::server::FriendGetRequest::Send(uid)->Tell(this, [this](const auto& result) {
         if (result.error && result.error->Type == "client") return SayNoInternet(*_findBtn);
-        const bool isFound = result.HasData() && result.data.user.id != 0;
-        _searchFail->SetActive(!isFound);
-        _searchResult->SetActive(isFound);
-        if (isFound) ShowFound(result.data.user);
+        const Player nobody;
+        (*_search)(result.HasData() ? &result.data.user : &nobody);
     });
+}
+
+void FriendInviteWindow::ShowAnswer(const Player* player) {
+    const bool isFound = player && player->id != 0;
+    _searchFail->SetActive(player && !isFound);
+    _searchResult->SetActive(isFound);
+    if (isFound) ShowFound(*player);
 }
 
 void FriendInviteWindow::ShowFound(const Player& player) {
@@ -98,7 +101,7 @@ void FriendInviteWindow::OnInviteClick() {
         const auto& texts = Texts<game::library::SocialTexts>().addFriendAlert;
         const std::string name = game::shared::NameOf(result.data.user.nickName, result.data.user.id);
         _inputField->SetText("");
-        ShowNothing();
+        (*_search)(nullptr);
         OpenAlertWindow(texts.title, text::Replace(texts.description, "{friendName}", name), texts.btn, {}, true,
                         false);
         TopController::Instance()->Get(

@@ -11,19 +11,22 @@ namespace ui {
 // Finds a player by the number, and makes a friend of them.
 class FriendInviteWindow final : public Window {
 public:
+    using Player = game::server::GetUserTopResponse::FriendData;
+    using Search = Event<const Player*>;  // who was found: without an id nobody, null before and after a search
+
     struct FriendInviteWindowArgs final : IWindowArgs {
         core::Action OnFriendsChanged;
+        std::shared_ptr<Search> search = std::make_shared<Search>();  // upright and lying show the same
     };
     void Load(const IWindowArgs& args) override;
     void Fields(engine::FieldList& list) override;
 
 private:
-    using Player = game::server::GetUserTopResponse::FriendData;
     void AttachListeners() override;
     void Update() override;
     void OnFindClick();
+    void ShowAnswer(const Player* player);
     void ShowFound(const Player& player);
-    void ShowNothing();
     void OnInviteClick();
 
     engine::Ref<engine::Label> _title, _frienID, _findFriendPlaceholder, _userID, _playerName, _clanName, _playerLevel,
@@ -33,6 +36,8 @@ private:
     engine::Ref<IconButton> _closeBtn;
     engine::Ref<engine::Object> _searchResult, _searchFail;
     core::Action _onFriendsChanged;
+    std::shared_ptr<Search> _search;
+    Subscription _answers;
     int _searchUid = 0;  // the number of the player who was found
 };
 
