@@ -32,8 +32,12 @@ void Panel::PlayShowAnimation(core::Action onDone) {
     engine::Sequence show;
     show.Insert(0, core::DOAnchorPosDbg(&Moving(), "Panel::Show", Place(), _showDuration).SetEase(Ease::OutBack));
     show.Insert(0, core::DOFadeDbg(&Group(), "Panel::Show", 1, _showDuration));
-    show.AppendCall([this] { PlayShowChildren(); });
+    AppendChildren(show);
     Play(show, std::move(onDone));
+}
+
+void Panel::AppendChildren(engine::Sequence& show) {
+    show.AppendCall([this] { PlayShowChildren(); });
 }
 
 void Panel::PlayHideAnimation(core::Action onDone) {

@@ -24,6 +24,8 @@ public:
 protected:
     void Created() override;
     virtual void PrepareContent() {}
+    // Puts what the panel's parts do once it stands behind its own way; by default that is PlayShowChildren.
+    virtual void AppendChildren(engine::Sequence& show);
     virtual void PlayShowChildren() {}
     virtual void PlayHideChildren() {}
     virtual engine::Rectangle& Moving() const { return *engine::Rectangle::Of(object); }  // the rectangle that slides

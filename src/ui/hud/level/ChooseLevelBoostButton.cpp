@@ -46,6 +46,28 @@ void ChooseLevelBoostButton::Load(int boostId) {
     ChangeState();
 }
 
+// ---- Coming and going
+
+static constexpr float ANIM_DURATION = 0.1f;
+
+void ChooseLevelBoostButton::PrepareForAnimation() { object.transform.SetScale({0, 0, 1}); }
+
+engine::Sequence ChooseLevelBoostButton::Growth() {
+    engine::Sequence growth;
+    growth.Append(ScaleTo(object, 1, ANIM_DURATION).SetEase(engine::Ease::OutBack));
+    growth.AppendCall(While(this, [this] { ShowCompleteEvent(*this); }));
+    return growth;
+}
+
+void ChooseLevelBoostButton::AnimateHide() { ScaleTo(object, 0, ANIM_DURATION).SetEase(engine::Ease::InBack); }
+
+void ChooseLevelBoostButton::PerformOnClick() {
+    Bounce();
+    BaseButton::PerformOnClick();
+}
+
+// ---- How it looks
+
 ChooseLevelBoostButton::State ChooseLevelBoostButton::FindState(int count) const {
     const BoostMechView& boosters = *BoostMechView::CurrentInstance();
     if (boosters.CurrentBoostID() == _boostId) return State::Chosen;

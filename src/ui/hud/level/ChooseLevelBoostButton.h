@@ -16,6 +16,11 @@ public:
     void Load(int boostId);  // shows the booster with that number of the board
     void ChangeState();      // shows the button as round and stock are now
     State CurrentState() const { return _state; }
+
+    void PrepareForAnimation();                        // hides the button until its Growth
+    engine::Sequence Growth();                         // lets it grow to its size
+    Event<ChooseLevelBoostButton&> ShowCompleteEvent;  // told when the button has its size
+
     int BoostId() const { return _boostId; }
     const game::library::Row<game::library::BoostLibItem>& Boost() const { return _boost; }
     void CheckShineAnim(bool shines) { _shineAnim->Play(shines && _state != State::Disabled ? "light" : "off"); }
@@ -23,6 +28,8 @@ public:
     void Fields(engine::FieldList& list) override;
 
 private:
+    void AnimateHide() override;
+    void PerformOnClick() override;
     State FindState(int count) const;
 
     engine::Ref<engine::Picture> _boostIcon;

@@ -64,6 +64,19 @@ void LevelBoostPanel::Clear() {
         if (button) Destroy(&button->object);
 }
 
+// The panel counts as shown once its buttons have their size: others point at them from then on.
+void LevelBoostPanel::AppendChildren(engine::Sequence& show) {
+    show.AppendInterval(0);
+    for (const auto& button : _boostButtons) {
+        button->PrepareForAnimation();
+        show.Join(button->Growth());
+    }
+}
+
+void LevelBoostPanel::PlayHideChildren() {
+    for (const auto& button : _boostButtons) button->Hide();
+}
+
 void LevelBoostPanel::AttachListeners() {
     BoostMechView& boosters = *BoostMechView::CurrentInstance();
     listeners += boosters.BoostUsageStartedEvent.Add([this](int) { Refresh(); });

@@ -20,6 +20,8 @@ public:
     void Fields(engine::FieldList& list) override;
 
 private:
+    void AppendChildren(engine::Sequence& show) override;
+    void PlayHideChildren() override;
     void SetLayoutGroup(size_t count);
     void OnBoostButtonClick(ChooseLevelBoostButton& button);
     void Refresh();
