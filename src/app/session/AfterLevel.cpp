@@ -49,7 +49,9 @@ AfterLevel::AfterLevel() {
 }
 
 std::unique_ptr<AfterLevel::Reward> AfterLevel::Grant(const std::vector<game::shared::DropData>& drop) {
-    auto reward = std::make_unique<Reward>(Reward{game::player::Drops(drop)});
+    auto known = drop;  // a level has to end, too, where its reward has something that only a later version can give
+    std::erase_if(known, [](const game::shared::DropData& part) { return !part.IsOfKnownKind(); });
+    auto reward = std::make_unique<Reward>(Reward{game::player::Drops(known)});
     if (reward->drops.IsEmpty()) return {};
     reward->transaction = Player::Instance()->Drop()->ApplyAnimatedDrop(reward->drops);
     return reward;

@@ -22,7 +22,11 @@ void LevelFailByMechWindow::Load(const IWindowArgs& args) {
     _conditionsLabel->SetText(texts.conditionLabel);
     _buyingBoostId = isBomb ? MarketLibrary::ID_TIMER_BOMB_LOSE : MarketLibrary::ID_GLOVE;
     const auto pack = MarketLibrary::Instance()->GetItemWithBoostDrop(_buyingBoostId);
-    LoadRescue(question, game::player::Drops(pack->drop), game::player::Price(pack->price).GetHard());
+    using game::player::Drops;
+    const Drops reward = Drops::AreKnown(pack->drop)
+                             ? Drops(pack->drop)
+                             : Drops(std::vector{game::player::BoostDropItem(_buyingBoostId, 1)});
+    LoadRescue(question, reward, game::player::Price(pack->price).GetHard());
     Root().SetClosedByHiderClick(false);
 }
 

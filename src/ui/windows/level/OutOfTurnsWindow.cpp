@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "engine/Clock.h"
+#include "engine/Guard.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
@@ -114,7 +115,8 @@ void OutOfTurnsWindow::OnBought() {
         services::LogBoostBought(services::LevelTradePlace::Fail, item.id, 1, BuyPrice());
         services::LogBoostUsed(services::LevelTradePlace::Fail, item.id, BuyPrice());
         turns += TurnsOf(item);
-        if (const auto boost = BoostOf(item); boost && boost->IsStartBoost()) boosts.push_back(boost->ToStartBoostId());
+        if (const auto boost = BoostOf(item); boost && boost->IsStartBoost())  // the board may not know it yet
+            engine::Guarded([&] { boosts.push_back(boost->ToStartBoostId()); });
     }
     _onDone(turns, std::move(boosts));
 }

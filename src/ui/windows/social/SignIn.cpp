@@ -104,12 +104,14 @@ void SigningIn::End(bool isSignedIn) {
     StopWaiting();
     if (!isSignedIn) SyncManager::Instance()->Activate();
     services::GameAnalyticsController::LogEvent(services::FbLoginMetaData({.status = isSignedIn ? "login" : "error"}));
-    _onDone(isSignedIn);
-    if (!isSignedIn) return;
+    if (!isSignedIn) return _onDone(false);
     game::player::SettingsController& settings = Player::Instance()->Settings();
     const std::string& id = Social()->LoginResult().userId;
-    if (settings.SocialId() == id) return settings.OnSocialIdChanged();  // the network had only forgotten the login
-    Player::Instance()->ChangeHands(id);
+    if (settings.SocialId() == id)
+        settings.OnSocialIdChanged();  // the network had only forgotten the login
+    else
+        Player::Instance()->ChangeHands(id);
+    _onDone(true);  // last: a picture that is chosen now is the account's, and not the guest's
 }
 
 }  // namespace
