@@ -11,6 +11,7 @@
 #include "game/player/Player.h"
 #include "game/player/resources/DropController.h"
 #include "game/player/resources/MoneyController.h"
+#include "match3/mechs/input/InputActions.h"
 #include "ui/windows/gifts/RewardGetOverlay.h"
 
 namespace {
@@ -61,6 +62,28 @@ TEST(RewardInTheAir, IsCountedWhenItIsCutShort) {
         EXPECT_EQ(money()->GetFakeHardCount(), money()->GetHardCount()) << name;
         EXPECT_FALSE(engine::Hand::Find("AllGoalCompleteOverlay")) << name;
     }
+}
+
+// A later version's tables may have one of a kind that this one doesn't know.
+TEST(RewardOfALevel, NeverKeepsThePlayerInTheLevel) {
+    TempFolder device;
+    engine::Stage stage({.width = 270, .height = 480, .hidden = true});
+    engine::Hand hand(stage);
+    app::Session game({.content = BuildDir() + "/content", .user = device.path, .silent = true, .locale = "en"},
+                      {.playsAtOnce = true});
+    stage.RunUntil([&] { return game.IsPlaying() && game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+    PutGiftsAside();
+    auto& table = *game::library::LevelLibrary::Instance();
+    auto levels = std::make_shared<std::vector<game::library::LevelLibItem>>();
+    for (const auto& level : table.EnumerateItems()) levels->push_back(*level);
+    for (auto& level : *levels) level.drop = {{._id = 9}};
+    table.Load(levels);
+    game::match3scene::ILevelGame::Instance()->TryStartLevel({.level = table.LevelsByOrder()[1]});
+    hand.Wait(1);
+    hand.WaitUntil([&] { return game.IsPlaying() && Match3Scene::Instance()->LevelRoundIsLoaded(); }, 60);
+    hand.Wait(3);
+    Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::DbgWin);
+    hand.WaitUntil([] { return engine::Hand::Find("LevelCompleteWindow") != nullptr; }, 60);
 }
 
 }  // namespace
