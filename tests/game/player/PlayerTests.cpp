@@ -23,7 +23,7 @@ TEST_F(PlayerTest, TheDocumentLastsWithKeysOfItsOwn) {
          {R"({"timeHack":0,)", R"("stamp":-1,)", R"("sessionId":1,)", R"("lives":{"count":5,)",
           R"("plannedLevel":{"LevelId":7,"LevelType":1,)", R"("currencyId":1,"count":0)", R"("chatIsActive":true)",
           R"("LevelRangeShowsData":{)", R"("roulleteEventItem":{"isActive)", R"("paidSpinIndex":1,)",
-          R"("type":9,"bankId":0,)", R"("idfaRequested":false})"})
+          R"("type":9,"bankId":0,)", R"("idfaRequested":false)"})
         EXPECT_THAT(text, testing::HasSubstr(part));
     EXPECT_EQ(ToJson(FromJson<PlayerData>(text)), text);
     const auto old = FromJson<PlayerData>(R"({"stamp":5,"oldData":null,"aKeyOfTheServer":[1]})");
