@@ -76,3 +76,7 @@ struct LibrariesData {
 using Document = std::shared_ptr<const LibrariesData>;
 
 }  // namespace game::library
+
+// Compiled once, in LibrariesData.cpp: every source that did it again would take seconds longer.
+extern template void json::Read(const Json& from, game::library::LibrariesData& to);
+extern template Json json::Write(const game::library::LibrariesData& from);

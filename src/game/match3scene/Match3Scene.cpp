@@ -15,6 +15,7 @@
 #include "game/library/LibrariesDataUtil.h"
 #include "game/library/prompts/TutorialStepLibrary.h"
 #include "game/match3scene/ILevelHud.h"
+#include "game/match3scene/gfx/M3Gfx.h"
 #include "game/match3scene/mechs/tutorial/TutorialMechView.h"
 #include "game/match3scene/round/BoardCamera.h"
 #include "game/scenes/Music.h"
@@ -39,6 +40,9 @@ void ZembrelLevel::Clear() {
 }
 
 // ---- The life of the scene
+
+Match3Scene::Match3Scene() : BaseScene(SCENE_NAME) {}
+Match3Scene::~Match3Scene() = default;
 
 std::shared_ptr<core::Process> Match3Scene::PerformCreateInitProcess() {
     auto process = std::make_shared<core::SerialProcess>();

@@ -7,13 +7,13 @@
 #include "core/audio/AudioController.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
+#include "engine/scene/Fields.h"
 #include "game/assets/IAssetFactory.h"
 #include "game/levels/LevelImporterLoaders.h"
 #include "game/library/map/ZoneLibrary.h"
 #include "game/match3scene/ILevelGame.h"
 #include "game/match3scene/M3EngineDebugger.h"
 #include "game/match3scene/M3EngineUpdater.h"
-#include "game/match3scene/gfx/M3Gfx.h"
 #include "game/match3scene/round/LevelRoundView.h"
 #include "game/scenes/BaseScene.h"
 #include "match3/core/Level.h"
@@ -21,6 +21,8 @@
 #include "match3/mechs/finish/FinishMech.h"
 
 namespace game::match3scene {
+
+class M3Gfx;
 
 // Where the views put what they show, from the lowest to the highest. All lie at the scene's origin.
 struct BoardLayers {
@@ -41,7 +43,8 @@ class Match3Scene final : public scenes::BaseScene, public match3::IFinishMechLi
 public:
     static constexpr const char* SCENE_NAME = "Match3";
     static Match3Scene* Instance() { return InstanceOf<Match3Scene>::Current(); }
-    Match3Scene() : BaseScene(SCENE_NAME) {}
+    Match3Scene();
+    ~Match3Scene() override;
 
     // Of its template.
     void Fields(engine::FieldList& list) override;

@@ -4,6 +4,7 @@
 
 #include "base/TypedText.h"
 #include "engine/Clock.h"
+#include "game/server/requests/Friends.h"
 #include "game/shared/NameOf.h"
 
 namespace game::meta {

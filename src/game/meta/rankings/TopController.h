@@ -6,7 +6,7 @@
 #include "base/Life.h"
 #include "core/Action.h"
 #include "game/player/PlayerSubcontroller.h"
-#include "game/server/requests/Friends.h"
+#include "game/server/RequestSendProcess.h"
 
 namespace game::meta {
 

@@ -66,3 +66,7 @@ struct PlayerData {
 };
 
 }  // namespace game::player
+
+// Compiled once, in PlayerData.cpp: every source that did it again would take seconds longer.
+extern template void json::Read(const Json& from, game::player::PlayerData& to);
+extern template Json json::Write(const game::player::PlayerData& from);

@@ -1,5 +1,4 @@
 #include "ui/components/rewards/DailyWindowItem.h"
-#include "game/library/texts/GiftTexts.h"
 
 #include <algorithm>
 

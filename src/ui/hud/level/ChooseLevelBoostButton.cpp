@@ -1,14 +1,14 @@
 #include "ui/hud/level/ChooseLevelBoostButton.h"
-#include "game/library/texts/HudTexts.h"
-#include "game/player/Player.h"
-#include "game/player/resources/BoostsController.h"
 
 #include <algorithm>
 
 #include "engine/scene/Fields.h"
 #include "game/library/LocaleLibrary.h"
+#include "game/library/texts/HudTexts.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
+#include "game/player/Player.h"
+#include "game/player/resources/BoostsController.h"
 #include "game/player/rewards/Drops.h"
 #include "match3/mechs/boost/BoostId.h"
 

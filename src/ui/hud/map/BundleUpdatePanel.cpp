@@ -1,5 +1,4 @@
 #include "ui/hud/map/BundleUpdatePanel.h"
-#include "game/library/texts/HudTexts.h"
 
 #include "engine/scene/Fields.h"
 #include "game/assets/DownloadDispatcher.h"

@@ -1,11 +1,11 @@
 #include "ui/hud/map/TopPanel.h"
-#include "game/library/texts/AlertTexts.h"
-#include "game/library/texts/SocialTexts.h"
 
 #include "base/Text.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/scene/Fields.h"
 #include "game/library/LocaleLibrary.h"
+#include "game/library/texts/AlertTexts.h"
+#include "game/library/texts/SocialTexts.h"
 #include "game/meta/clans/ClanController.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"

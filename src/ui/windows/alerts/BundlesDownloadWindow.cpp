@@ -1,10 +1,10 @@
 #include "ui/windows/alerts/BundlesDownloadWindow.h"
-#include "game/library/texts/AlertTexts.h"
 
 #include "engine/device/OnlineStatus.h"
 #include "engine/scene/Fields.h"
 #include "game/assets/DownloadDispatcher.h"
 #include "game/assets/WebAssetBundleLoadingManager.h"
+#include "game/library/texts/AlertTexts.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
 
 namespace ui {

@@ -1,8 +1,8 @@
 #include "ui/windows/alerts/ConfirmWindow.h"
-#include "game/library/texts/AlertTexts.h"
-#include "game/library/texts/LevelTexts.h"
 
 #include "engine/scene/Fields.h"
+#include "game/library/texts/AlertTexts.h"
+#include "game/library/texts/LevelTexts.h"
 
 namespace ui {
 

@@ -1,7 +1,7 @@
 #include "ui/windows/alerts/ErrorWindow.h"
-#include "game/library/texts/LevelTexts.h"
 
 #include "engine/scene/Fields.h"
+#include "game/library/texts/LevelTexts.h"
 
 namespace ui {
 

@@ -1,8 +1,8 @@
 #include "ui/windows/alerts/FatalErrorAlertWindow.h"
-#include "game/library/texts/AlertTexts.h"
 
 #include "base/Log.h"
 #include "engine/scene/Fields.h"
+#include "game/library/texts/AlertTexts.h"
 #include "ui/windows/alerts/FatalErrorOverlay.h"
 
 namespace ui {

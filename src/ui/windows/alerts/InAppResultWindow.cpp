@@ -1,7 +1,7 @@
 #include "ui/windows/alerts/InAppResultWindow.h"
-#include "game/library/texts/ShopTexts.h"
 
 #include "engine/scene/Fields.h"
+#include "game/library/texts/ShopTexts.h"
 
 namespace ui {
 

@@ -1,7 +1,7 @@
 #include "ui/windows/alerts/SessionAlertWindow.h"
-#include "game/library/texts/AlertTexts.h"
 
 #include "engine/scene/Fields.h"
+#include "game/library/texts/AlertTexts.h"
 
 namespace ui {
 

@@ -1,8 +1,8 @@
 #include "ui/windows/clans/ClanGeraldWindow.h"
-#include "game/library/texts/ClanTexts.h"
 
 #include "engine/scene/Fields.h"
 #include "game/library/social/ClanIconLibrary.h"
+#include "game/library/texts/ClanTexts.h"
 
 namespace ui {
 

@@ -1,12 +1,12 @@
 #include "ui/windows/clans/ClanInfoWindow.h"
-#include "game/library/LocaleLibrary.h"
-#include "game/library/texts/ClanTexts.h"
 
 #include <algorithm>
 
 #include "core/util/InternetChecker.h"
 #include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/ClanTexts.h"
 #include "game/player/Player.h"
 #include "game/player/sync/PlayerRequests.h"
 #include "game/shared/NameOf.h"

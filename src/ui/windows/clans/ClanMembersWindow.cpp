@@ -1,10 +1,10 @@
 #include "ui/windows/clans/ClanMembersWindow.h"
-#include "game/library/LocaleLibrary.h"
-#include "game/library/texts/ClanTexts.h"
 
 #include <algorithm>
 
 #include "engine/scene/Fields.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/ClanTexts.h"
 #include "game/meta/clans/ClanController.h"
 #include "ui/windows/alerts/ConfirmWindow.h"
 #include "ui/windows/profile/OtherPlayerProfileWindow.h"

@@ -1,12 +1,12 @@
 #include "ui/windows/clans/TeamTab.h"
-#include "game/library/LocaleLibrary.h"
-#include "game/library/texts/ClanTexts.h"
 
 #include <algorithm>
 
 #include "base/TypedText.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/scene/Fields.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/ClanTexts.h"
 #include "ui/components/people/TypedLabel.h"
 #include "ui/windows/alerts/ConfirmWindow.h"
 #include "ui/windows/clans/MemberClanItem.h"

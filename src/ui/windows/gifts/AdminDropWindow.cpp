@@ -1,7 +1,7 @@
 #include "ui/windows/gifts/AdminDropWindow.h"
-#include "game/library/texts/GiftTexts.h"
 
 #include "engine/scene/Fields.h"
+#include "game/library/texts/GiftTexts.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/resources/DropController.h"

@@ -1,8 +1,8 @@
 #include "ui/windows/gifts/AutoEventTransitionWindow.h"
-#include "game/library/texts/GiftTexts.h"
 
 #include "engine/device/OnlineStatus.h"
 #include "engine/scene/Fields.h"
+#include "game/library/texts/GiftTexts.h"
 #include "game/meta/events/EventsController.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
 

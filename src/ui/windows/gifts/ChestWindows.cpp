@@ -1,8 +1,8 @@
 #include "ui/windows/gifts/ChestWindows.h"
-#include "game/library/texts/GiftTexts.h"
 
 #include "base/Text.h"
 #include "engine/scene/Fields.h"
+#include "game/library/texts/GiftTexts.h"
 #include "game/player/Player.h"
 #include "game/player/progress/ChestsController.h"
 

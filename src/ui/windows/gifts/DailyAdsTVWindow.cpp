@@ -1,8 +1,8 @@
 #include "ui/windows/gifts/DailyAdsTVWindow.h"
-#include "game/library/texts/ShopTexts.h"
 
 #include "engine/scene/Fields.h"
 #include "game/library/TimeUtil.h"
+#include "game/library/texts/ShopTexts.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
 #include "ui/windows/gifts/RewardGetOverlay.h"

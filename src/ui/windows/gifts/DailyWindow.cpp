@@ -1,10 +1,10 @@
 #include "ui/windows/gifts/DailyWindow.h"
-#include "game/library/texts/GiftTexts.h"
 
 #include <algorithm>
 
 #include "core/tween/GuardedTweens.h"
 #include "engine/scene/Fields.h"
+#include "game/library/texts/GiftTexts.h"
 #include "game/meta/ads/GameAdsController.h"
 #include "game/player/Player.h"
 #include "game/player/progress/DailyController.h"

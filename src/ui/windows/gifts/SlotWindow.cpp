@@ -1,10 +1,10 @@
 #include "ui/windows/gifts/SlotWindow.h"
-#include "game/library/texts/GiftTexts.h"
 
 #include <algorithm>
 
 #include "engine/device/OnlineStatus.h"
 #include "engine/scene/Fields.h"
+#include "game/library/texts/GiftTexts.h"
 #include "game/meta/events/EventsController.h"
 #include "game/meta/purchases/Purchases.h"
 #include "game/player/Player.h"

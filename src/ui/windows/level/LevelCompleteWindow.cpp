@@ -1,5 +1,4 @@
 #include "ui/windows/level/LevelCompleteWindow.h"
-#include "game/library/texts/LevelTexts.h"
 
 #include <fmt/core.h>
 
@@ -7,6 +6,7 @@
 #include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
 #include "game/library/map/ZoneLibrary.h"
+#include "game/library/texts/LevelTexts.h"
 #include "game/scenes/Music.h"
 #include "game/shared/ITutorial.h"
 #include "ui/components/level/LevelTitle.h"

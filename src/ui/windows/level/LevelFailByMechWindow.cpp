@@ -1,7 +1,7 @@
 #include "ui/windows/level/LevelFailByMechWindow.h"
-#include "game/library/texts/LevelTexts.h"
 
 #include "engine/scene/Fields.h"
+#include "game/library/texts/LevelTexts.h"
 #include "game/player/rewards/Price.h"
 #include "match3/core/MechId.h"
 #include "services/analytics/BoostRecords.h"

@@ -1,7 +1,7 @@
 #include "ui/windows/level/LevelQuitWindow.h"
-#include "game/library/texts/LevelTexts.h"
 
 #include "engine/scene/Fields.h"
+#include "game/library/texts/LevelTexts.h"
 #include "game/player/Player.h"
 #include "game/player/resources/LiveController.h"
 

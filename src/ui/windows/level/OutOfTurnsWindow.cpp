@@ -1,5 +1,4 @@
 #include "ui/windows/level/OutOfTurnsWindow.h"
-#include "game/library/texts/LevelTexts.h"
 
 #include <algorithm>
 #include <cmath>
@@ -11,6 +10,7 @@
 #include "game/library/ControlLibrary.h"
 #include "game/library/TimeUtil.h"
 #include "game/library/shop/BoostLibrary.h"
+#include "game/library/texts/LevelTexts.h"
 #include "game/meta/offers/PackSpecialOfferControllers.h"
 #include "game/meta/offers/SpecialOffersController.h"
 #include "game/player/Player.h"

@@ -1,8 +1,8 @@
 #include "ui/windows/level/RestartLevelWindow.h"
-#include "game/library/texts/LevelTexts.h"
 
 #include "core/audio/AudioController.h"
 #include "engine/scene/Fields.h"
+#include "game/library/texts/LevelTexts.h"
 #include "game/scenes/Music.h"
 #include "services/analytics/LevelRecords.h"
 #include "ui/components/level/LevelTitle.h"

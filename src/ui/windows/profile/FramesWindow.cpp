@@ -1,9 +1,9 @@
 #include "ui/windows/profile/FramesWindow.h"
-#include "game/library/texts/ProfileTexts.h"
 
 #include <algorithm>
 
 #include "engine/scene/Fields.h"
+#include "game/library/texts/ProfileTexts.h"
 #include "ui/windows/social/SignIn.h"
 
 namespace ui {

@@ -1,11 +1,11 @@
 #include "ui/windows/profile/LanguageSettingsWindow.h"
-#include "game/library/texts/ProfileTexts.h"
 
 #include <algorithm>
 
 #include "core/util/InternetChecker.h"
 #include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
+#include "game/library/texts/ProfileTexts.h"
 #include "game/player/Player.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"

@@ -1,7 +1,7 @@
 #include "ui/windows/profile/MainSettingsWindow.h"
-#include "game/library/texts/ProfileTexts.h"
 
 #include "core/device/OperatingSystem.h"
+#include "game/library/texts/ProfileTexts.h"
 #include "game/meta/clans/ClanController.h"
 #include "game/player/Player.h"
 #include "services/analytics/GameAnalyticsController.h"

@@ -1,5 +1,4 @@
 #include "ui/windows/profile/OtherPlayerProfileWindow.h"
-#include "game/library/texts/ProfileTexts.h"
 
 #include <algorithm>
 
@@ -8,6 +7,7 @@
 #include "core/util/InternetChecker.h"
 #include "engine/scene/Fields.h"
 #include "game/assets/GameAssetsController.h"
+#include "game/library/texts/ProfileTexts.h"
 #include "game/shared/NameOf.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"

@@ -1,10 +1,10 @@
 #include "ui/windows/profile/ProfileWindow.h"
-#include "game/library/texts/ProfileTexts.h"
 
 #include "core/util/InternetChecker.h"
 #include "engine/scene/Fields.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/library/shop/BoostLibrary.h"
+#include "game/library/texts/ProfileTexts.h"
 #include "game/meta/clans/ClanController.h"
 #include "game/meta/profile/MyDataController.h"
 #include "game/player/Player.h"

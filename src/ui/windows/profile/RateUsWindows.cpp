@@ -1,10 +1,10 @@
 #include "ui/windows/profile/RateUsWindows.h"
-#include "game/library/texts/ProfileTexts.h"
 
 #include "base/Log.h"
 #include "core/util/InternetChecker.h"
 #include "engine/device/Outside.h"
 #include "engine/scene/Fields.h"
+#include "game/library/texts/ProfileTexts.h"
 #include "game/meta/rating/RateUsController.h"
 #include "game/player/Player.h"
 #include "game/player/resources/DropController.h"

@@ -1,11 +1,11 @@
 #include "ui/windows/profile/SetUserNameWindow.h"
-#include "game/library/texts/ProfileTexts.h"
 
 #include "base/TypedText.h"
 #include "engine/Random.h"
 #include "engine/motion/Frame.h"
 #include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
+#include "game/library/texts/ProfileTexts.h"
 #include "game/meta/profile/MyDataController.h"
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"

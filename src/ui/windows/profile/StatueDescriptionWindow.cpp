@@ -1,5 +1,4 @@
 #include "ui/windows/profile/StatueDescriptionWindow.h"
-#include "game/library/texts/ProfileTexts.h"
 
 #include <fmt/core.h>
 
@@ -7,6 +6,7 @@
 #include "base/Text.h"
 #include "engine/scene/Fields.h"
 #include "game/assets/GameAssetsController.h"
+#include "game/library/texts/ProfileTexts.h"
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/progress/StatuesController.h"

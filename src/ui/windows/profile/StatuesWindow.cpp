@@ -1,12 +1,11 @@
 #include "ui/windows/profile/StatuesWindow.h"
-#include "game/library/texts/ProfileTexts.h"
 
 #include <fmt/core.h>
-
 #include <algorithm>
 
 #include "engine/scene/Fields.h"
 #include "game/assets/GameAssetsController.h"
+#include "game/library/texts/ProfileTexts.h"
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/progress/StatuesController.h"

@@ -1,7 +1,7 @@
 #include "ui/windows/shop/BoostUseWindow.h"
-#include "game/library/texts/AlertTexts.h"
 
 #include "engine/scene/Fields.h"
+#include "game/library/texts/AlertTexts.h"
 #include "game/player/rewards/Drops.h"
 
 namespace ui {

@@ -1,7 +1,7 @@
 #include "ui/windows/shop/LivesInfinityEnoughWindow.h"
-#include "game/library/texts/ShopTexts.h"
 
 #include "engine/scene/Fields.h"
+#include "game/library/texts/ShopTexts.h"
 #include "game/player/Player.h"
 #include "game/player/resources/LiveController.h"
 

@@ -1,6 +1,4 @@
 #include "ui/windows/social/FriendInviteWindow.h"
-#include "game/library/LocaleLibrary.h"
-#include "game/library/texts/SocialTexts.h"
 
 #include <algorithm>
 
@@ -8,6 +6,9 @@
 #include "base/TypedText.h"
 #include "engine/motion/Frame.h"
 #include "engine/scene/Fields.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/SocialTexts.h"
+#include "game/meta/rankings/TopController.h"
 #include "game/player/Player.h"
 #include "game/shared/NameOf.h"
 #include "services/analytics/GameAnalyticsController.h"

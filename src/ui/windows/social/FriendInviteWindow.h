@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/canvas/InputField.h"
 #include "engine/canvas/Label.h"
-#include "game/meta/rankings/TopController.h"
+#include "game/server/requests/Friends.h"
 #include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"

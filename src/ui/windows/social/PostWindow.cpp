@@ -1,8 +1,8 @@
 #include "ui/windows/social/PostWindow.h"
-#include "game/library/LocaleLibrary.h"
-#include "game/library/texts/SocialTexts.h"
 
 #include "engine/scene/Fields.h"
+#include "game/library/LocaleLibrary.h"
+#include "game/library/texts/SocialTexts.h"
 #include "game/meta/mail/MailController.h"
 #include "game/meta/social/PlayerSocial.h"
 #include "services/analytics/GameAnalyticsController.h"

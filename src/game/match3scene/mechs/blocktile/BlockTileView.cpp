@@ -2,6 +2,7 @@
 
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/board/CellElements.h"
+#include "game/match3scene/gfx/M3Gfx.h"
 #include "match3/mechs/blocktile/BlockTileMech.h"
 
 namespace game::match3scene {

@@ -4,6 +4,7 @@
 
 #include "game/assets/GameAssetsController.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/gfx/M3Gfx.h"
 #include "match3/core/ViewsDotCoder.h"
 
 namespace game::match3scene {

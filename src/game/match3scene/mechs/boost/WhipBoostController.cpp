@@ -2,6 +2,7 @@
 
 #include "core/Juggler.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/gfx/M3Gfx.h"
 #include "game/match3scene/mechs/boost/BoostMechGfx.h"
 
 namespace game::match3scene {

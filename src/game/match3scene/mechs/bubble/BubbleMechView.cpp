@@ -6,6 +6,7 @@
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/board/CellElements.h"
+#include "game/match3scene/gfx/M3Gfx.h"
 
 namespace game::match3scene {
 namespace {

@@ -1,6 +1,7 @@
 #include "game/match3scene/mechs/chameleon/ChameleonMechView.h"
 
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/gfx/M3Gfx.h"
 
 namespace game::match3scene {
 

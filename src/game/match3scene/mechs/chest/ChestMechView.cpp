@@ -3,6 +3,7 @@
 #include "engine/scene/Fields.h"
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/gfx/M3Gfx.h"
 #include "game/match3scene/mechs/goal/GoalMechView.h"
 #include "ui/framework/ScreenWatcher.h"
 

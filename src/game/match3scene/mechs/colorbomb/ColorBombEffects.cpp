@@ -1,6 +1,7 @@
 #include "game/match3scene/mechs/colorbomb/ColorBombEffects.h"
 
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/gfx/M3Gfx.h"
 #include "game/match3scene/mechs/colorbomb/ColorBombMechView.h"
 
 namespace game::match3scene {

@@ -2,6 +2,7 @@
 
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/gfx/M3Gfx.h"
 
 namespace game::match3scene {
 

@@ -6,6 +6,7 @@
 #include "engine/motion/Frame.h"
 #include "game/match3scene/DebugTiles.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/gfx/M3Gfx.h"
 #include "game/match3scene/mechs/input/BoardPointer.h"
 #include "match3/core/MechId.h"
 

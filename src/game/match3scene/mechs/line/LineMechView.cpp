@@ -3,6 +3,7 @@
 #include "engine/draw/Renderer.h"
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/gfx/M3Gfx.h"
 #include "game/match3scene/mechs/line/LineSweeps.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileView.h"
 

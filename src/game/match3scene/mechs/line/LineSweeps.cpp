@@ -1,6 +1,7 @@
 #include "game/match3scene/mechs/line/LineSweeps.h"
 
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/gfx/M3Gfx.h"
 #include "game/match3scene/mechs/combo/ComboMechView.h"
 #include "game/match3scene/mechs/line/LineMechView.h"
 

@@ -3,6 +3,7 @@
 #include "game/library/ControlLibrary.h"
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/gfx/M3Gfx.h"
 #include "match3/mechs/bomb/BombMech.h"
 #include "match3/mechs/catbomb/CatBombMech.h"
 #include "match3/mechs/coin/CoinMech.h"

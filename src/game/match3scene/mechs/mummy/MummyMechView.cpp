@@ -6,6 +6,7 @@
 #include "core/Juggler.h"
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/gfx/M3Gfx.h"
 #include "game/match3scene/mechs/goal/GoalMechView.h"
 
 namespace game::match3scene {

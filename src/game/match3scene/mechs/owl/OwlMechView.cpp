@@ -6,6 +6,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Fields.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/gfx/M3Gfx.h"
 
 namespace game::match3scene {
 

@@ -1,6 +1,7 @@
 #include "game/match3scene/mechs/simpletile/SimpleTileView.h"
 
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/gfx/M3Gfx.h"
 #include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
 
 namespace game::match3scene {

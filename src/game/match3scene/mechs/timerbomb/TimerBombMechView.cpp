@@ -3,6 +3,7 @@
 #include "engine/canvas/Picture.h"
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/gfx/M3Gfx.h"
 #include "game/match3scene/round/FailQuestion.h"
 #include "match3/mechs/input/InputActions.h"
 
