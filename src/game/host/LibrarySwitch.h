@@ -31,12 +31,9 @@ private:
         int abId = 0;
         std::string abTrack = {};
     };
-    enum class Outcome {
-        New,
-        Same,
-        Refused,
-        Unreachable
-    };  // steps for the installed tables; only the last may be tried again
+    // What came of trying some tables: they are installed now, they already were, the game can't use them, or they
+    // couldn't be had. Only what couldn't be had may be tried again.
+    enum class Outcome { New, Same, Refused, Unreachable };
 
     bool CheckClientNeedUpdateForAb(const std::string& libraryUpdateVersion) const;
     void ShowLibraryNeedUpdateConfirmWindow();

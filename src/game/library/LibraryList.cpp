@@ -39,7 +39,7 @@ bool HasPicturesOfZones(const LibrariesData& document) {
     return !document.zone.empty();
 }
 
-// Who asks such a table for a row gets an exception.
+// A table that has an id twice would throw at whoever asks for a row.
 template <class Item>
 bool HasEachIdOnce(const char* name, const std::vector<Item>& items) {
     std::unordered_set<int> ids;

@@ -144,7 +144,7 @@ void Player::ChangeHands(const std::string& socialId) {
     _settings.OnSocialIdChanged();
 }
 
-BillingData Player::BillingSinceThen() const {
+BillingData Player::BillingOfAccount() const {
     BillingData own;
     if (auto guest = ReadGuest(_storage))
         for (const BillingItem& item : _data->billing.items)

@@ -92,7 +92,7 @@ public:
     // back. Others begin with a copy of it; the server may know a game of theirs.
     void ChangeHands(const std::string& socialId);
     // Purchases of this account alone, without those that came with the guest's game.
-    BillingData BillingSinceThen() const;
+    BillingData BillingOfAccount() const;
 
     uint64_t ChangeCount() const { return _changeCount; }  // how often the document has changed in this run
 

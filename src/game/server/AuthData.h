@@ -9,8 +9,9 @@ struct AuthData {
     std::string platformId;          // the player's id there; empty until it is registered
     std::string platform;
     std::string apiUrl;  // host, without "https://"
-    std::string staticUrl = {}, pid = {}, sid = {},
-                locale = {};        // pid: the server's process that looks after this player
+    std::string staticUrl = {};
+    std::string pid = {};  // the server's process that looks after this player
+    std::string sid = {}, locale = {};
     std::string platformName = {};  // the social network that has given platformId; empty: the server itself has
 };
 

@@ -52,7 +52,7 @@ void Exchange::Send() {
                                            [this](const engine::HttpAnswer& answer) { Examine(answer); });
 }
 
-// What it carries may be large, and isn't copied.
+// The response is moved out of what was parsed: it may be large.
 ResponseData ResponseData::Parse(std::string_view answer) {
     Json all = Json::Parse(answer);
     ResponseData data;

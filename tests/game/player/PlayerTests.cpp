@@ -134,7 +134,7 @@ TEST_F(PlayerTest, EverybodyWhoSignsInBeginsWithTheGuestsGame) {
         const bool isGuest = start.player.Settings().SocialId().empty();
         start.Play(isGuest ? 30 : 6);
         start.player.AddBilling({.timestamp = 1, .bankId = isGuest ? 1 : 2});
-        EXPECT_EQ(start.player.BillingSinceThen().count, isGuest ? 0 : 1);
+        EXPECT_EQ(start.player.BillingOfAccount().count, isGuest ? 0 : 1);
         start.player.ChangeHands(next);
     }
     EXPECT_EQ(Start(device.path, left).player.GetData().levels.currentLevelOrder, 30u);

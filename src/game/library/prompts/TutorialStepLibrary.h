@@ -58,9 +58,9 @@ public:
     // The steps that follow each other from this one on; throws if they run in a circle.
     Items EnumerateChainedItems(const Row<TutorialStepLibItem>& initialItem) const;
 
-    // The boost that is taught in the level, or before it; none if there is none.
+    // The id of the boost that the level teaches; nothing if it teaches none.
     std::optional<int> HasBoostTutorialForUsualLevel(int levelNum) const;
-    std::optional<int> HasStartBoostTutorialForUsualLevel(int levelNum) const;
+    std::optional<int> HasStartBoostTutorialForUsualLevel(int levelNum) const;  // the same for boosts to begin it with
 
 private:
     std::optional<int> FindBoost(shared::TutorialTrigger trigger, int levelNum, shared::TutorialObject button) const;

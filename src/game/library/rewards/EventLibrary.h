@@ -24,13 +24,12 @@ struct Spins {
 struct EventData {
     std::string type;  // what kind of event it is
     std::vector<ELevelHardness> difficultyCurve;
-    int duration = 0;  // how long a run of the event lasts, in seconds. The pauses that follow, also in seconds:
-    // Of a roulette, after a run in which something was bought, and after any other.
-    int iterationPaying = 0, iterationFail = 0;
+    // In seconds: how long a run of the event lasts, and how long it stays away afterwards. A roulette has two such
+    // pauses: after runs in which the player has bought a spin, and after all others. -1: the event doesn't come back.
+    int duration = 0, iteration = -1, iterationPaying = 0, iterationFail = 0;
     Spins spins;
     std::vector<shared::DropData> firstSpinDrop, secondSpinDrop;
     int startOnLevel = 0;  // the level order that the player must have reached
-    int iteration = -1;    // of any other event; -1: it doesn't come back
     uint64_t begin = 0, end = 0;
     FIELDS(type, difficultyCurve, duration, iterationPaying, iterationFail, spins, firstSpinDrop, secondSpinDrop,
            startOnLevel, iteration, begin, end)

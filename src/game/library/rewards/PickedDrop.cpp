@@ -8,8 +8,8 @@
 
 namespace game::library {
 
-// The draw begins at 1, so the first reward of a list is a little rarer than its weight says. What is hit is a weight:
-// all rewards of that weight have the same chance then.
+// The draw begins at 1, so the first reward of a list is a little rarer than its weight says. It picks a weight; among
+// the rewards of that weight chance decides.
 int PickedDrop::PickIndex(const std::vector<int>& weights) {
     const int64_t total = std::accumulate(weights.begin(), weights.end(), int64_t{0});
     int64_t draw = 1 + engine::random::Below(static_cast<int>(std::clamp<int64_t>(total - 1, 1, INT_MAX)));

@@ -28,7 +28,7 @@ struct BankLibItem : BaseLibItem {
     int sequence = 0;  // the product's place among those of its kind
     std::vector<LevelShowRange> showRanges;
 
-    // The piggy bank: coins that it has to hold to be opened, that it can hold, and that each turn left over brings.
+    // The piggy bank: keys that it has to hold to be opened, that it can hold, and that each turn left over brings.
     int minCurrency = 0, maxCurrency = 0, coef = 0;
     std::string description;
     FIELDS_AFTER(BaseLibItem, targeting, price, usdPrice, identificator, drop, type, bundle, discount, limitShop,

@@ -19,7 +19,6 @@ static constexpr const char* PlaceNames[] = {
     "None",        "LevelFailTurns", "Lives", "Level_Fail",       "DailyAdsTV", "Lvl_Start", "DailyBonus",
     "MapFinished", "Main",           "Bank",  "Victory_curtains", "ChangeZone", "Daily"};
 static constexpr int PlaceCount = std::size(PlaceNames);
-static constexpr int64_t Day = 86400;
 
 static int64_t Now() { return core::TimeUtil::GetTimestamp(); }
 
@@ -128,6 +127,7 @@ void GameAdsController::ResetAllShowCounts() {
 // A call that waits for midnight would sleep with the phone.
 void GameAdsController::LookForNewDay() {
     const int64_t now = Now();
+    constexpr int64_t Day = core::TimeUtil::SECONDS_PER_DAY;
     if (now / Day == _adsData->lastDayTimestamp / Day) return;
     _adsData->lastDayTimestamp = static_cast<int>(now);
     ResetAllShowCounts();

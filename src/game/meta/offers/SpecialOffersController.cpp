@@ -111,6 +111,10 @@ void SpecialOffersController::Deactivate(int64_t time) {
     if (ended != _active.end()) _active.erase(ended);
 }
 
+bool SpecialOffersController::IsListed(const SpecialOfferController& offer) const {
+    return std::ranges::count(_active, &offer) > 0;
+}
+
 // One that begins may keep out those behind it.
 void SpecialOffersController::TryActivateNewOffers(int64_t time) {
     std::vector<SpecialOfferController*> ready;
@@ -130,10 +134,6 @@ void SpecialOffersController::TryActivateNewOffers(int64_t time) {
 }
 
 // ---- For developers
-
-bool SpecialOffersController::IsListed(const SpecialOfferController& offer) const {
-    return std::ranges::count(_active, &offer) > 0;
-}
 
 std::vector<int> SpecialOffersController::ActiveOfferIds() const {
     std::vector<int> ids;

@@ -99,7 +99,7 @@ void SyncManager::Choose(Winner winner, const ResponseGame& data) {
         return MergeInto(_player.GetData(), data.syncData);
     }
     PlayerData local = _player.GetData();
-    if (settings.HasChangedHands()) local.billing = _player.BillingSinceThen();
+    if (settings.HasChangedHands()) local.billing = _player.BillingOfAccount();
     _player.SetData(data.syncData, false);
     MergeInto(_player.GetData(), local);
     _player.SavePlayerDataToLocal();  // first: a killed game would take the older one for the last one, and for its own
