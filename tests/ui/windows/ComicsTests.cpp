@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "TempFolder.h"
+#include "engine/device/AudioSource.h"
+#include "engine/scene/World.h"
 #include "game/library/map/ZoneLibrary.h"
+#include "game/scenes/Music.h"
 #include "ui/windows/screen/ComicsOverlay.h"
 #include "windows/Sample.h"
 
@@ -39,6 +42,26 @@ TEST_F(Comics, ANewZoneIsToldOfUntilThePlayerGoesOn) {
     hand.Wait(1);
     EXPECT_FALSE(IsSeen("ComicsOverlay"));
     EXPECT_EQ(shown, 1);
+}
+
+// Its own piece takes the place of the map's, which comes back afterwards.
+TEST_F(Comics, ANewZoneIsToldOfToOnePieceOfMusic) {
+    const auto heard = [] {
+        std::string pieces;
+        for (const auto* source : engine::World::Root().GetAllInChildren<engine::AudioSource>())
+            if (source->IsPlaying() && source->Clip()->name.find("theme") != std::string::npos)
+                pieces += source->Clip()->name.substr(0, 4);
+        return pieces;
+    };
+    game::scenes::PlayMapMusic();
+    hand.Wait(1);
+    EXPECT_EQ(heard(), "map_");
+    auto& overlay = ui::ShowComicsOverlay(game::library::ZoneLibrary::Instance()->FirstZone()->id, Type::NewZone, {});
+    hand.Wait(1);
+    EXPECT_EQ(heard(), "win_");
+    overlay.Hide();
+    hand.Wait(1);
+    EXPECT_EQ(heard(), "map_");
 }
 
 TEST_F(Comics, ATurnBringsOtherSlidesAndTellsNothingTwice) {

@@ -6,13 +6,12 @@
 
 #include "base/Log.h"
 #include "core/Juggler.h"
-#include "core/audio/AudioController.h"
 #include "core/tween/GuardedTweens.h"
-#include "engine/Random.h"
 #include "engine/scene/Fields.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/library/BundleLibrary.h"
 #include "game/library/texts/OverlayTexts.h"
+#include "game/scenes/Music.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/framework/WindowManager.h"
@@ -39,10 +38,6 @@ void ComicsOverlay::Created() {
     Overlay::Created();
     listening += WindowManager::Instance()->OnWindowOpeningEvent.Add(
         [this](auto&) { object.SetParent(UiCanvas::Instance()->WelcomeLayer()); });
-}
-
-static void PlayMusic(const char* clip) {
-    core::AudioController::PlayClip(*UiCanvas::Instance(), clip, 0.7f, true, core::AudioController::EType::Music);
 }
 
 // ---- What is shown
@@ -154,13 +149,12 @@ void ComicsOverlay::Continue(core::Action onDone) {
 }
 
 void ComicsOverlay::Show() {
-    if (_type == EComicsType::NewZone) PlayMusic("win_theme_1_1");
+    if (_type == EComicsType::NewZone) game::scenes::PlayMusic("win_theme_1_1");
     Overlay::Show();
 }
 
 void ComicsOverlay::Hide() {
-    if (_type == EComicsType::NewZone)
-        PlayMusic(engine::random::Between(0, 1) < 0.5f ? "map_theme_1_1" : "map_theme_2_1");
+    if (_type == EComicsType::NewZone) game::scenes::PlayMapMusic();
     Overlay::Hide();
 }
 
