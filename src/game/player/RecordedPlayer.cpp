@@ -138,7 +138,7 @@ void RecordedPlayer::SetConversionData(const std::string& adset, const std::stri
 services::StockChange StockOfAdvert(const Drops& drops) {
     services::StockChange stock;
     for (const DropItem& boost : drops.boosts) stock = stock.WithBoost(boost.id, boost.value);
-    stock.hard = drops.GetMoneyDropByCurrencyId(1).value;
+    stock.hard = drops.GetHard();
     stock.lives = drops.lives.value;
     return stock;
 }

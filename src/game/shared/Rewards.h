@@ -5,6 +5,8 @@
 
 namespace game::shared {
 
+constexpr int HardCurrency = 1;  // the id of the currency that players see as keys
+
 struct CurrencyCount {
     int currencyID = 0, count = 0;
     FIELDS(currencyID, count)

@@ -20,8 +20,7 @@ StockChange StockChange::WithBoost(int boostId, int count) const {
 StockChange StockOf(const std::vector<game::shared::DropData>& drops) {
     StockChange stock;
     for (const game::shared::DropData& drop : drops) {
-        constexpr int HardCurrency = 1;
-        stock.hard += drop.GetCurrencyCount(HardCurrency);
+        stock.hard += drop.GetCurrencyCount(game::shared::HardCurrency);
         stock.lives += std::max(drop.data.lives, 0) + std::max(drop.data.unlLives, 0);
         for (auto& [id, field] : Boosts) stock.*field += drop.GetBoostCount(id);
     }

@@ -106,7 +106,7 @@ std::optional<DropItem> DailyAdsTVController::GetDropInfo(size_t step) {
     const auto index = static_cast<size_t>(_data->takenDropsIds[step]);
     if (index >= items[step]->rewards.size()) return {};  // the tables have changed
     const player::Drops drops(items[step]->rewards[index].drop);
-    std::vector<DropItem> things{drops.GetMoneyDropByCurrencyId(1)};
+    std::vector<DropItem> things{drops.GetMoneyDropByCurrencyId(shared::HardCurrency)};
     if (!drops.boosts.empty()) things.push_back(drops.boosts.front());
     things.insert(things.end(), {drops.lives, drops.infiniteLives});
     const auto main = std::ranges::find_if(things, [](const DropItem& item) { return item.value > 0; });

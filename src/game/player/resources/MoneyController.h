@@ -14,13 +14,14 @@ public:
     bool HasEnough(const PriceItem& moneyPrice) const { return HasEnough(moneyPrice.id, moneyPrice.value); }
     bool HasEnough(int currencyID, int delta) const;
     int GetCurrencyCount(int currencyID) const;
-    int GetHardCount() const { return GetCurrencyCount(1); }
+    int GetHardCount() const { return GetCurrencyCount(shared::HardCurrency); }
     int GetFakeCurrencyCount(int currencyID) const;
-    int GetFakeHardCount() const { return GetFakeCurrencyCount(1); }
+    int GetFakeHardCount() const { return GetFakeCurrencyCount(shared::HardCurrency); }
 
     void ChangeRealMoneyData(int currecyID, int delta);
     void ChangeFakeMoneyData(int currecyID, int delta);
     void ChangeMoneyDatas(int currecyID, int delta);
+    void ChangeHardCount(int delta) { ChangeMoneyDatas(shared::HardCurrency, delta); }
     void DispatchFakeChanged() { OnFakeChanged(); }
     void SyncDatas();   // lets the screen show what the player really has
     void TryFixData();  // adds a missing entry for the hard currency

@@ -99,7 +99,9 @@ bool Drops::AreKnown(const std::vector<shared::DropData>& dropDatas) {
     });
 }
 
-Drops Drops::CreateMoneyDrop(int hardCount) { return Drops(std::vector{MoneyDropItem(1, hardCount)}); }
+Drops Drops::CreateMoneyDrop(int hardCount) {
+    return Drops(std::vector{MoneyDropItem(shared::HardCurrency, hardCount)});
+}
 
 DropItem Drops::GetMoneyDropByCurrencyId(int currencyId) const {
     auto found = std::ranges::find(money, currencyId, &DropItem::id);
@@ -113,6 +115,14 @@ bool Drops::IsEmpty() const {
     auto isNothing = [](const DropItem& item) { return item.value == 0; };
     return std::ranges::all_of(money, isNothing) && std::ranges::all_of(boosts, isNothing) && isNothing(lives) &&
            isNothing(infiniteLives);
+}
+
+std::vector<DropItem> Drops::Items() const {
+    std::vector<DropItem> items = money;
+    items.insert(items.end(), boosts.begin(), boosts.end());
+    for (const DropItem& some : {lives, infiniteLives})
+        if (some.value > 0) items.push_back(some);
+    return items;
 }
 
 void Drops::ChangeItem(const DropItem& part, int delta) {

@@ -36,8 +36,10 @@ struct Drops {
 
     // The part of that currency; an item with the value 0 if there is none.
     DropItem GetMoneyDropByCurrencyId(int currencyId) const;
+    int GetHard() const { return GetMoneyDropByCurrencyId(shared::HardCurrency).value; }
     int GetBoostDropCount(int boostId) const;
     bool IsEmpty() const;
+    std::vector<DropItem> Items() const;  // all that is in it, in the order in which it is shown
     void AddUpDropPart(const DropItem& part) { ChangeItem(part, part.value); }
     void SubstractDropPart(const DropItem& part) { ChangeItem(part, -part.value); }
 

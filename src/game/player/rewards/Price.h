@@ -23,7 +23,7 @@ struct Price {
     Price() = default;
     explicit Price(const std::vector<shared::PriceData>& priceDatas);
 
-    int GetHard() const { return GetCurrencyCount(1); }
+    int GetHard() const { return GetCurrencyCount(shared::HardCurrency); }
     int GetCurrencyCount(int currencyID) const;
     bool IsEmpty() const;
     void AddUpPricePart(const PriceItem& part) { ChangeItem(part, part.value); }

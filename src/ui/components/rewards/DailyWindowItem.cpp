@@ -27,10 +27,7 @@ void DailyWindowItem::Load(const std::vector<game::shared::DropData>& drop, bool
 
 // As many things as the card has room for.
 void DailyWindowItem::LoadDrop(const game::player::Drops& drops) {
-    std::vector<game::player::DropItem> items = drops.money;
-    items.insert(items.end(), drops.boosts.begin(), drops.boosts.end());
-    for (const auto& lives : {drops.lives, drops.infiniteLives})
-        if (lives.value > 0) items.push_back(lives);
+    const std::vector<game::player::DropItem> items = drops.Items();
     for (size_t i = 0; i < _dropGroups.size(); ++i) {
         _dropGroups[i]->object.SetActive(i < items.size());
         if (i < items.size()) _dropGroups[i]->Load(items[i], false);

@@ -25,10 +25,7 @@ void DropGroup::Load(const game::player::DropItem& drop, bool showCount, const s
 }
 
 void DropGroup::LoadOneDrop(const game::player::Drops& drops, bool showCount, const std::string& ahead) {
-    if (!drops.money.empty()) return Load(drops.money.front(), showCount, ahead);
-    if (!drops.boosts.empty()) return Load(drops.boosts.front(), showCount, ahead);
-    if (drops.lives.value > 0) return Load(drops.lives, showCount, ahead);
-    if (drops.infiniteLives.value > 0) Load(drops.infiniteLives, showCount, ahead);
+    if (const auto items = drops.Items(); !items.empty()) Load(items.front(), showCount, ahead);
 }
 
 void DropGroup::SetCountForTurns() {

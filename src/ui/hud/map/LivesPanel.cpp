@@ -73,7 +73,7 @@ void LivesPanel::UpdateLives(const State& lives) {
 void HardCurrencyPanel::Load() { _hint->SetText(Texts<HudTexts>()->hardCurrency.hint); }
 
 void HardCurrencyPanel::Show() {
-    GameHudDropController::Instance()->RegisterMoneyReceiver(1, *HUDReciever);
+    GameHudDropController::Instance()->RegisterMoneyReceiver(game::shared::HardCurrency, *HUDReciever);
     Panel::Show();
 }
 

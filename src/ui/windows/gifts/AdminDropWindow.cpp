@@ -19,7 +19,8 @@ COMPONENT(AdminDropWindow, Window, _title, _description, _takeBtn, _dropLayout, 
 // Other currencies and lives come without a picture.
 static std::vector<DropItem> PicturedItems(const Drops& drops) {
     std::vector<DropItem> items;
-    if (const DropItem keys = drops.GetMoneyDropByCurrencyId(1); keys.value > 0) items.push_back(keys);
+    if (const DropItem keys = drops.GetMoneyDropByCurrencyId(game::shared::HardCurrency); keys.value > 0)
+        items.push_back(keys);
     items.insert(items.end(), drops.boosts.begin(), drops.boosts.end());
     if (drops.infiniteLives.value > 0) items.push_back(drops.infiniteLives);
     return items;

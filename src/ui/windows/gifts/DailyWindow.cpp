@@ -112,14 +112,6 @@ void DailyWindow::TakeWithBonus() {
                 });
 }
 
-static std::vector<DropItem> ThingsOf(const Drops& drops) {
-    std::vector<DropItem> things = drops.money;
-    things.insert(things.end(), drops.boosts.begin(), drops.boosts.end());
-    for (const DropItem& lives : {drops.lives, drops.infiniteLives})
-        if (lives.value > 0) things.push_back(lives);
-    return things;
-}
-
 void DailyWindow::Take(bool withBonus) {
     Base().isTaken = true;
     const Drops today(Bonus().GetCurrentDrop());
@@ -133,7 +125,7 @@ void DailyWindow::Take(bool withBonus) {
                                            .status = "claim",
                                            .stock = todaysStock,
                                            .meta_id = static_cast<uint32_t>(Bonus().CurrentDayIndex())}));
-    ShowTakeDropAnimation(ThingsOf(today), ThingsOf(bonus));
+    ShowTakeDropAnimation(today.Items(), bonus.Items());
 }
 
 // One after the other, a second each: today's from its card's pictures, the advert's from the first of them.

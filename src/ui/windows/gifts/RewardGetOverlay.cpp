@@ -38,10 +38,7 @@ void RewardGetOverlay::Load(const Drops& drops, std::optional<int> transactionId
         for (const core::Action& call : {last, onDone})
             if (call) call();
     };
-    _allDrops = drops.money;
-    _allDrops.insert(_allDrops.end(), drops.boosts.begin(), drops.boosts.end());
-    for (const DropItem& lives : {drops.lives, drops.infiniteLives})
-        if (lives.value > 0) _allDrops.push_back(lives);
+    _allDrops = drops.Items();
     _livesCounter->SetActive(drops.lives.value > 0 || drops.infiniteLives.value > 0);
 }
 
@@ -133,7 +130,7 @@ engine::Sequence RewardGetOverlay::FlyPage() {
 
 engine::Sequence RewardGetOverlay::Fly(const Drops& drops, const std::vector<engine::Vec3>& from, int transactionId) {
     auto& flights = *GameHudDropController::Instance();
-    flights.RegisterMoneyReceiver(1, *_keys);
+    flights.RegisterMoneyReceiver(game::shared::HardCurrency, *_keys);
     flights.RegisterReceiver(DropItem::LIVES_DROP, *_hearts);
     flights.RegisterReceiver(DropItem::BOOST_DROP, _closeBtn->object);
     return flights.ShowHudDrop(drops, from, transactionId, flights.TenthOf(drops));

@@ -43,7 +43,7 @@ void RescueWindow::Buy() {
     if (!_isFree) {
         auto& money = *game::player::Player::Instance()->Money();
         if (money.GetHardCount() < _buyPrice) return OnTooFewKeys();
-        money.ChangeMoneyDatas(1, -_buyPrice);
+        money.ChangeHardCount(-_buyPrice);
     }
     Answered();
     OnBought();

@@ -17,7 +17,7 @@ void FirstPaySpecialOfferWindow::Load(const IWindowArgs&) {
     const auto item = OfferOf(Root()).Offer()->CurrentMainBankItem();
     const Drops reward(item->drop);
     _title->SetText(item->description);
-    _currencyText->SetText(std::to_string(reward.GetMoneyDropByCurrencyId(1).value));
+    _currencyText->SetText(std::to_string(reward.GetHard()));
     _buyButton->SetText(Purchases::Instance()->PriceOf(*item));
     LoadRows(reward);
 }

@@ -61,10 +61,11 @@ void WithImageBankActionBaseWindow::OnTryMarketItemBuy() {
     if (!item || IsBuying() || _isSold[MARKET_CARD]) return;
     const int price = game::player::Price(item->price).GetHard();
     Player& player = *Player::Instance();
-    if (!player.Money()->HasEnough(1, price)) return OpenBankWindow("withImage_offer", {}, false);
+    if (!player.Money()->HasEnough(game::shared::HardCurrency, price))
+        return OpenBankWindow("withImage_offer", {}, false);
 
     _isSold[MARKET_CARD] = true;
-    player.Money()->ChangeMoneyDatas(1, -price);
+    player.Money()->ChangeHardCount(-price);
     const game::player::Drops reward(item->drop);
     const int transaction = player.Drop()->ApplyAnimatedDrop(reward);
     services::StockChange stock = services::StockOf(item->drop);

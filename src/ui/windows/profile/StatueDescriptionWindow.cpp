@@ -102,11 +102,7 @@ void StatueDescriptionWindow::FindBonusLevel() {
 }
 
 void StatueDescriptionWindow::ShowRewards() {
-    const game::player::Drops reward(_libItem->drop);
-    for (const auto& money : reward.money) AddReward(money);
-    for (const auto& boost : reward.boosts) AddReward(boost);
-    if (reward.lives.value > 0) AddReward(reward.lives);
-    if (reward.infiniteLives.value > 0) AddReward(reward.infiniteLives);
+    for (const auto& item : game::player::Drops(_libItem->drop).Items()) AddReward(item);
 }
 
 void StatueDescriptionWindow::AddReward(const game::player::DropItem& drop) {

@@ -86,7 +86,7 @@ void BankAdsItem::Created() {
 
 void BankAdsItem::SetInfo() {
     _advDrop = game::meta::GameAdsController::Instance()->GetDrops(game::shared::EAdsPlace::Bank);
-    _currencyLabel->SetText(std::to_string(_advDrop.GetMoneyDropByCurrencyId(1).value));
+    _currencyLabel->SetText(std::to_string(_advDrop.GetHard()));
     _watchButton->SetText(BankTexts().free);
 }
 

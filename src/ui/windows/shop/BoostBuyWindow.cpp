@@ -42,7 +42,7 @@ void BoostBuyWindow::Buy() {
     services::LogBoostBought(isInside ? services::LevelTradePlace::Inside : services::LevelTradePlace::Start,
                              _boost->id, _count, _price);
     player.Boosts()->ChangeBoostData(_boost->id, _count, true);
-    player.Money()->ChangeMoneyDatas(1, -_price);
+    player.Money()->ChangeHardCount(-_price);
 }
 
 BoostBuyWindow& OpenBoostBuyWindow(const game::library::Row<game::library::BoostLibItem>& boost,

@@ -68,7 +68,7 @@ void LivesBuyWindow::Buy() {
     if (money.GetHardCount() < price) return OpenBankWindow("lives_window", {}, false);
     RecordLives("buy", Lives().CountToFull(), -price);
     Lives().ChangeLiveDatas(Lives().MaxCount());
-    money.ChangeMoneyDatas(1, -price);
+    money.ChangeHardCount(-price);
     Close();
 }
 
