@@ -2,12 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/device/OnlineStatus.h"
 #include "game/library/ControlLibrary.h"
+#include "game/meta/Polling.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/resources/MoneyController.h"
-#include "game/scenes/SceneController.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
 
@@ -16,8 +15,6 @@ namespace game::meta {
 using player::Player;
 using server::RequestResult;
 using services::GameAnalyticsController;
-
-static constexpr int HardCurrency = 1;
 
 // ---- The player in it
 
@@ -86,12 +83,7 @@ void ClanController::GetPlayerCurrentClan(core::Action onDone) {
 engine::Routine ClanController::Refresh() {
     constexpr float Period = 10;  // seconds
     for (;;) {
-        const auto* scene =
-            scenes::SceneController::Instance() ? scenes::SceneController::Instance()->CurrentScene() : nullptr;
-        const bool isInLevel = scene && scene->SceneName == "Match3";
-        if (_asked == 0 && !isInLevel && engine::OnlineStatus::Instance()->IsOnline() &&
-            server::RequestController::Instance() && !server::RequestController::IsExistsFatalError)
-            GetPlayerCurrentClan();
+        if (_asked == 0 && MayPoll()) GetPlayerCurrentClan();
         co_await engine::RealSeconds(Period);
     }
 }
@@ -108,7 +100,7 @@ void ClanController::Pay() const {
     const int price = library::ControlLibrary::Instance()->Client()->clan.createPrice;
     auto& money = *Player::Instance()->Money();
     // The keys may have been spent while the answer was on its way.
-    money.ChangeMoneyDatas(HardCurrency, -std::min(price, std::max(0, money.GetHardCount())));
+    money.ChangeHardCount(-std::min(price, std::max(0, money.GetHardCount())));
 }
 
 void ClanController::PayIfFounded() {

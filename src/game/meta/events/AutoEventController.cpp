@@ -4,7 +4,6 @@
 
 #include "base/Log.h"
 #include "engine/Random.h"
-#include "game/assets/WebAssetBundleLoadingManager.h"
 #include "game/library/ControlLibrary.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
@@ -30,12 +29,9 @@ void AutoEventController::Init() {
     CheckData();
 }
 
-// One that still loads can't be destroyed. The next LoadBundles finds it again.
 void AutoEventController::Clear() {
-    _loading.clear();
-    if (const auto factory = std::exchange(_factory, nullptr); factory && _isFactoryReady)
-        if (auto* assets = assets::GameAssetsController::Instance()) assets->DestroyAssetFactory(factory);
-    _isFactoryReady = _lacksBundle = false;
+    _pictures.Clear();
+    _lacksBundle = false;
     _derivedSaveItem = nullptr;
     EventController::Clear();
 }
@@ -160,23 +156,14 @@ int AutoEventController::TryGetLevelIdForPlay(ELevelHardness hardness) {
 // ---- Its pictures
 
 void AutoEventController::LoadBundles() {
-    if (_factory || _isFactoryReady) return;
+    if (_pictures.IsWanted()) return;
     const auto bundle = GetBundleLibItem();
     if (!bundle) {
         if (!std::exchange(_lacksBundle, true))
             logs::Error("Event bundle is null! Event will not show. Event id: {}", LibItem()->id);
         return;
     }
-    auto* assets = assets::GameAssetsController::Instance();
-    if (!assets) return;  // a player without the game around it, in a tool
-    _factory = assets->GetAssetFactory(bundle.get());
-    assets::WebAssetBundleLoadingManager::Instance()->Start();
-    _loading += _factory->OnReady([this] {
-        _loading += _factory->OnPreloadAllAssets([this] { _isFactoryReady = true; });
-        _factory->PreloadAllAssets();
-    });
-    _loading +=
-        _factory->OnError([id = LibItem()->id] { logs::Error("the pictures of event {} couldn't be loaded", id); });
+    _pictures.Load(*bundle, [id = LibItem()->id] { logs::Error("the pictures of event {} couldn't be loaded", id); });
 }
 
 }  // namespace game::meta

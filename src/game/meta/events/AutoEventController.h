@@ -1,5 +1,5 @@
 #pragma once
-#include "game/assets/GameAssetsController.h"
+#include "game/assets/PreloadedBundle.h"
 #include "game/meta/events/EventController.h"
 
 namespace game::meta {
@@ -11,7 +11,7 @@ public:
     AutoEventController() : EventController(EventType::AutoEvent) {}
 
     bool IsActive() const override;
-    bool IsReadyToShow() const override { return IsActive() && _isFactoryReady && _canGetLevels; }
+    bool IsReadyToShow() const override { return IsActive() && Factory() && _canGetLevels; }
 
     library::Row<library::LevelLibItem> GetAutoEventLevel() const;  // the level to be won next; null if there is none
     // The number of that level, from 1.
@@ -19,7 +19,9 @@ public:
     void SetLevelComplete();
     int LastLevelStarsCount = 0;  // the stars of the last level that was won
 
-    const assets::AssetFactoryPtr& Factory() const { return _factory; }  // the event's pictures; null until they load
+    assets::AssetFactoryPtr Factory() const {
+        return _pictures.Factory();
+    }  // the event's pictures; null until they load
 
     bool TryOn(int64_t time) override;
     bool TryOff(int64_t time) override;
@@ -42,9 +44,8 @@ private:
     std::vector<int> _easy, _medium, _hard;
     bool _canGetLevels = false;  // whether the saga has levels of each hardness that is asked for
 
-    assets::AssetFactoryPtr _factory;
-    bool _isFactoryReady = false, _lacksBundle = false;
-    Subscriptions _loading;
+    assets::PreloadedBundle _pictures;
+    bool _lacksBundle = false;  // it has been reported that the tables have no pictures
 };
 
 }  // namespace game::meta

@@ -8,11 +8,11 @@
 #include "game/library/ControlLibrary.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/library/social/MailLibrary.h"
+#include "game/meta/Polling.h"
 #include "game/meta/clans/ClanController.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/resources/LiveController.h"
-#include "game/scenes/SceneController.h"
 #include "game/server/requests/Mail.h"
 #include "game/shared/Dialogs.h"
 #include "services/analytics/GameAnalyticsController.h"
@@ -46,13 +46,7 @@ engine::Routine MailController::Poll() {
 
 // Only members of clans get some, but what came before the start is fetched for everybody.
 void MailController::TryGetMail() {
-    const auto* scenes = scenes::SceneController::Instance();
-    const auto* scene = scenes ? scenes->CurrentScene() : nullptr;
-    const bool isInLevel = scene && scene->SceneName == "Match3";
-    if (isInLevel || !engine::OnlineStatus::Instance()->IsOnline() || !server::RequestController::Instance() ||
-        server::RequestController::IsExistsFatalError)
-        return;
-    if (!ClanController::Instance()->InClan() && _hasAsked) return;
+    if (!MayPoll() || (!ClanController::Instance()->InClan() && _hasAsked)) return;
     _lastAsked = engine::Clock::Instance().Uptime();
     GetMail({});
 }

@@ -1,8 +1,6 @@
 #include "game/meta/offers/OfferPictures.h"
 
 #include "base/Log.h"
-#include "game/assets/GameAssetsController.h"
-#include "game/assets/WebAssetBundleLoadingManager.h"
 #include "game/meta/offers/OfferNames.h"
 
 namespace game::meta {
@@ -16,25 +14,11 @@ void OfferPictures::Load(const library::BankLibItem& pack) {
     };
     const auto bundle = pack.Bundle();
     if (!bundle) return complain("is null");
-    auto* assets = assets::GameAssetsController::Instance();
-    if (!assets) return;  // nobody sees pictures there
-    _factory = assets->GetAssetFactory(bundle.get());
-    if (auto* web = assets::WebAssetBundleLoadingManager::Instance()) web->Start();
-    _loading += _factory->OnReady([this] {
-        _loading += _factory->OnPreloadAllAssets([this] { _isReady = true; });
-        _factory->PreloadAllAssets();
-    });
-    _loading += _factory->OnError([complain] { complain("loaded with error"); });
+    _bundle.Load(*bundle, [complain] { complain("loaded with error"); });
 }
 
-// One that others have, too, is theirs; one that still loads can't be destroyed, and is there for whoever asks next.
 void OfferPictures::Clear() {
-    constexpr long OwnAndThatOfTheAssets = 2;
-    _loading.clear();
-    const auto factory = std::exchange(_factory, nullptr);
-    auto* assets = assets::GameAssetsController::Instance();
-    if (std::exchange(_isReady, false) && assets && factory.use_count() <= OwnAndThatOfTheAssets)
-        assets->DestroyAssetFactory(factory);
+    _bundle.Clear();
     _packId = 0;
 }
 

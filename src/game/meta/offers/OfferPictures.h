@@ -1,5 +1,5 @@
 #pragma once
-#include "game/assets/IAssetFactory.h"
+#include "game/assets/PreloadedBundle.h"
 #include "game/library/shop/BankLibrary.h"
 
 namespace game::meta {
@@ -7,21 +7,16 @@ namespace game::meta {
 // The pictures of the pack that an offer sells at the moment: a bundle of content, which other offers may share.
 class OfferPictures {
 public:
-    ~OfferPictures() { Clear(); }
-
     // Loads this pack's pictures in place of another one's; called again for the same pack it does nothing.
     void Load(const library::BankLibItem& pack);
     void Clear();
 
     int PackId() const { return _packId; }  // the pack whose pictures these are; 0: none so far
-    // Null until all of them are at hand. They outlive it with whoever still shows them.
-    assets::AssetFactoryPtr Factory() const { return _isReady ? _factory : nullptr; }
+    assets::AssetFactoryPtr Factory() const { return _bundle.Factory(); }  // null until all of them are at hand
 
 private:
     int _packId = 0;
-    assets::AssetFactoryPtr _factory;
-    bool _isReady = false;
-    Subscriptions _loading;
+    assets::PreloadedBundle _bundle;
 };
 
 }  // namespace game::meta

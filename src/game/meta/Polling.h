@@ -1,0 +1,8 @@
+#pragma once
+
+namespace game::meta {
+
+// Whether the server may be asked for news that nobody waits for: not during a level, and only where it can be reached.
+bool MayPoll();
+
+}  // namespace game::meta
