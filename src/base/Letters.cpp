@@ -5,7 +5,9 @@
 namespace text {
 
 // The small letters lie behind the capital ones, and none of them changes its length.
-static constexpr struct { int first, last, way; } Capitals[] = {{'A', 'Z', 32}, {0x410, 0x42F, 32}, {0x401, 0x401, 80}};
+static constexpr struct {
+    int first, last, way;
+} Capitals[] = {{'A', 'Z', 32}, {0xC0, 0xD6, 32}, {0xD8, 0xDE, 32}, {0x410, 0x42F, 32}, {0x401, 0x401, 80}};
 
 static int Turn(int letter, bool toLower) {
     for (auto [first, last, way] : Capitals) {

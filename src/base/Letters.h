@@ -4,6 +4,6 @@
 
 namespace text {
 
-std::string Upper(std::string_view utf8);  // Latin and Cyrillic letters, as Lower has them
+std::string Upper(std::string_view utf8);  // Latin letters, also with accents, and Russian ones
 
 }  // namespace text

@@ -15,7 +15,7 @@ std::vector<std::string_view> Split(std::string_view text, char separator);
 std::string Replace(std::string text, std::string_view what, std::string_view with);
 std::string_view Trim(std::string_view text);
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
-std::string Lower(std::string_view text);  // A to Z only
+std::string Lower(std::string_view utf8);  // the opposite of Upper in base/Letters.h
 
 // Cuts the first name off "a, b, c": how the field macros give the names of their arguments.
 std::string_view NextName(std::string_view& names);

@@ -209,14 +209,15 @@ static void RecordPlay(const LevelLibItem& level, const game::shared::LevelWish&
 
 void AfterLevel::OfferLevel(const game::shared::LevelWish& wish, OnDone onDone) {
     const bool isEvent = wish.eventNumber > 0;
-    const auto background = isEvent ? Event().Factory()->GetSprite("autoEventBg", true) : nullptr;
+    const auto pictures = isEvent ? Event().Factory() : nullptr;
+    const auto background = pictures ? pictures->GetSprite("autoEventBg", true) : nullptr;
     const auto level = LevelLibrary::Instance()->GetItem(wish.levelId);
     if (!wish.debugMode) Progress().SetPlannedLevel(*level, isEvent);
     ui::OpenStartLevelWindow(
         level, isEvent ? 0 : Progress().GetStars(*level),
         [onDone = std::move(onDone), level, wish, background](bool play, ui::IStartLevelWindow& chosen) {
             if (play && !MapScene::IsInReach(*level)) {  // any more
-                ui::OpenInternetAlertWindow({}, true, {}, false);
+                ui::TellNoInternet();
                 return;
             }
             if (play && !wish.debugMode) RecordPlay(*level, wish, !chosen.BeginsByItself());

@@ -81,6 +81,10 @@ void Object::SetSiblingIndex(int index) {
     _parent->ChildrenChanged();
 }
 
+void Object::BringToFront() {
+    if (_parent) SetSiblingIndex(static_cast<int>(_parent->_children.size()) - 1);
+}
+
 bool Object::IsBelow(const Object& other) const {
     const Object* object = this;
     while (object && object != &other) object = object->_parent;

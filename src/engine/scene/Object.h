@@ -32,6 +32,7 @@ public:
     void SetParent(Object& parent, bool keepWorldPlace = false);  // makes this object the last child of that parent
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
+    void BringToFront();                      // makes this object the last of its siblings: it is drawn above them
     bool IsBelow(const Object& other) const;  // whether this object stands below the other one, or is the same
 
     bool ActiveSelf() const { return _active; }

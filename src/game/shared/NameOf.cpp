@@ -11,4 +11,6 @@ std::string NameOf(const std::string& nick, int64_t uid) {
     return hasName ? name : "Player_" + std::to_string(uid);
 }
 
+std::string ClanNameOf(const std::string& title) { return text::OfPlayer(title, LongestClanName); }
+
 }  // namespace game::shared

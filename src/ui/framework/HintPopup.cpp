@@ -23,7 +23,7 @@ static engine::Vec2 PivotOf(ShowSide side) {
 
 void HintPopup::Show(engine::Vec3 position, ShowSide side, const std::string& text, float hideDelay) {
     object.SetActive(true);
-    object.SetSiblingIndex(static_cast<int>(object.Parent()->Children().size()) - 1);
+    object.BringToFront();
     _text->SetText(text);
     _body->rectangle.SetPivot(PivotOf(side));
     _body->object.transform.SetScale({1, 1, 1});

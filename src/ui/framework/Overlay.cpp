@@ -30,7 +30,7 @@ void Overlay::Created() {
 
 void Overlay::Show() {
     object.SetActive(true);
-    object.SetSiblingIndex(static_cast<int>(object.Parent()->Children().size()) - 1);
+    object.BringToFront();
     _isHiding = false;
     DetachListeners();  // it may still be there
     AttachListeners();

@@ -2,6 +2,7 @@
 
 #include "core/tween/GuardedTweens.h"
 #include "engine/scene/Fields.h"
+#include "game/library/LocaleLibrary.h"
 #include "ui/framework/UiCanvas.h"
 
 namespace ui {
@@ -10,7 +11,7 @@ COMPONENT(TextPopup, Component, _rect, _text)
 
 void TextPopup::Show(engine::Vec3 position, const std::string& text) {
     object.SetActive(true);
-    object.SetSiblingIndex(static_cast<int>(object.Parent()->Children().size()) - 1);
+    object.BringToFront();
     _text->SetText(text);
     const UiCanvas& canvas = *UiCanvas::Instance();
     engine::Transform& place = _rect->object.transform;
@@ -34,5 +35,11 @@ void TextPopup::Show(engine::Vec3 position, const std::string& text) {
 void ShowTextPopup(engine::Vec3 position, const std::string& text) {
     UiCanvas::Instance()->UpperPart("TextPopup").Get<TextPopup>()->Show(position, text);
 }
+
+void PopupAt(const engine::Component& place, const std::string& text) {
+    ShowTextPopup(place.object.transform.WorldPosition(), text);
+}
+
+const std::string& NoInternet() { return game::library::LocaleLibrary::Instance()->Locale()->popus.noInternet; }
 
 }  // namespace ui

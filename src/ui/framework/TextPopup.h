@@ -20,5 +20,7 @@ private:
 };
 
 void ShowTextPopup(engine::Vec3 position, const std::string& text);
+void PopupAt(const engine::Component& place, const std::string& text);  // says why a tap did nothing, where it was
+const std::string& NoInternet();                                        // the text for a tap that needs the internet
 
 }  // namespace ui

@@ -72,9 +72,8 @@ void WindowManager::ShowTop() {
     const Shown& top = _shownWindows.back();
     if (!top.isLoaded || top.isEnding) return;
     if (top.window->object.Parent() != &_windowsLayer) top.window->object.SetParent(_windowsLayer, true);
-    const int last = static_cast<int>(_windowsLayer.Children().size()) - 1;
-    _hider->object.SetSiblingIndex(last);
-    top.window->object.SetSiblingIndex(last);
+    _hider->object.BringToFront();
+    top.window->object.BringToFront();
     top.window->Show();
 }
 

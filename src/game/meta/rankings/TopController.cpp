@@ -2,23 +2,20 @@
 
 #include <algorithm>
 
-#include "base/TypedText.h"
 #include "engine/Clock.h"
 #include "game/server/requests/Friends.h"
 #include "game/shared/NameOf.h"
 
 namespace game::meta {
 
-static constexpr size_t LongestClanTitle = 30;
-
 static TopController::Entry EntryOf(const server::GetUserTopResponse::FriendData& player) {
     const int level = std::max(player.level, 1);  // who has never stored a game
     return {player.id, shared::NameOf(player.nickName, player.id), player.rating,
-            level,     player.clan.id > 0 ? player.clan.icon : 0,  text::OfPlayer(player.clan.title, LongestClanTitle)};
+            level,     player.clan.id > 0 ? player.clan.icon : 0,  shared::ClanNameOf(player.clan.title)};
 }
 
 static TopController::Entry EntryOf(const server::ClanFindResponse::FoundClan& clan) {
-    return {clan.id, text::OfPlayer(clan.title, LongestClanTitle), clan.rate, 0, clan.icon, {}};
+    return {clan.id, shared::ClanNameOf(clan.title), clan.rate, 0, clan.icon, {}};
 }
 
 template <class T>

@@ -137,7 +137,7 @@ void TopPanel::Choose(Tab tab, bool local) {
 
 void TopPanel::ChoosePlace(BaseButton& button, bool local) {
     if (engine::OnlineStatus::Instance()->IsOnline()) return Choose(choice.tab, local);
-    ShowTextPopup(button.object.transform.WorldPosition(), LocaleLibrary::Instance()->Locale()->popus.noInternet);
+    PopupAt(button, NoInternet());
 }
 
 void TopPanel::ShowBoard() {

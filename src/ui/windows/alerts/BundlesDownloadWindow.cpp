@@ -67,7 +67,7 @@ void BundlesDownloadWindow::OnAllAssetsDownloaded(bool hasErrors) {
 
 void BundlesDownloadWindow::OnDownloadBtnClick() {
     if (!engine::OnlineStatus::Instance()->IsOnline()) {
-        OpenInternetAlertWindow({}, true, {}, false);
+        TellNoInternet();
         return;
     }
     WebAssetBundleLoadingManager& web = *WebAssetBundleLoadingManager::Instance();

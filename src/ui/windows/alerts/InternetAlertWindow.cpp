@@ -31,4 +31,6 @@ InternetAlertWindow& OpenInternetAlertWindow(core::Action onDone, bool canClose,
     return GameWindowManager::OpenWindow<InternetAlertWindow>("InternetAlertWindow", args, useQueue, opener);
 }
 
+void TellNoInternet(core::Action onClosed) { OpenInternetAlertWindow(std::move(onClosed), true, {}, false); }
+
 }  // namespace ui

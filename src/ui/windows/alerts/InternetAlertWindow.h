@@ -28,5 +28,7 @@ private:
 InternetAlertWindow& OpenInternetAlertWindow(core::Action onDone = {}, bool canClose = true,
                                              const std::string& subtitle = {}, bool useQueue = true,
                                              engine::Object* opener = nullptr);
+// The same over whatever window is open: something there has been touched.
+void TellNoInternet(core::Action onClosed = {});
 
 }  // namespace ui

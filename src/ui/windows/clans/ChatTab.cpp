@@ -4,12 +4,12 @@
 
 #include "base/Letters.h"
 #include "base/Text.h"
-#include "base/TypedText.h"
 #include "engine/motion/Frame.h"
 #include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
 #include "game/library/TimeUtil.h"
 #include "game/player/Player.h"
+#include "game/shared/NameOf.h"
 #include "ui/components/people/TypedLabel.h"
 #include "ui/framework/PopUpMessagePanel.h"
 
@@ -63,7 +63,7 @@ void ChatTab::UpdateData() {
     ShowMessages();
     ForgetWhatWasHeard();
     _onlineLabel->SetText(fmt::format("{}: {}", Locale().chatPanel.online, OfMostMembers(clan.membersOnline)));
-    ShowName(*_clanLabel, text::OfPlayer(clan.title, LongestClanName));
+    ShowName(*_clanLabel, game::shared::ClanNameOf(clan.title));
     _emblem->Show(clan.icon);
     SetButtons();
 }

@@ -1,7 +1,6 @@
 #include "ui/windows/clans/ClanFormTabs.h"
 
 #include "base/Text.h"
-#include "base/TypedText.h"
 #include "core/device/OperatingSystem.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/scene/Fields.h"
@@ -9,6 +8,7 @@
 #include "game/library/LocaleLibrary.h"
 #include "game/player/Player.h"
 #include "game/player/resources/MoneyController.h"
+#include "game/shared/NameOf.h"
 #include "ui/components/people/TypedLabel.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
 #include "ui/windows/clans/ClanGeraldWindow.h"
@@ -114,7 +114,7 @@ void ClansCreateTab::Load(const IWindowArgs& args) {
     if (_verCreateLabel) _verCreateLabel->SetText(texts.createVer);
     if (_horCreateLabel) _horCreateLabel->SetText(texts.createHor);
     _priceLabel->SetText(std::to_string(game::library::ControlLibrary::Instance()->Client()->clan.createPrice));
-    _clanNameValue->SetLimit(static_cast<int>(LongestClanName));
+    _clanNameValue->SetLimit(static_cast<int>(game::shared::LongestClanName));
 }
 
 engine::InputField* ClansCreateTab::FieldOf(InputType type) const {
@@ -136,9 +136,8 @@ void ClansCreateTab::AttachListeners() {
 
 void ClansCreateTab::OnCreateClanClick() {
     if (Clans().InClan()) return;  // its page is on its way
-    constexpr int HardCurrency = 1;
     const int price = game::library::ControlLibrary::Instance()->Client()->clan.createPrice;
-    if (!game::player::Player::Instance()->Money()->HasEnough(HardCurrency, price))
+    if (!game::player::Player::Instance()->Money()->HasEnough(game::shared::HardCurrency, price))
         return OpenBankWindow({}, {}, false);
     if (!engine::OnlineStatus::Instance()->IsOnline()) return PopupAt(*_createBtn, NoInternet());
     if (text::Trim(Form().ClanName).empty()) return PopupAt(*_createBtn, Locale().createClan.emptyNamePopup);
@@ -203,14 +202,14 @@ void SettingsTab::AttachListeners() {
 void SettingsTab::UpdateData() {
     if (!Clans().InClan()) return Base().UpdateData();
     const Clan& clan = *Clans().CurrentClan();
-    ShowName(*_clanName, text::OfPlayer(clan.title, LongestClanName));
+    ShowName(*_clanName, game::shared::ClanNameOf(clan.title));
     _membersLabel->SetText(Locale().clanSettings.members + OfMostMembers(clan.membersCount));
     clan.members.size() < 2 ? _changeMembersButton->Lock() : _changeMembersButton->Unlock();
 }
 
 void SettingsTab::OnSaveClanClick() {
     if (!engine::OnlineStatus::Instance()->IsOnline()) {
-        OpenInternetAlertWindow({}, true, {}, false);
+        TellNoInternet();
         return;
     }
     if (!Base().BeginSending()) return;

@@ -45,7 +45,7 @@ void ClanInfoWindow::ShowHead() {
 }
 
 static void ShowMember(int uid) {
-    if (!core::InternetChecker::IsConnectionAvailable()) return (void)OpenInternetAlertWindow({}, true, {}, false);
+    if (!core::InternetChecker::IsConnectionAvailable()) return TellNoInternet();
     TryOpenOtherPlayerProfileWindow(uid);
 }
 

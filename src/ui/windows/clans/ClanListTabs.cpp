@@ -1,10 +1,10 @@
 #include "ui/windows/clans/ClanListTabs.h"
 
-#include "base/TypedText.h"
 #include "engine/motion/Frame.h"
 #include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
 #include "game/library/LocaleLibrary.h"
+#include "game/shared/NameOf.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
 #include "ui/components/people/TypedLabel.h"
@@ -39,7 +39,7 @@ static void ShowClan(int clanId) {
 void ClanItem::Load(const FoundClan& clan, bool fromClansListTab) {
     const auto locale = game::library::LocaleLibrary::Instance()->Locale();
     const auto& texts = locale->panels.clan.clanInfo;
-    ShowName(*_clanNameValue, text::OfPlayer(clan.title, LongestClanName));
+    ShowName(*_clanNameValue, game::shared::ClanNameOf(clan.title));
     _clanStarsTitle->SetText(texts.exp);
     _clanStars->SetText(std::to_string(clan.rate));
     _membersCountLabel->SetText(texts.members);
@@ -83,7 +83,7 @@ void FindClanTab::Load(const IWindowArgs&) {
     _findClanLabel->SetText(texts.searchDescription);
     _findClanPlaceholder->SetText(texts.enterName);
     _searchBtn->SetText(texts.searchButton);
-    _findClanValue->SetLimit(static_cast<int>(LongestClanName));
+    _findClanValue->SetLimit(static_cast<int>(game::shared::LongestClanName));
 }
 
 void FindClanTab::Enabled() {

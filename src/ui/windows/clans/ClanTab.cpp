@@ -1,8 +1,6 @@
 #include "ui/windows/clans/ClanTab.h"
 
 #include "game/library/ControlLibrary.h"
-#include "game/library/LocaleLibrary.h"
-#include "ui/framework/TextPopup.h"
 
 namespace ui {
 
@@ -24,12 +22,6 @@ void ClanTab::GoOnEditing(engine::InputField& field) {
     core::Juggler::Invoke(&field, OnceItStands, [&field] {
         if (field.IsRunning()) field.Activate();
     });
-}
-
-const std::string& NoInternet() { return game::library::LocaleLibrary::Instance()->Locale()->popus.noInternet; }
-
-void PopupAt(const engine::Component& place, const std::string& text) {
-    ShowTextPopup(place.object.transform.WorldPosition(), text);
 }
 
 std::string OfMostMembers(int count) {

@@ -1,11 +1,10 @@
 #pragma once
 #include "engine/canvas/InputField.h"
 #include "game/library/texts/ClanTexts.h"
+#include "ui/framework/TextPopup.h"
 #include "ui/windows/clans/ClansWindow.h"
 
 namespace ui {
-
-inline constexpr size_t LongestClanName = 30;
 
 // The base of the pages of the clans' window. A page is filled whenever it comes up.
 class ClanTab : public PanelTab {
@@ -34,9 +33,6 @@ private:
     std::shared_ptr<const game::library::ClanPanelTexts> _texts;
 };
 
-const std::string& NoInternet();
-// Why a tap did nothing, where it was.
-void PopupAt(const engine::Component& place, const std::string& text);
 // A text such as "5/30": so many members, of those who may be in a clan.
 std::string OfMostMembers(int count);
 

@@ -172,8 +172,7 @@ void ClansWindow::ShowCurrentTab() {
 bool ClansWindow::TrySetActiveTab(Tab type) {
     const Page page = PageOf(type);
     if (type == Base().ActiveTabType() && page.tab == _activeTab && page.tab->object.Active()) return false;
-    const auto& siblings = page.button->object.Parent()->Children();
-    page.button->object.SetSiblingIndex(static_cast<int>(siblings.size()) - 1);
+    page.button->object.BringToFront();
     Base().SetActiveTabType(type);
     if (_activeTab) _activeTab->object.SetActive(false);
     _activeTab = page.tab;

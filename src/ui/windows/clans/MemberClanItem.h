@@ -24,6 +24,6 @@ private:
     Subscription _click;
 };
 
-std::string RankName(int rank);
+std::string RankName(int rank);  // what a member of that rank is called
 
 }  // namespace ui

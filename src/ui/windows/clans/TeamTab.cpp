@@ -7,6 +7,7 @@
 #include "engine/scene/Fields.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/library/texts/ClanTexts.h"
+#include "game/shared/NameOf.h"
 #include "ui/components/people/TypedLabel.h"
 #include "ui/windows/alerts/ConfirmWindow.h"
 #include "ui/windows/clans/MemberClanItem.h"
@@ -26,7 +27,7 @@ void ClanFigures::Load(const game::server::ClanGetCurrentResponse& clan) {
     const auto& texts = locale->panels.clan.clanInfo;
     constexpr size_t LongestDescription = 200;
     _emblem->Show(clan.icon);
-    ShowName(*_clanLabel, text::OfPlayer(clan.title, LongestClanName));
+    ShowName(*_clanLabel, game::shared::ClanNameOf(clan.title));
     _clanDescription->SetText(text::OfPlayer(clan.description, LongestDescription));
     const struct {
         engine::Label &label, &value;

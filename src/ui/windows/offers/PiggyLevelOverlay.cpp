@@ -11,8 +11,8 @@ COMPONENT(PiggyLevelOverlay, ScrollOverlay, _bows)
 
 void PiggyLevelOverlay::Load(core::Action onDone) {
     SetCloseCallback(std::move(onDone));
-    const auto* jar = dynamic_cast<game::meta::PiggySpecialOfferController*>(
-        game::meta::SpecialOffersController::Instance()->GetOffer(game::shared::BankType::Piggy));
+    using namespace game::meta;
+    const auto* jar = SpecialOffersController::Instance()->GetOffer<PiggySpecialOfferController>();
     _bows->SetText(std::to_string(jar ? jar->CollectedBowCount() : 0));
 }
 

@@ -2,23 +2,21 @@
 
 #include <algorithm>
 
-#include "base/TypedText.h"
 #include "engine/scene/Fields.h"
-#include "game/library/texts/ClanTexts.h"
+#include "game/shared/NameOf.h"
 #include "ui/components/people/TypedLabel.h"
+#include "ui/windows/clans/MemberClanItem.h"
 
 namespace ui {
 
 COMPONENT(ClanCard, Component, _clanName, _clanRank, _clanStars, _emblem)
 
 void ClanCard::Show(const game::server::ClanGetCurrentResponse& clan, int64_t uid) {
-    const auto& texts = game::library::Texts<game::library::ClanPanelTexts>()->clan.clanInfo;
-    const std::string* ranks[] = {&texts.memberRank0, &texts.memberRank1, &texts.memberRank2};
     const auto member =
         std::ranges::find_if(clan.members, [uid](const auto& one) { return one.uid >= 0 && one.uid == uid; });
-    const bool isKnown = member != clan.members.end() && member->rank >= 0 && member->rank <= 2;
-    ShowName(*_clanName, text::OfPlayer(clan.title, 32));
-    _clanRank->SetText(isKnown ? *ranks[member->rank] : "#unknown");
+    constexpr int Unknown = -1;
+    ShowName(*_clanName, game::shared::ClanNameOf(clan.title));
+    _clanRank->SetText(RankName(member == clan.members.end() ? Unknown : member->rank));
     _clanStars->SetText(std::to_string(clan.rate));
     _emblem->Show(clan.icon);
 }

@@ -82,8 +82,8 @@ void FaceItem::CloseChooser() { object.GetInParents<Window>()->Close(); }
 bool FaceItem::PayInKeys(const MarketLibItem& market, const char* what) {
     const int price = game::player::Price(market.price).GetHard();
     auto& money = *Player::Instance()->Money();
-    if (money.HasEnough(1, price)) {
-        money.ChangeMoneyDatas(1, -price);
+    if (money.HasEnough(game::shared::HardCurrency, price)) {
+        money.ChangeHardCount(-price);
         GameAnalyticsController::LogEvent(
             services::DropChangedMetaData({.type = "profile", .status = what, .stock = {.hard = -price}}));
         return true;
@@ -91,7 +91,7 @@ bool FaceItem::PayInKeys(const MarketLibItem& market, const char* what) {
     if (core::InternetChecker::IsConnectionAvailable())
         OpenBankWindow({}, {}, false);
     else
-        OpenInternetAlertWindow({}, true, {}, false);
+        TellNoInternet();
     return false;
 }
 

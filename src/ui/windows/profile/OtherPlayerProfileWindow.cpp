@@ -66,7 +66,7 @@ void OtherPlayerProfileWindow::AttachListeners() {
 
 // As it is now: the profile may have been open for long.
 void OtherPlayerProfileWindow::OpenClan() {
-    if (!core::InternetChecker::IsConnectionAvailable()) return (void)OpenInternetAlertWindow({}, true, {}, false);
+    if (!core::InternetChecker::IsConnectionAvailable()) return TellNoInternet();
     Close();
     const auto onAnswer = [](const auto& result) {
         if (result.IsSuccess() && result.data.id > 0) OpenClanInfoWindow(result.data, false, false);

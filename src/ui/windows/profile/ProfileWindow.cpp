@@ -122,7 +122,7 @@ void ProfileWindow::LoadClan() {
 }
 
 void ProfileWindow::OpenClans() {
-    if (!core::InternetChecker::IsConnectionAvailable()) return (void)OpenInternetAlertWindow({}, true, {}, false);
+    if (!core::InternetChecker::IsConnectionAvailable()) return TellNoInternet();
     Close();
     OpenClansWindow({}, false);
 }

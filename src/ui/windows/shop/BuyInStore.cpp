@@ -20,7 +20,7 @@ void TellShopIsClosed(core::Action onClosed, bool useQueue) {
 
 void BuyInStore(game::meta::Sale sale, std::function<void(bool)> onDone) {
     if (!engine::OnlineStatus::Instance()->IsOnline()) {
-        OpenInternetAlertWindow({}, true, {}, false);
+        TellNoInternet();
         return onDone(false);
     }
     auto& purchases = *game::meta::Purchases::Instance();

@@ -13,7 +13,7 @@ void WatchAdvert(game::shared::EAdsPlace place, const game::player::Drops& drops
     auto& adverts = *game::meta::GameAdsController::Instance();
     const core::Action onRead = [onDone] { onDone(false); };  // an overlay that asks makes way until then
     if (!engine::OnlineStatus::Instance()->IsOnline()) {
-        OpenInternetAlertWindow(onRead, true, {}, false);
+        TellNoInternet(onRead);
         return;
     }
     if (!adverts.CanShowAds(place)) {

@@ -3,10 +3,8 @@
 #include <algorithm>
 
 #include "base/Text.h"
-#include "base/TypedText.h"
 #include "engine/motion/Frame.h"
 #include "engine/scene/Fields.h"
-#include "game/library/LocaleLibrary.h"
 #include "game/library/texts/SocialTexts.h"
 #include "game/meta/rankings/TopController.h"
 #include "game/player/Player.h"
@@ -52,11 +50,6 @@ void FriendInviteWindow::Update() {
     if (State() == WindowState::Open && engine::Frame::Instance().input.WentDown(engine::Key::Enter)) OnFindClick();
 }
 
-static void SayNoInternet(const BaseButton& button) {
-    ShowTextPopup(button.object.transform.WorldPosition(),
-                  game::library::LocaleLibrary::Instance()->Locale()->popus.noInternet);
-}
-
 // ---- Finding
 
 // The server refuses numbers that nobody has.
@@ -65,7 +58,7 @@ void FriendInviteWindow::OnFindClick() {
     const int uid = text::ToNumber<int>(_inputField->Text()).value_or(-1);
     services::GameAnalyticsController::LogEvent(services::FriendsMetaData({.status = "search"}));
     game::server::FriendGetRequest::Send(uid)->Tell(this, [this](const auto& result) {
-        if (result.error && result.error->Type == "client") return SayNoInternet(*_findBtn);
+        if (result.error && result.error->Type == "client") return PopupAt(*_findBtn, NoInternet());
         const Player nobody;
         (*_search)(result.HasData() ? &result.data.user : &nobody);
     });
@@ -79,10 +72,9 @@ void FriendInviteWindow::ShowAnswer(const Player* player) {
 }
 
 void FriendInviteWindow::ShowFound(const Player& player) {
-    constexpr size_t LongestClanTitle = 30;
     _searchUid = player.id;
     ShowName(*_playerName, game::shared::NameOf(player.nickName, player.id));
-    ShowName(*_clanName, text::OfPlayer(player.clan.title, LongestClanTitle));
+    ShowName(*_clanName, game::shared::ClanNameOf(player.clan.title));
     _playerLevel->SetText(std::to_string(player.level));
     const auto& friends = TopController::Instance()->Entries(TopController::Board::Friends);
     const bool isFriend = std::ranges::count(friends, player.id, &TopController::Entry::id) > 0;
@@ -98,7 +90,7 @@ void FriendInviteWindow::OnInviteClick() {
     _sendInviteBtn->Lock();
     game::server::FriendInviteRequest::Send(_searchUid)->Tell(this, [this](const auto& result) {
         _sendInviteBtn->Unlock();
-        if (!result.HasAnswered()) return SayNoInternet(*_sendInviteBtn);
+        if (!result.HasAnswered()) return PopupAt(*_sendInviteBtn, NoInternet());
         const auto& texts = Texts<game::library::SocialTexts>().addFriendAlert;
         const std::string name = game::shared::NameOf(result.data.user.nickName, result.data.user.id);
         _inputField->SetText("");

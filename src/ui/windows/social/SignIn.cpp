@@ -38,10 +38,6 @@ static void HandOver(core::Action onAsking, std::function<void(bool)> onDone) {
 }
 
 // In front of the settings, from which most come.
-static void TellNoInternet(core::Action onClosed = {}) {
-    OpenInternetAlertWindow(std::move(onClosed), true, {}, false);
-}
-
 namespace {
 
 // One login, from the tap to its end. The documents rest meanwhile.
