@@ -81,8 +81,8 @@ std::vector<int> UsedBoostsOf(const match3::LevelRound& round) {
     const auto* boosts = round.FindMech<match3::BoostMech>();
     if (!boosts) return ids;
     for (auto& [id, count] : boosts->successfulTriggerCountsById)
-        for (auto& [boostId, inventoryId] : match3::BoostId::convertedBoosts)
-            if (boostId == id) ids.insert(ids.end(), static_cast<size_t>(count), inventoryId);
+        if (const int inventoryId = match3::BoostId::InventoryIdOf(id))
+            ids.insert(ids.end(), static_cast<size_t>(count), inventoryId);
     return ids;
 }
 

@@ -65,4 +65,12 @@ private:
     engine::Tween _m3ManualAnimation;
 };
 
+// A tile with its view, for who comes back to them in later frames: both may serve others by then.
+struct SeenTile {
+    TileView* view;
+    match3::Tile* tile;
+    int tileId;
+    bool IsStillThere() const { return view->Tile() == tile && tile->Id == tileId; }
+};
+
 }  // namespace game::match3scene

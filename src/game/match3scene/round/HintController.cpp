@@ -59,11 +59,10 @@ void HintController::Show(const match3::BoardCell& lead, const match3::BoardCell
         if (!cell->fixedTile) throw match3::M3Exception("HintController", "TriggerHintError");
         TilesView::Instance()->GetTileViewByModel(cell->fixedTile)->PerformHintAnimation();
     }
-    constexpr float QuarterOfACell = 4;
+    constexpr float Speed = 4;  // with it the tile swings a quarter of a cell away
     const match3::GridCell from = lead.Pos(), to = dest.Pos();
     const engine::Vec2 way{static_cast<float>(to.col - from.col), static_cast<float>(from.row - to.row)};
-    if (match3::Tile* tile = lead.fixedTile)
-        TilesView::Instance()->GetTileViewByModel(tile)->AddImpulse(way * QuarterOfACell);
+    if (match3::Tile* tile = lead.fixedTile) TilesView::Instance()->GetTileViewByModel(tile)->AddImpulse(way * Speed);
     ScheduleHintTriggering();
 }
 

@@ -9,21 +9,16 @@
 
 namespace game::tutorial {
 
-template <class Panel>
-static Panel* Shown() {
-    return ui::OnScreen<Panel>::IsReadyForInteraction() ? ui::OnScreen<Panel>::CurrentInstance() : nullptr;
-}
-
 // ---- The bar below the map
 
 ButtonController::Spot ClansButtonOfMainGuiController::Find() {
-    const auto* panel = Shown<ui::GamePanel>();
+    const auto* panel = ui::OnScreen<ui::GamePanel>::Ready();
     if (!panel) return {};
     return {.button = &panel->ClansBtn(), .padSize = 20, .lit = &panel->ClansHighlightArea()};
 }
 
 ButtonController::Spot PlayButtonOfMainGuiController::Find() {
-    const auto* panel = Shown<ui::GamePanel>();
+    const auto* panel = ui::OnScreen<ui::GamePanel>::Ready();
     if (!panel) return {};
     return {.button = &panel->PlayBtn(), .padSize = 20, .lit = &panel->PlayHighlightArea()};
 }
@@ -31,19 +26,19 @@ ButtonController::Spot PlayButtonOfMainGuiController::Find() {
 // ---- The columns beside it
 
 ButtonController::Spot StatueButtonOfMainGuiController::Find() {
-    auto* panel = Shown<ui::StatuePanel>();
+    auto* panel = ui::OnScreen<ui::StatuePanel>::Ready();
     if (!panel) return {};
     return {.button = &panel->StatueButton(), .padSize = 20, .lit = &panel->object, .touched = &panel->object};
 }
 
 ButtonController::Spot AutoEventButtonOfMainGuiController::Find() {
-    auto* panel = Shown<ui::AutoEventPanel>();
+    auto* panel = ui::OnScreen<ui::AutoEventPanel>::Ready();
     if (!panel) return {};
     return {.button = &panel->AutoEventButton(), .padSize = 20, .lit = &panel->object, .touched = &panel->object};
 }
 
 ButtonController::Spot SlotsButtonOfMainGuiController::Find() {
-    auto* panel = Shown<ui::SlotPanel>();
+    auto* panel = ui::OnScreen<ui::SlotPanel>::Ready();
     if (!panel) return {};
     return {.button = &panel->SlotButton(), .padSize = 20, .lit = &panel->object, .touched = &panel->object};
 }
@@ -62,9 +57,9 @@ SlotsButtonOfMainGuiController::~SlotsButtonOfMainGuiController() { SetOpenSlots
 bool ChestPanelOfMainGuiController::IsReadyForInteraction() {
     const ui::ChestPanel* panel = nullptr;
     if (_chestType == ChestType::Level)
-        panel = Shown<ui::ChestForLevelPanel>();
+        panel = ui::OnScreen<ui::ChestForLevelPanel>::Ready();
     else
-        panel = Shown<ui::ChestForStarsPanel>();
+        panel = ui::OnScreen<ui::ChestForStarsPanel>::Ready();
     _panel = panel ? &panel->object : nullptr;
     return panel;
 }

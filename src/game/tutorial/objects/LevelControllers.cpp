@@ -114,8 +114,9 @@ std::vector<ui::TutorialHiderHole> TurnsAreaOfLevelConditionPanelController::Enu
 }
 
 ButtonController::Spot BoostButtonOfInGameBoostPanelController::Find() {
-    if (!ui::OnScreen<ui::LevelBoostPanel>::IsReadyForInteraction()) return {};
-    auto* button = ui::OnScreen<ui::LevelBoostPanel>::CurrentInstance()->GetBoostButton(_boostId);
+    const auto* panel = ui::OnScreen<ui::LevelBoostPanel>::Ready();
+    if (!panel) return {};
+    auto* button = panel->GetBoostButton(_boostId);
     if (!button) throw std::runtime_error("this level has no such booster");
     return {.button = button, .hole = HoleType::Ring, .padSize = 50};
 }

@@ -12,21 +12,16 @@
 
 namespace game::tutorial {
 
-template <class Window>
-static Window* Open() {
-    return ui::OnScreen<Window>::IsReadyForInteraction() ? ui::OnScreen<Window>::CurrentInstance() : nullptr;
-}
-
 // ---- A level's start
 
 ButtonController::Spot PlayButtonOfStartLevelWindowController::Find() {
-    const auto* window = Open<ui::StartLevelWindow>();
+    const auto* window = ui::OnScreen<ui::StartLevelWindow>::Ready();
     if (!window) return {};
     return {.button = &window->GetStartButton(), .padSize = 50};
 }
 
 ButtonController::Spot StartBoostButtonOfStartLevelWindowController::Find() {
-    const auto* window = Open<ui::StartLevelWindow>();
+    const auto* window = ui::OnScreen<ui::StartLevelWindow>::Ready();
     if (!window) return {};
     auto* button = window->GetStartBoostButton(_boostId);
     if (!button) throw std::runtime_error("the window has no such booster");
@@ -34,14 +29,14 @@ ButtonController::Spot StartBoostButtonOfStartLevelWindowController::Find() {
 }
 
 void StartBoostButtonOfStartLevelWindowController::StartActionTracking() {
-    Open<ui::StartLevelWindow>()->SetInfiniteStartBoostModeForTutorial(_boostId);
+    ui::OnScreen<ui::StartLevelWindow>::Ready()->SetInfiniteStartBoostModeForTutorial(_boostId);
     ButtonController::StartActionTracking();
 }
 
 // ---- Statues
 
 ButtonController::Spot UncharmButtonOfStatueDescriptionWindowController::Find() {
-    const auto* window = Open<ui::StatueDescriptionWindow>();
+    const auto* window = ui::OnScreen<ui::StatueDescriptionWindow>::Ready();
     if (!window || !window->GetUncharmButton().object.Active()) return {};  // a free one has none
     return {.button = &window->GetUncharmButton(), .padSize = 50};
 }
@@ -49,7 +44,7 @@ ButtonController::Spot UncharmButtonOfStatueDescriptionWindowController::Find() 
 // ---- The lucky wheel
 
 ButtonController::Spot SpinButtonAndBarsOfSlotsWindowController::Find() {
-    const auto* window = Open<ui::SlotWindow>();
+    const auto* window = ui::OnScreen<ui::SlotWindow>::Ready();
     if (!window) return {};
     return {.button = &window->GetSpinButton(), .padSize = 50};
 }
@@ -66,20 +61,20 @@ std::vector<ui::TutorialHiderHole> SpinButtonAndBarsOfSlotsWindowController::Enu
     if (!_actionMode) return {};
     auto holes = ButtonController::EnumerateHolesForHider();
     for (size_t i = 0; i < _barCount; ++i)
-        holes.push_back(
-            ui::TutorialHiderHole::FromGuiObject(Open<ui::SlotWindow>()->GetReel(i), HoleType::RoundRect, 20));
+        holes.push_back(ui::TutorialHiderHole::FromGuiObject(ui::OnScreen<ui::SlotWindow>::Ready()->GetReel(i),
+                                                             HoleType::RoundRect, 20));
     return holes;
 }
 
 void SpinButtonAndBarsOfSlotsWindowController::StartActionTracking() {
-    Open<ui::SlotWindow>()->SetFreeSpinModeForTutorial();
+    ui::OnScreen<ui::SlotWindow>::Ready()->SetFreeSpinModeForTutorial();
     ButtonController::StartActionTracking();
 }
 
 // ---- Those with more than one way on
 
 FormController::Form DailyWindowController::Find() {
-    auto* window = Open<ui::DailyWindow>();
+    auto* window = ui::OnScreen<ui::DailyWindow>::Ready();
     if (!window || !window->CanBeTaken()) return {};
     return {.answered = &window->TakeDropEvent,
             .touched = {&window->TakeButton().object, &window->TakeWithBonusButton().object},
@@ -89,11 +84,12 @@ FormController::Form DailyWindowController::Find() {
 // On the way to an advert there may be questions, which the step would lock.
 void DailyWindowController::StartActionTracking() {
     FormController::StartActionTracking();
-    tracking += Open<ui::DailyWindow>()->TakeWithBonusButton().OnClick.Add([this](auto&) { ActionDoneEvent(); });
+    tracking +=
+        ui::OnScreen<ui::DailyWindow>::Ready()->TakeWithBonusButton().OnClick.Add([this](auto&) { ActionDoneEvent(); });
 }
 
 FormController::Form SetUserNameWindowController::Find() {
-    auto* window = Open<ui::SetUserNameWindow>();
+    auto* window = ui::OnScreen<ui::SetUserNameWindow>::Ready();
     if (!window) return {};
     return {.answered = &window->SaveAndCloseEvent,
             .touched = {&window->GetInputField().object, &window->GetSaveButton().object},
@@ -101,7 +97,7 @@ FormController::Form SetUserNameWindowController::Find() {
 }
 
 FormController::Form JoinButtonOfClansWindowController::Find() {
-    const auto* window = Open<ui::ClansWindow>();
+    const auto* window = ui::OnScreen<ui::ClansWindow>::Ready();
     if (!window || !window->ClansListTab().object.Active()) return {};
     if (!window->ClansListTab().object.GetInChildren<ui::ClanItem>()) return {};
     return {.answered = &ui::ClanItem::JoinButtonClickedEvent, .touched = {&window->ClansListTab().object}};

@@ -18,6 +18,11 @@ struct BoostId {
     // Each with the id of the same booster in the player's inventory and in the configuration.
     static constexpr std::array<std::pair<int, int>, 6> convertedBoosts{
         {{WHIP, 1}, {MAUL, 17}, {LINE_TRANSFORMER, 2}, {PAW, 3}, {REVERT_TURN, 4}, {BROOM, 8}}};
+    static constexpr int InventoryIdOf(int boostId) {  // that other id; 0 if there is no such booster
+        for (const auto& [id, inventoryId] : convertedBoosts)
+            if (id == boostId) return inventoryId;
+        return 0;
+    }
 };
 
 }  // namespace match3

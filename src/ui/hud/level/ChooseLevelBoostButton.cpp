@@ -36,8 +36,7 @@ static std::string HintOf(int stockId) {
 
 void ChooseLevelBoostButton::Load(int boostId) {
     _boostId = boostId;
-    const int stockId =
-        std::ranges::find(match3::BoostId::convertedBoosts, boostId, &std::pair<int, int>::first)->second;
+    const int stockId = match3::BoostId::InventoryIdOf(boostId);
     _boost = BoostLibrary::Instance()->GetItem(stockId);
     object.name = std::to_string(stockId);
     _infiniteMode = game::match3scene::Match3Scene::Instance()->GetLevel().InfiniteBoostId == stockId;

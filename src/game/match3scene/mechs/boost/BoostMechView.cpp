@@ -7,10 +7,7 @@
 
 namespace game::match3scene {
 
-static int InventoryIdOf(int boostId) {
-    const auto& ids = match3::BoostId::convertedBoosts;
-    return std::ranges::find(ids, boostId, &std::pair<int, int>::first)->second;
-}
+using match3::BoostId;
 
 BoostMechView::BoostMechView() = default;
 BoostMechView::~BoostMechView() = default;
@@ -21,7 +18,9 @@ void BoostMechView::PerformClear() {
 }
 
 int BoostMechView::CurrentBoostID() const { return _activeBoostController ? _activeBoostController->Boost()->Id : 0; }
-int BoostMechView::CurrentStockID() const { return _activeBoostController ? InventoryIdOf(CurrentBoostID()) : 0; }
+int BoostMechView::CurrentStockID() const {
+    return _activeBoostController ? BoostId::InventoryIdOf(CurrentBoostID()) : 0;
+}
 
 void BoostMechView::OnPlayerWantsToStartBoostUsage(int boostId) {
     if (_isApplied || !Mech()->api->SystemIsStable() || Match3Scene::Instance()->LevelRound()->IsReplayPlaybackMode())
@@ -32,7 +31,7 @@ void BoostMechView::OnPlayerWantsToStartBoostUsage(int boostId) {
     TryKillActiveBoostController(true);
     _activeBoostController = CreateBoostController(*boost, *this);
     _applying = _activeBoostController->OnApplayBoost.Add([this] { ApplayBoost(); });
-    BoostUsageStartedEvent(InventoryIdOf(boostId));
+    BoostUsageStartedEvent(BoostId::InventoryIdOf(boostId));
     _activeBoostController->Start();
 }
 
@@ -48,10 +47,11 @@ void BoostMechView::ApplayBoost() {
 void BoostMechView::TryKillActiveBoostController(bool withAbort) {
     const auto controller = std::move(_activeBoostController);  // it may be the caller
     if (!controller) return;
-    if (!withAbort) services::LogBoostUsed(services::LevelTradePlace::Inside, InventoryIdOf(controller->Boost()->Id));
+    if (!withAbort)
+        services::LogBoostUsed(services::LevelTradePlace::Inside, BoostId::InventoryIdOf(controller->Boost()->Id));
     _applying = nullptr;
     _isApplied = false;
-    BoostUsageStoppedEvent(InventoryIdOf(controller->Boost()->Id), withAbort);
+    BoostUsageStoppedEvent(BoostId::InventoryIdOf(controller->Boost()->Id), withAbort);
     InputMechView::CurrentInstance()->RemoveInteractionsLock();
 }
 

@@ -30,7 +30,7 @@ void GeneratorMechView::OnGeneratorAddedTileOnBoard(match3::Tile* tile) {
     TileView* view = TilesView::Instance()->GetTileViewByModel(tile);
     if (!view) return;
     view->Display().transform.SetScale({0, 0, 1});
-    _coming.push_back({view, tile, tile->Id, tile->Pos.row + 1});
+    _coming.push_back({{view, tile, tile->Id}, tile->Pos.row + 1});
 }
 
 void GeneratorMechView::Update() {

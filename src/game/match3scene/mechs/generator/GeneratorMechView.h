@@ -24,12 +24,8 @@ private:
     void OnGeneratorAddedTileOnBoard(match3::Tile* addedTile) override;
     void Update();
 
-    struct Coming {
-        TileView* view;
-        const match3::Tile* tile;
-        int tileId;
+    struct Coming : SeenTile {
         float firstRow;
-        bool IsStillThere() const { return view->Tile() == tile && tile->Id == tileId; }
     };
     std::vector<Coming> _coming;  // tiles that fall in and aren't seen before they are past the board's rim
     Subscription _update;

@@ -6,8 +6,6 @@
 
 namespace game::match3scene {
 
-bool GravityMechView::Falling::IsStillThere() const { return view->Tile() == tile && tile->Id == tileId; }
-
 void GravityMechView::PerformLoad() {
     Mech()->listener = this;
     _update = core::Juggler::AddUpdateHandler([this] { Update(); });

@@ -1,12 +1,11 @@
 #pragma once
 #include "base/Event.h"
 #include "base/Ordered.h"
+#include "game/match3scene/board/TileView.h"
 #include "game/match3scene/round/MechView.h"
 #include "match3/mechs/gravity/GravityMech.h"
 
 namespace game::match3scene {
-
-class TileView;
 
 // Shows falling tiles where the model's curve has them at the scene's own time, which runs between the round's steps.
 class GravityMechView final : public MechView<match3::GravityMech>, public match3::IGravityMechListener {
@@ -21,13 +20,7 @@ private:
     void OnGravityMoveProcessFinished(match3::GravityMoveProcess* process) override;
     void Update();
 
-    struct Falling {
-        TileView* view;
-        match3::Tile* tile;
-        int tileId;  // the view may serve another tile by now
-        bool IsStillThere() const;
-    };
-    OrderedMap<match3::GravityMoveProcess*, Falling> _tileViewsByMoveProcess;
+    OrderedMap<match3::GravityMoveProcess*, SeenTile> _tileViewsByMoveProcess;
     Subscription _update;
 };
 
