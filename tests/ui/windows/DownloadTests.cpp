@@ -50,7 +50,7 @@ TEST_F(DownloadWindow, PausesDownloadsOnlyWhileThereIsANetwork) {
     engine::OnlineStatus::Instance()->Force(true);
     Tap("BundlesDownloadWindow/Download");
     EXPECT_TRUE(web.IsPaused());
-    EXPECT_EQ(Read("Download"), "Load");
+    EXPECT_EQ(Read("Download"), "Resume");
     Tap("BundlesDownloadWindow/Download");
     EXPECT_FALSE(web.IsPaused());
     EXPECT_EQ(Read("Download"), "Pause");
