@@ -1,5 +1,6 @@
 #include "game/assets/PreloadedBundle.h"
 
+#include "engine/device/OnlineStatus.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/assets/WebAssetBundleLoadingManager.h"
 
@@ -15,7 +16,13 @@ void PreloadedBundle::Load(const shared::BundleLibItem& bundle, core::Action onE
         _loading += _factory->OnPreloadAllAssets([this] { _isReady = true; });
         _factory->PreloadAllAssets();
     });
-    _loading += _factory->OnError(std::move(onError));
+    _loading += _factory->OnError([this, bundle, onError = std::move(onError)] {
+        onError();
+        if (auto* online = engine::OnlineStatus::Instance())
+            _loading += online->OnChanged.Add([this, bundle, onError](bool isOnline) {
+                if (isOnline) Load(shared::BundleLibItem(bundle), core::Action(onError));  // copies: Load ends this
+            });
+    });
 }
 
 // One that others have, too, is theirs; one that still loads can't be destroyed, and is there for whoever asks next.

@@ -4,8 +4,8 @@
 
 namespace game::assets {
 
-// A bundle for pictures that appear at once when they are wanted: all its assets are read first. Others may use the
-// same one.
+// A bundle for pictures that appear at once when they are wanted: all its assets are read first. One that couldn't be
+// had is asked for again when the network is back. Others may use the same one.
 class PreloadedBundle {
 public:
     ~PreloadedBundle() { Clear(); }

@@ -8,9 +8,11 @@
 #include "core/audio/AudioController.h"
 #include "core/process/ProcessFactory.h"
 #include "engine/Stage.h"
+#include "engine/device/OnlineStatus.h"
 #include "engine/device/ShippedFiles.h"
 #include "engine/draw/Renderer.h"
 #include "game/assets/GameAssetsController.h"
+#include "game/assets/PreloadedBundle.h"
 
 namespace {
 
@@ -341,6 +343,22 @@ TEST_F(GameAssetsTest, TriesAgainUntilEachMainBundleIsThereWithWhatTheStartAsksF
         RunUntil([&] { return heard.ends_with("done "); });
         controller.Dispose();
     }
+}
+
+TEST_F(GameAssetsTest, PicturesThatWereWantedWithoutANetworkComeWithIt) {
+    engine::OnlineStatus online;
+    online.Force(false);
+    GameAssetsController controller(*this, web);
+    PreloadedBundle pictures;
+    pictures.Load(Item(99, "event"), Hear("error"));
+    web.requests.at(0).onError("no network");
+    EXPECT_EQ(heard, "error ");
+    online.Force(true);
+    ASSERT_EQ(web.requests.size(), 2u);
+    web.requests[1].onDone(engine::Bundle::Open(Archive::Write({})));
+    RunUntil([&] { return pictures.Factory() != nullptr; });
+    pictures.Clear();
+    controller.Dispose();
 }
 
 }  // namespace
