@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
+#include "Flights.h"
 #include "TempFolder.h"
 #include "game/player/Player.h"
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/DropController.h"
 #include "services/Outside.h"
 #include "services/purchases/PurchasingService.h"
-#include "ui/components/rewards/GameHudDropController.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/level/StartLevelWindow.h"
 #include "ui/windows/shop/BankWindow.h"
@@ -21,9 +21,7 @@ struct Adverts : testing::Test {
     TempFolder user;
     windows::Ground ground{user.path, "en"};
     Hand& hand = ground.hand;
-    ui::GameHudDropController flights{ui::UiCanvas::Instance()->UiUpperLayer(), [](const auto& part, int id) {
-                                          Player::Instance()->Drop()->ApplyDropPart(part, id);
-                                      }};
+    Flights flights;
 };
 
 // Once a window; whoever stays without a life for it keeps the booster.

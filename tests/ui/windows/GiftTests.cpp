@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Flights.h"
 #include "TempFolder.h"
 #include "engine/Random.h"
 #include "engine/device/OnlineStatus.h"
@@ -15,7 +16,6 @@
 #include "services/Outside.h"
 #include "services/purchases/Events.h"
 #include "services/purchases/TestStore.h"
-#include "ui/components/rewards/GameHudDropController.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/gifts/DailyAdsTVWindow.h"
 #include "ui/windows/gifts/DailyWindow.h"
@@ -36,9 +36,7 @@ struct Gifts : testing::Test {
     windows::Ground ground{user.path, "en"};
     engine::Hand& hand = ground.hand;
     Player& player = *Player::Instance();
-    ui::GameHudDropController flights{
-        ui::UiCanvas::Instance()->UiUpperLayer(),
-        [this](const DropItem& part, int transactionId) { player.Drop()->ApplyDropPart(part, transactionId); }};
+    Flights flights;
 };
 
 // All of a spin is the player's in the frame of the tap; the reels stop at it.

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Flights.h"
 #include "TempFolder.h"
 #include "game/meta/offers/SpecialOffersController.h"
 #include "game/player/Player.h"
@@ -8,7 +9,6 @@
 #include "game/player/resources/DropController.h"
 #include "game/player/resources/MoneyController.h"
 #include "offers/Standing.h"
-#include "ui/components/rewards/GameHudDropController.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/level/OutOfTurnsWindow.h"
@@ -45,9 +45,7 @@ struct OfferWindows : testing::Test {
     TempFolder user;
     windows::Ground ground{user.path, "en"};
     Hand& hand = ground.hand;
-    ui::GameHudDropController flights{ui::UiCanvas::Instance()->UiUpperLayer(), [](const auto& part, int transaction) {
-                                          game::player::Player::Instance()->Drop()->ApplyDropPart(part, transaction);
-                                      }};
+    Flights flights;
 };
 
 TEST_F(OfferWindows, SellTheJarWithWhatIsInIt) {

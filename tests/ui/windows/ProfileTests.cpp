@@ -2,6 +2,7 @@
 
 #include <regex>
 
+#include "Flights.h"
 #include "TempFolder.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/device/Outside.h"
@@ -17,7 +18,6 @@
 #include "game/player/resources/DropController.h"
 #include "game/player/resources/MoneyController.h"
 #include "services/native/Omnidesk.h"
-#include "ui/components/rewards/GameHudDropController.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/profile/FramesWindow.h"
 #include "ui/windows/profile/LanguageSettingsWindow.h"
@@ -51,8 +51,7 @@ struct Profile : testing::Test {
     Hand& hand = ground.hand;
     game::player::Player& player = *game::player::Player::Instance();
     MyDataController& me = *MyDataController::Instance();
-    ui::GameHudDropController flights{ui::UiCanvas::Instance()->UiUpperLayer(),
-                                      [this](const auto& part, int id) { player.Drop()->ApplyDropPart(part, id); }};
+    Flights flights;
 };
 
 // ---- The name

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Flights.h"
 #include "TempFolder.h"
 #include "game/player/Player.h"
 #include "game/player/resources/DropController.h"
@@ -61,9 +62,7 @@ TEST(RewardOverlay, HandsOverPageByPage) {
     TempFolder user;
     windows::Ground ground{user.path, "en"};
     Player& player = *Player::Instance();
-    GameHudDropController flights(
-        ui::UiCanvas::Instance()->UiUpperLayer(),
-        [&](const DropItem& part, int transactionId) { player.Drop()->ApplyDropPart(part, transactionId); });
+    Flights flights;
     Drops reward;
     reward.money = {MoneyDropItem(1, 80)};
     for (int boost : {1, 2, 3, 4, 8, 10, 11, 17}) reward.boosts.push_back(BoostDropItem(boost, 1));

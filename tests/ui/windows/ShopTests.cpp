@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "Flights.h"
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "engine/device/OnlineStatus.h"
@@ -7,7 +8,6 @@
 #include "game/meta/ads/GameAdsController.h"
 #include "game/player/Player.h"
 #include "game/player/resources/DropController.h"
-#include "ui/components/rewards/GameHudDropController.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/shop/BankWindow.h"
 #include "windows/Sample.h"
@@ -34,9 +34,7 @@ struct Shop : testing::Test {
     TempFolder user;
     windows::Ground ground{user.path, "en"};
     Hand& hand = ground.hand;
-    ui::GameHudDropController flights{ui::UiCanvas::Instance()->UiUpperLayer(), [](const auto& part, int id) {
-                                          game::player::Player::Instance()->Drop()->ApplyDropPart(part, id);
-                                      }};
+    Flights flights;
 };
 
 // While the cards go, the button among them can still be tapped.

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Flights.h"
 #include "TempFolder.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/meta/events/EventsController.h"
@@ -10,7 +11,6 @@
 #include "offers/Standing.h"
 #include "services/analytics/AnalyticsController.h"
 #include "services/analytics/Records.h"
-#include "ui/components/rewards/GameHudDropController.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/gifts/DailyWindow.h"
 #include "ui/windows/gifts/SlotWindow.h"
@@ -75,9 +75,7 @@ struct StockRecords : testing::Test {
     TempFolder user;
     windows::Ground ground{user.path, "en"};
     Hand& hand = ground.hand;
-    ui::GameHudDropController flights{ui::UiCanvas::Instance()->UiUpperLayer(), [](const auto& part, int id) {
-                                          Player::Instance()->Drop()->ApplyDropPart(part, id);
-                                      }};
+    Flights flights;
     std::string told;
     Stock change = ListOf({});
     Subscription listening =
