@@ -54,19 +54,19 @@ void Leave() {
     ui::OpenLevelQuitWindow({});
 }
 
-const windows::Sample samples[] = {{"StartLevelWindow", Begin<2>},
-                                   {"StartLevelWindow with a booster", Begin<15>},
-                                   {"StartLevelWindow of a developer", Try<false>},
-                                   {"StartLevelWindow of a replay", Try<true>},
-                                   {"LevelCompleteWindow with a star", Win<1>},
-                                   {"LevelCompleteWindow with two stars", Win<2>},
-                                   {"LevelCompleteWindow with all stars", Win<3>},
-                                   {"LevelCompleteWindow of a developer", WinTrial},
-                                   {"RestartLevelWindow", Lose<0>},
-                                   {"RestartLevelWindow with endless lives", Lose<30>},
-                                   {"RestartLevelWindow of a developer", LoseTrial<false>},
-                                   {"RestartLevelWindow of a replay", LoseTrial<true>},
-                                   {"LevelQuitWindow", Leave<0>},
-                                   {"LevelQuitWindow with endless lives", Leave<90>}};
+const windows::Sample aroundLevels[] = {{"StartLevelWindow", Begin<2>},
+                                        {"StartLevelWindow with a booster", Begin<15>},
+                                        {"StartLevelWindow of a developer", Try<false>},
+                                        {"StartLevelWindow of a replay", Try<true>},
+                                        {"LevelCompleteWindow with a star", Win<1>},
+                                        {"LevelCompleteWindow with two stars", Win<2>},
+                                        {"LevelCompleteWindow with all stars", Win<3>},
+                                        {"LevelCompleteWindow of a developer", WinTrial},
+                                        {"RestartLevelWindow", Lose<0>},
+                                        {"RestartLevelWindow with endless lives", Lose<30>},
+                                        {"RestartLevelWindow of a developer", LoseTrial<false>},
+                                        {"RestartLevelWindow of a replay", LoseTrial<true>},
+                                        {"LevelQuitWindow", Leave<0>},
+                                        {"LevelQuitWindow with endless lives", Leave<90>}};
 
 }  // namespace

@@ -33,7 +33,7 @@ void SellBoosts() {
     ui::OpenBoostBuyBankWindow(BankLibrary::Instance()->GetItem(product), {}, boost);
 }
 
-const windows::Sample samples[] = {
+const windows::Sample bankWindow[] = {
     {"BankWindow", Open<false>},
     {"BankWindow with all offers", Open<true>},
     {"BoostBuyBankWindow", SellBoosts<BoostLibrary::ID_CAT_BOMB, 31>},

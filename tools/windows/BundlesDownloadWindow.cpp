@@ -23,8 +23,8 @@ void OpenFailed() {
     AssetsDownloadDispatcher::Instance()->SetError(land);
 }
 
-const windows::Sample samples[] = {{"BundlesDownloadWindow", OpenHalfway},
-                                   {"BundlesDownloadWindow with all", OpenComplete},
-                                   {"BundlesDownloadWindow after a failure", OpenFailed}};
+const windows::Sample bundlesDownloadWindow[] = {{"BundlesDownloadWindow", OpenHalfway},
+                                                 {"BundlesDownloadWindow with all", OpenComplete},
+                                                 {"BundlesDownloadWindow after a failure", OpenFailed}};
 
 }  // namespace

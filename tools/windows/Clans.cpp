@@ -103,7 +103,7 @@ void ShowMembers() {
     ui::OpenClanMembersWindow();
 }
 
-const windows::Sample samples[] = {
+const windows::Sample clans[] = {
     {"ClansWindow locked",
      [] {
          game::player::Player::Instance()->SetLevel(5, 2);

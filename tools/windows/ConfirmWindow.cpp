@@ -4,7 +4,7 @@
 
 namespace {
 
-const windows::Sample samples[] = {
+const windows::Sample confirmWindow[] = {
     {"ConfirmWindow",
      [] {
          ui::ConfirmWindow::ConfirmWindowArgs args;

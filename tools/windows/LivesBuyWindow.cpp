@@ -15,8 +15,8 @@ void TellThatTheyAreEndless() {
     ui::OpenLivesInfinityEnoughWindow();
 }
 
-const windows::Sample samples[] = {{"LivesBuyWindow", Sell<0>},
-                                   {"LivesBuyWindow with a life", Sell<1>},
-                                   {"LivesInfinityEnoughWindow", TellThatTheyAreEndless}};
+const windows::Sample livesBuyWindow[] = {{"LivesBuyWindow", Sell<0>},
+                                          {"LivesBuyWindow with a life", Sell<1>},
+                                          {"LivesInfinityEnoughWindow", TellThatTheyAreEndless}};
 
 }  // namespace

@@ -7,7 +7,7 @@
 
 namespace {
 
-const windows::Sample samples[] = {
+const windows::Sample messages[] = {
     {"InternetAlertWindow", [] { ui::OpenInternetAlertWindow(); }, "Ok"},
     {"InternetAlertWindow that stays", [] { ui::OpenInternetAlertWindow({}, false); }, nullptr},
     {"SessionErrorWindow", [] { ui::OpenSessionErrorWindow({}); }, "Ok"},

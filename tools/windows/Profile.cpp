@@ -43,7 +43,7 @@ void ShowNeighbour() {
                                      12);
 }
 
-const windows::Sample samples[] = {
+const windows::Sample profile[] = {
     {"ProfileWindow", ShowNewPlayer},
     {"ProfileWindow with all boosters", ShowOldHand},
     {"FramesWindow", [] { ui::OpenFramesWindow(); }},

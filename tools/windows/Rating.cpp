@@ -30,13 +30,13 @@ void Ask() {
     ui::OpenRateUsWindowByType([] {});
 }
 
-const windows::Sample samples[] = {{"RateUsDropWindow",
-                                    [] {
-                                        windows::PromiseGiftsForRating();
-                                        Ask<1>();
-                                    }},
-                                   {"RateUsStarsWindow", Ask<2>},
-                                   {"RateUsWithoutStarsWindow", Ask<3>},
-                                   {"RateUsReviewWindow", [] { ui::OpenRateUsReviewWindow(); }}};
+const windows::Sample rating[] = {{"RateUsDropWindow",
+                                   [] {
+                                       windows::PromiseGiftsForRating();
+                                       Ask<1>();
+                                   }},
+                                  {"RateUsStarsWindow", Ask<2>},
+                                  {"RateUsWithoutStarsWindow", Ask<3>},
+                                  {"RateUsReviewWindow", [] { ui::OpenRateUsReviewWindow(); }}};
 
 }  // namespace

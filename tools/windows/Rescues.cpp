@@ -42,7 +42,7 @@ void Fail() {
 }
 
 // The round closes them.
-const windows::Sample samples[] = {{"OutOfTurnsWindow", RunOutOfTurns<0>, nullptr},
+const windows::Sample rescues[] = {{"OutOfTurnsWindow", RunOutOfTurns<0>, nullptr},
                                    {"OutOfTurnsWindow again", RunOutOfTurns<1>, nullptr},
                                    {"OutOfTurnsWindow too dear", RunOutOfTurns<2>, nullptr},
                                    {"OutOfTurnsWindow with paid turns", UsePaidTurns, nullptr},

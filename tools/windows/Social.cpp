@@ -44,7 +44,7 @@ void FindFriend() {
     hand.WaitUntil([] { return engine::Hand::Find("FriendInviteWindow/Found") != nullptr; });
 }
 
-const windows::Sample samples[] = {
+const windows::Sample social[] = {
     {"FriendInviteWindow", [] { ui::OpenFriendInviteWindow({}); }},
     {"FriendInviteWindow found", FindFriend},
     {"PostWindow", ShowMails},

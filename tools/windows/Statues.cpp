@@ -43,7 +43,7 @@ void ShowAll() {
     ui::OpenStatuesWindow();
 }
 
-const windows::Sample samples[] = {{"StatuesWindow", ShowAll},
+const windows::Sample statues[] = {{"StatuesWindow", ShowAll},
                                    {"StatueDescriptionWindow locked", ShowTurtle<12, 0>},
                                    {"StatueDescriptionWindow with 2 of 3 levels", ShowTurtle<35, 2>},
                                    {"StatueDescriptionWindow free", ShowTurtle<35, 3>},

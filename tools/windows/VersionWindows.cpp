@@ -32,7 +32,7 @@ game::player::PlayerData Game(uint32_t level, int keys) {
     return data;
 }
 
-const windows::Sample samples[] = {
+const windows::Sample versionWindows[] = {
     {"VersionControlWindow",
      [] { ui::OpenVersionControlWindow(Texts(), Game(17, 120), Game(42, 1205), 1765000000, [](bool) {}); }, nullptr},
     {"VersionAlertWindow", [] { ui::OpenVersionAlertWindow(Texts(), Game(42, 1205), [](bool) {}); }}};

@@ -12,7 +12,7 @@ void Wait() {
     ui::OpenWebGLWaitForResponseWindow(texts.title, texts.subtitle);
 }
 
-const windows::Sample samples[] = {
+const windows::Sample webGLWindows[] = {
     {"InAppResultWindow", [] { ui::OpenInAppResultWindow(); }, "Ok"},
     {"WebGLAlertWindow", [] { ui::OpenWebGLAlertWindow([](auto onDone) { onDone(true); }); }, "Ok"},
     {"WebGLWaitForResponseWindow", Wait, nullptr},
