@@ -22,7 +22,6 @@
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/WindowManager.h"
 #include "ui/windows/gifts/PresentRewardOverlay.h"
-#include "ui/windows/level/LevelCompleteOverlay.h"
 #include "ui/windows/offers/PiggyLevelOverlay.h"
 
 namespace hud {
@@ -264,13 +263,12 @@ static void BuyTurns(Player& player) {
 
 static void CompleteLevel(Player& player) {
     player.hand.Wait(1);
-    ui::ShowLevelCompleteOverlay({});
+    Trigger(match3::InputActionId::DbgWin);
+    player.hand.WaitUntil([] { return Hand::Find("LevelCompleteOverlay") != nullptr; });
     player.hand.Wait(0.8f);
 }
 
 static void ReachMagicTime(Player& player) {
-    player.hand.Wait(1);
-    Trigger(match3::InputActionId::DbgWin);
     player.hand.WaitUntil([] { return Hand::Find("MagicTimeOverlay") != nullptr; }, 20);
     player.hand.Wait(0.5f);
 }

@@ -55,6 +55,7 @@ public:
     virtual void TellSnitchBorn() = 0;  // a snitch has come: the cat may react to that after the turn
 
     // Magic time.
+    virtual void ShowLevelComplete() = 0;  // says over the board that the level is won, for a moment
     virtual engine::Object& TurnsTransform() = 0;
     virtual void SetMagicTimeTurnsCount(int count) = 0;
     virtual void ShowMagicTimeOverlay(std::function<void()> onSkip) = 0;

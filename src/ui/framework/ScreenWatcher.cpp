@@ -44,14 +44,15 @@ bool ScreenWatcher::HasTurned() const {
 
 void ScreenWatcher::Update() {
     if (!_mainCamera || !_deviceRotationOn) return;
+    if (HasTurned()) {
+        _currentOrientation = Screen::Instance().Orientation();
+        core::Juggler::InvokeAfterWaitFrame(
+            this, [this] { OnOrientationChanged(_currentOrientation); }, 2);
+    }
     if (const engine::Vec2 size = Screen::Instance().Size(); size != _size) {
         _size = size;
         OnRectDimensionsChanged();
     }
-    if (!HasTurned()) return;
-    _currentOrientation = Screen::Instance().Orientation();
-    core::Juggler::InvokeAfterWaitFrame(
-        this, [this] { OnOrientationChanged(_currentOrientation); }, 2);
 }
 
 void ScreenWatcher::LockOrientation() { Screen::Instance().SetOrientation(Screen::Instance().Orientation()); }

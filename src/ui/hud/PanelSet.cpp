@@ -2,8 +2,11 @@
 
 namespace ui {
 
-PanelSet::PanelSet(Loading loading)
-    : _loading(loading), _turns(ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { FitToScreen(); })) {}
+PanelSet::PanelSet(Loading loading) : _loading(loading) {
+    ScreenWatcher& screen = *ScreenWatcher::Instance();
+    _turns += screen.OnRectDimensionsChanged.Add([this] { HideUnfitting(); });
+    _turns += screen.OnOrientationChanged.Add([this](auto) { FitToScreen(); });
+}
 
 PanelSet::~PanelSet() {
     for (const auto& twins : _panels)
@@ -50,13 +53,20 @@ void PanelSet::Hide() {
         }
 }
 
-// After half a turn the same ones fit, and stay as they are.
-void PanelSet::FitToScreen() {
+// At once, since on a screen of the other shape they would stand in the middle.
+void PanelSet::HideUnfitting() {
     for (const auto& twins : _panels) {
         if (_isShown) End(twins.Other());
         twins.Other().HideImmediate();
-        if (_isShown && !IsThere(twins.Fitting())) Begin(twins.Fitting());
     }
+}
+
+// After half a turn the same ones fit, and stay as they are.
+void PanelSet::FitToScreen() {
+    HideUnfitting();
+    if (!_isShown) return;
+    for (const auto& twins : _panels)
+        if (!IsThere(twins.Fitting())) Begin(twins.Fitting());
 }
 
 }  // namespace ui

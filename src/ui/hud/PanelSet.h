@@ -50,6 +50,7 @@ public:
 
 private:
     void Take(const Twins<Panel>& twins);
+    void HideUnfitting();
     void FitToScreen();
     void Begin(Panel& panel) const;
     void End(Panel& panel) const;
@@ -57,8 +58,7 @@ private:
     Loading _loading;
     std::vector<Twins<Panel>> _panels;
     bool _isShown = false;
-    Subscription _turns;
-    Subscriptions _clearing;
+    Subscriptions _turns, _clearing;
 };
 
 }  // namespace ui

@@ -245,7 +245,10 @@ TEST_P(OnAScreenThatTurns, ExactlyThePanelsOfTheStateAreThere) {
         EXPECT_EQ(NamesOfPanelsSeen(), state.panels);
         for (const float seconds : {0.2f, 0.f, 0.8f}) {
             turn();
-            player.hand.Wait(seconds);
+            player.hand.Wait();
+            const char* other = ui::ScreenWatcher::Instance()->IsVertical() ? "Horizontal" : "Vertical";
+            EXPECT_EQ(NamesOfPanelsSeen().find(other), std::string::npos) << NamesOfPanelsSeen();
+            if (seconds > 0) player.hand.Wait(seconds);
         }
         EXPECT_EQ(NamesOfPanelsSeen(), state.panels) << "turned";
         EXPECT_EQ(engine::MouseCursor::Instance() != nullptr, state.name == std::string_view("booster"));

@@ -1,5 +1,6 @@
 #include "ui/hud/level/LevelHud.h"
 
+#include "core/audio/AudioController.h"
 #include "engine/Screen.h"
 #include "game/library/ControlLibrary.h"
 #include "game/library/texts/OverlayTexts.h"
@@ -13,6 +14,7 @@
 #include "ui/framework/UiCanvas.h"
 #include "ui/framework/WindowManager.h"
 #include "ui/hud/level/CurrentRound.h"
+#include "ui/windows/level/LevelCompleteOverlay.h"
 #include "ui/windows/level/LevelStartOverlay.h"
 
 namespace ui {
@@ -182,6 +184,13 @@ void LevelHud::CloseLevelFailByMechWindow() {
 }
 
 // ---- Magic time
+
+void LevelHud::ShowLevelComplete() {
+    if (WindowManager::Instance()->HasOpenedWindows()) return;
+    auto& overlay = ShowLevelCompleteOverlay({});
+    core::AudioController::PlayClip(overlay, "new_level", 1, false, core::AudioController::EType::Sound);
+    CallDelightAnim();
+}
 
 void LevelHud::ShowMagicTimeOverlay(std::function<void()> onSkip) {
     WindowManager::Instance()->CloseWindowsOfScene();  // who has won needn't decide whether to leave

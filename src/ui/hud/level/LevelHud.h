@@ -51,6 +51,7 @@ public:
 
     engine::Object& TurnsTransform() override { return _conditions->TurnsTransform(); }
     void SetMagicTimeTurnsCount(int count) override { _conditions->SetMagicTimeTurnsCount(count); }
+    void ShowLevelComplete() override;
     void ShowMagicTimeOverlay(std::function<void()> onSkip) override;
     void HideMagicTimeText() override;
     void HideMagicTimeOverlay() override;

@@ -15,12 +15,19 @@ namespace game::match3scene {
 
 void MagicTimeMechView::PerformClear() {
     Mech()->listener = nullptr;
+    _announcement.Kill();
     for (Trail& trail : _spawnTrails) {
         trail.move.Kill();
         trail.visual->Release();
     }
     _spawnTrails.clear();
     ILevelHud::Instance()->HideMagicTimeOverlay();
+}
+
+// What the last goal still lacked is on its way to the counter.
+void MagicTimeMechView::OnMagicTimePhase1Started() {
+    constexpr float UntilItLands = 1.2f;
+    _announcement = engine::DelayedCall(UntilItLands, [] { ILevelHud::Instance()->ShowLevelComplete(); });
 }
 
 void MagicTimeMechView::OnMagicTimePhase2Started() {

@@ -23,7 +23,7 @@ public:
     void PerformClear() override;
 
 private:
-    void OnMagicTimePhase1Started() override {}
+    void OnMagicTimePhase1Started() override;
     void OnMagicTimePhase2Started() override;
     void OnMagicTimePhase3Started() override;
     void OnSpawnTileGenerated(match3::BoardCell* cellForSpawn) override;
@@ -38,6 +38,7 @@ private:
         engine::Tween move;
     };
     std::vector<Trail> _spawnTrails;
+    engine::Tween _announcement;
 };
 
 }  // namespace game::match3scene
