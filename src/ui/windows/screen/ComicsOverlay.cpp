@@ -36,6 +36,7 @@ ComicsOverlay& ShowComicsOverlay(int zoneId, ComicsOverlay::EComicsType type, co
 
 void ComicsOverlay::Created() {
     Overlay::Created();
+    Hider().ChangeTargetColor({0x1c / 255.f, 0x32 / 255.f, 0x60 / 255.f, 1});  // that of what is behind the slides
     listening += WindowManager::Instance()->OnWindowOpeningEvent.Add(
         [this](auto&) { object.SetParent(UiCanvas::Instance()->WelcomeLayer()); });
 }
