@@ -108,6 +108,23 @@ TEST_F(MapPanels, AreThoseThatFitTheScreen) {
     EXPECT_EQ(Seen(), upright);
 }
 
+// The arrows are seen only where a place ends.
+TEST_F(MapPanels, LeaveRoomForTheArrowsToOtherPlaces) {
+    hud.Show();
+    for (const bool isUpright : {true, false}) {
+        ground.Hold(isUpright);
+        hand.Wait(1);
+        for (const char* arrow : {"Top", "Bottom"}) {
+            const std::string name =
+                std::string("NavigatorOnMapPanel") + (isUpright ? "Vertical/" : "Horizontal/") + arrow;
+            Hand::Find(name)->Get<engine::OpacityGroup>()->SetCatchesInput(true);
+            EXPECT_NO_THROW(hand.Press(name)) << name;
+            hand.MoveTo({});  // there is no map to leave
+            hand.Release();
+        }
+    }
+}
+
 TEST_F(MapPanels, HaveFriendsBesideThemOnALyingScreen) {
     const auto& ribbon = hud.CreateFriendsFeedPanel();
     hud.Show();
