@@ -6,6 +6,7 @@
 #include <stb/stb_image.h>
 
 #include <algorithm>
+#include <cstring>
 #include <stdexcept>
 
 #include "engine/draw/Graphics.h"
@@ -84,12 +85,24 @@ static Image Halved(const Image& from) {
     Image half{from.width / 2, from.height / 2, {}};
     half.pixels.resize(size_t(half.width) * size_t(half.height) * 4);
     const size_t stride = size_t(from.width) * 4;
-    for (size_t y = 0, to = 0; y < size_t(half.height); ++y)
-        for (size_t x = 0; x < size_t(half.width); ++x)
-            for (size_t i = 0; i < 4; ++i, ++to) {
-                const uint8_t* p = &from.pixels[y * 2 * stride + x * 8 + i];
-                half.pixels[to] = static_cast<uint8_t>((p[0] + p[4] + p[stride] + p[stride + 4] + 2) / 4);
+    uint8_t* to = half.pixels.data();
+    for (size_t y = 0; y < size_t(half.height); ++y) {
+        const uint8_t* upper = &from.pixels[y * 2 * stride];
+        for (size_t x = 0; x < size_t(half.width); ++x, upper += 8, to += 4) {
+            uint32_t four[4];
+            std::memcpy(&four[0], upper, 8);
+            std::memcpy(&four[2], upper + stride, 8);
+            // Every other byte of a pixel in one number, where each has room for the sum of four.
+            constexpr uint32_t EveryOther = 0x00FF00FF;
+            uint32_t mean = 0;
+            for (int shift : {0, 8}) {
+                uint32_t sum = 0x00020002;  // rounds
+                for (uint32_t pixel : four) sum += pixel >> shift & EveryOther;
+                mean |= (sum >> 2 & EveryOther) << shift;
             }
+            std::memcpy(to, &mean, 4);
+        }
+    }
     return half;
 }
 
@@ -102,6 +115,7 @@ PictureSizes ForTheCard(Image image) {
         std::swap_ranges(top, top + stride, bottom);
     for (size_t i = 0; i < image.pixels.size(); i += 4) {
         uint8_t* pixel = &image.pixels[i];
+        if (pixel[3] == 255) continue;  // most of them
         for (size_t k = 0; k < 3; ++k) pixel[k] = static_cast<uint8_t>((pixel[k] * pixel[3] + 127) / 255);
     }
     PictureSizes sizes;
