@@ -42,5 +42,6 @@ if(SANITIZE)
   add_compile_options(-fsanitize=${SANITIZE} -fno-omit-frame-pointer)
   # In what they add g++ 12 finds faults that aren't there. Those that are there the other presets report.
   add_compile_options($<$<CXX_COMPILER_ID:GNU>:-w>)
-  add_link_options(-fsanitize=${SANITIZE})
+  # At a fixed address: else each program carries a third more, to be adjusted at each start.
+  add_link_options(-fsanitize=${SANITIZE} -no-pie)
 endif()
