@@ -35,13 +35,14 @@ void BoostBuyBankWindow::Load(const IWindowArgs& args) {
 }
 
 void BoostBuyBankWindow::LoadDrop() {
-    const Drops reward(_item->drop);
-    for (const DropItem& money : reward.money) _currencyDropCount->SetText(std::to_string(money.value));
     std::vector<DropItem> others;
-    for (const DropItem& boost : reward.boosts)
-        boost.id == _mainBoostID ? _mainIcon->Load(boost, false) : others.push_back(boost);
-    for (const DropItem& lives : {reward.lives, reward.infiniteLives})
-        if (lives.value > 0) others.push_back(lives);
+    for (const DropItem& item : Drops(_item->drop).Items())
+        if (item.type == DropItem::CURRENCY_DROP)
+            _currencyDropCount->SetText(std::to_string(item.value));
+        else if (item.type == DropItem::BOOST_DROP && item.id == _mainBoostID)
+            _mainIcon->Load(item, false);
+        else
+            others.push_back(item);
     DropGroup* const icons[] = {_firstIcon.Get(), _secondIcon.Get()};
     for (size_t i = 0; i < std::size(icons); ++i) {
         icons[i]->object.SetActive(i < others.size());

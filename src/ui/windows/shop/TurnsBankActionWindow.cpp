@@ -29,17 +29,12 @@ void TurnsBankActionWindow::Load(const IWindowArgs& args) {
 }
 
 void TurnsBankActionWindow::LoadDrop() {
-    const game::player::Drops reward(_item->drop);
-    std::vector<DropItem> others = reward.money;
-    for (const DropItem& boost : reward.boosts)
-        if (boost.id == BoostLibrary::EXTRA_TURNS_ON_LEVEL)
-            _turns += boost.value * BoostLibrary::Instance()->GetItem(boost.id)->GetTurns();
+    for (const DropItem& item : game::player::Drops(_item->drop).Items())
+        if (item.type == DropItem::BOOST_DROP && item.id == BoostLibrary::EXTRA_TURNS_ON_LEVEL)
+            _turns += item.value * BoostLibrary::Instance()->GetItem(item.id)->GetTurns();
         else
-            others.push_back(boost);
-    for (const DropItem& lives : {reward.lives, reward.infiniteLives})
-        if (lives.value > 0) others.push_back(lives);
+            _dropItem->Instantiate(*_dropPlace).Get<DropGroup>()->Load(item, true, "x");
     _turnsAddCount->SetText("+" + std::to_string(_turns));
-    for (const DropItem& item : others) _dropItem->Instantiate(*_dropPlace).Get<DropGroup>()->Load(item, true, "x");
 }
 
 void TurnsBankActionWindow::AttachListeners() {
