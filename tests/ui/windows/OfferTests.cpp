@@ -86,11 +86,12 @@ TEST_F(OfferWindows, ThatWaitedTooLongNeverCome) {
 }
 
 TEST_F(OfferWindows, OfOnePackGoWithIt) {
-    Stand({BankType::Single, 3});
+    Stand({BankType::Single});
     int closed = 0;
     ui::OpenSingleSpecialOfferWindow([&] { ++closed; });
     hand.Wait(1);
     EXPECT_TRUE(Hand::Find("SingleSpecialOfferWindow"));
+    game::player::Player::Instance()->GetData().specialOfferData.GetOffer(BankType::Single).beginShowTime = 1;
     ExpectGone("SingleSpecialOfferWindow");
     EXPECT_EQ(closed, 1);
     ui::OpenSingleSpecialOfferWindow([&] { ++closed; });
