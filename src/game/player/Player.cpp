@@ -130,9 +130,11 @@ std::optional<Guest> ReadGuest(core::IStorage& storage) {
 }  // namespace
 
 // The settings are written once, so a kill leaves all as it was or all as it will be. This game still writes its
-// document while it ends: the next start replaces it.
+// document while it ends: the next start replaces it. Until then another change of hands must not take that document
+// for the guest's.
 void Player::ChangeHands(const std::string& socialId) {
-    const bool isGuest = _settingsData.sid.empty();
+    if (_settingsData.sid == socialId) return;
+    const bool isGuest = _settingsData.sid.empty() && !_settingsData.returnsToGuest;
     if (isGuest) KeepGuest();
     _settingsData.hash = NewHash();  // the server's copy is another device's
     _settingsData.hasChangedHands = true;

@@ -123,6 +123,21 @@ TEST_F(SignInTest, WhoSignsOutChoosesIfAnotherDeviceHasGoneOn) {
     EXPECT_THAT(phone.Bought(), ElementsAre(3)) << "which no choice takes back";
 }
 
+TEST_F(SignInTest, TheBackKeyLeavesTheQuestionWhichGameStays) {
+    Device phone(mine.path, server, "ada");
+    phone.Win(30);
+    server.Change([](devserver::World& world) { world.players.back().lastSyncDevice = "tablet"; });
+    std::optional<bool> isDone;
+    ui::SignIn([&](bool done) { isDone = done; });
+    phone.hand.WaitUntil([] { return Hand::Find("VersionControlWindow"); });
+    phone.hand.Wait(1);
+    phone.hand.Strike(engine::Key::Escape);
+    EXPECT_FALSE(isDone);
+    phone.TakeServersGame();
+    phone.hand.WaitUntil([&] { return isDone.has_value(); });
+    EXPECT_TRUE(*isDone);
+}
+
 TEST_F(SignInTest, WhoCantSignOutStaysAsTheyWere) {
     using Face = AvatarsController::SocialAvatar;
     Device phone(mine.path, server, "ada");

@@ -9,6 +9,7 @@
 #include "game/player/TestDialogs.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/resources/LiveController.h"
+#include "game/player/resources/MoneyController.h"
 #include "game/server/ScriptedServer.h"
 
 namespace {
@@ -22,6 +23,14 @@ constexpr const char* TeamTables = R"({
     "clanHelpRequest": [{"id": 2, "mailId": 1, "maxCount": 5, "lifetime": 3600},
                         {"id": 1, "mailId": 2, "maxCount": 5, "lifetime": 60}],
     "mails": [{"id": 1, "incomingLimit": 5}, {"id": 2, "incomingLimit": 5}]})";
+
+player::Areas MakeAreas() {
+    player::Areas areas;
+    areas.push_back(std::make_unique<ClanController>());
+    areas.push_back(std::make_unique<meta::PlayerSocial>());
+    areas.push_back(std::make_unique<MailController>());
+    return areas;
+}
 
 // Player 12 in a team, and a server that says what the test tells it to.
 struct Team : testing::Test {
@@ -58,13 +67,7 @@ struct Team : testing::Test {
     server::RequestController requests{
         {"game", "0123456789abcdef01234567", "77", "and", server.host, "", "", "", "en"}};
     PlayerRun run{device.path, TeamTables, [this](player::Player& player) { player.SetServerClock(&clock); },
-                  [] {
-                      player::Areas areas;
-                      areas.push_back(std::make_unique<ClanController>());
-                      areas.push_back(std::make_unique<meta::PlayerSocial>());
-                      areas.push_back(std::make_unique<MailController>());
-                      return areas;
-                  }};
+                  MakeAreas};
     MailController& mails = *MailController::Instance();
     player::MailData& letters = run.player.GetData().mailData;
 };
@@ -129,6 +132,32 @@ TEST_F(Team, GivesSoManyLivesADayAlsoToWhoHasPlayedThroughMidnight) {
     Pass(86'400);
     startAgain();
     EXPECT_EQ(take(2), 2);
+}
+
+TEST(Founder, PaysAtTheNextStartIfTheGameHasEndedBeforeTheAnswer) {
+    constexpr const char* Tables = R"({"control": {"client": {"clan": {"createPrice": 30}}}})";
+    const TempFolder device;
+    engine::OnlineStatus online;
+    ScriptedServer server;
+    server::RequestController requests{
+        {"game", "0123456789abcdef01234567", "77", "and", server.host, "", "", "", "en"}};
+    {
+        PlayerRun run{device.path, Tables, {}, MakeAreas};
+        run.player.Settings().SetId(12);
+        run.player.Money()->ChangeMoneyDatas(1, 100);
+        server::ClanCreateRequest::RequestData wanted;
+        wanted.title = "Two Cats";
+        ClanController::Instance()->CreateClan(wanted, [](const auto&) {});
+        run.hub.Run(1);
+    }
+    server.Says("clan.getMyClan", {R"({"response":{"id":3,"title":"Two Cats","members":[{"uid":12,"rank":2}]}})"});
+    PlayerRun run{device.path, Tables, {}, MakeAreas};
+    for (int i = 0; i < 2; ++i) {
+        bool isDone = false;
+        ClanController::Instance()->GetPlayerCurrentClan([&] { isDone = true; });
+        EXPECT_TRUE(server.RunUntil([&] { return isDone; }));
+        EXPECT_EQ(run.player.Money()->GetHardCount(), 70);
+    }
 }
 
 }  // namespace

@@ -140,6 +140,21 @@ TEST_F(PlayerTest, EverybodyWhoSignsInBeginsWithTheGuestsGame) {
     EXPECT_EQ(Start(device.path, left).player.GetData().levels.currentLevelOrder, 30u);
 }
 
+TEST_F(PlayerTest, TheGuestsGameSurvivesWhoeverChangesTheirMindBeforeTheNextStart) {
+    int left = 1000;
+    {
+        Start guest(device.path, left);
+        guest.Play(30);
+        guest.player.ChangeHands("ada");
+    }
+    {
+        Start ada(device.path, left);
+        ada.Play(6);
+        for (const char* next : {"", "", "bob", ""}) ada.player.ChangeHands(next);
+    }
+    EXPECT_EQ(Start(device.path, left).player.GetData().levels.currentLevelOrder, 30u);
+}
+
 struct Diary final : PlayerSubcontroller {
     explicit Diary(std::string& entries) : entries(entries) {}
     void ReloadData(PlayerData& newData) override { entries += "reload ", data = &newData; }

@@ -105,6 +105,41 @@ TEST_F(Clans, KeysThatAreSpentMeanwhileCantBeTaken) {
     EXPECT_EQ(Keys(), 0);
 }
 
+TEST_F(Clans, WhoHasFoundedOneIsInItWithTheAnswer) {
+    ui::OpenClansWindow();
+    WaitFor("CreateButton");
+    ground.hand.Tap("CreateButton");
+    ground.hand.Tap("NameTyped");
+    ground.hand.Type("Two Cats");
+    ground.server.Plan(devserver::ReadFault("clan.getMyClan=missing,always"));
+    ground.hand.Tap("CreatePage/Create");
+    WaitFor("ChatPage");
+}
+
+TEST_F(Clans, ALostAnswerToJoiningLeavesNoDoubt) {
+    const auto join = [this](bool isPrivate) {
+        ground.server.Change([=](devserver::World& world) {
+            for (auto& player : world.players) player.isBot = false;  // nobody lets the player in
+            for (auto& clan : world.clans) clan.isPrivate = isPrivate, clan.joinRequests.clear();
+        });
+        ui::OpenClansWindow();
+        WaitFor("ClansPage/Join");
+        ground.server.Plan(devserver::ReadFault("clan.join.request=lost"));
+        ground.hand.Tap("ClansPage/Join");
+        WaitFor("ClanInfoWindow/Join");
+        ground.hand.Tap("ClanInfoWindow/Join");
+    };
+    join(true);
+    WaitFor("AlertWindow/Ok");
+    ground.hand.Tap("AlertWindow/Ok");
+    ground.hand.Wait(1);
+    ground.hand.Tap("ClanInfoWindow/Join");
+    WaitFor("AlertWindow/Ok");  // the team has been asked already
+    ui::WindowManager::Instance()->CloseAllWindows(true);
+    join(false);
+    WaitFor("ChatPage");
+}
+
 TEST_F(Clans, AnAnswerThatSaysNothingExcludesNobody) {
     Found("Two Cats");
     ui::OpenClansWindow();

@@ -50,6 +50,7 @@ void ClanController::UpdateCurrentClan(const Clan& clan) {
     if (std::exchange(_maybeLeft, false) && clan.id <= 0) ForgetClan();
     OnClanUpdated(_clan.get(), clan);
     _clan = std::make_shared<const Clan>(clan);
+    InClan() ? _chat.UpdateData() : _chat.ClearData();
 }
 
 // Without a word: that there is none any more would look as if somebody had excluded the player.
@@ -74,10 +75,23 @@ void ClanController::GetPlayerCurrentClan(core::Action onDone) {
         if (result.HasData()) {
             UpdateCurrentClan(result.data);
             PayIfFounded();
-            InClan() ? _chat.UpdateData() : _chat.ClearData();
         }
         if (onDone) onDone();
     });
+}
+
+// The server may have done it, or not.
+template <class T>
+static bool IsUnheard(const RequestResult<T>& result) {
+    return !result.HasAnswered() && (!result.error || result.error->Type == "client");
+}
+
+// Where the answer was lost, the player's clan tells what has become of it.
+template <class T>
+void ClanController::TellOnceKnown(const RequestResult<T>& result,
+                                   std::function<void(const RequestResult<T>&)> onDone) {
+    if (!IsUnheard(result)) return onDone(result);
+    GetPlayerCurrentClan([result, onDone = std::move(onDone)] { onDone(result); });
 }
 
 engine::Routine ClanController::Refresh() {
@@ -96,7 +110,8 @@ static services::MetaValues ValuesOf(const server::ClanChangeSettingsRequest::Re
             .meta_id = static_cast<uint32_t>(wanted.minLevel)};
 }
 
-void ClanController::Pay() const {
+void ClanController::Pay() {
+    _data->unpaidTitles.clear();
     const int price = library::ControlLibrary::Instance()->Client()->clan.createPrice;
     auto& money = *Player::Instance()->Money();
     // The keys may have been spent while the answer was on its way.
@@ -104,25 +119,33 @@ void ClanController::Pay() const {
 }
 
 void ClanController::PayIfFounded() {
-    if (!InClan()) return;
-    const auto titles = std::exchange(_maybeFounded, {});
-    if (PlayerRank() == Head && std::ranges::count(titles, _clan->title) > 0) Pay();
+    if (!InClan() || _data->unpaidTitles.empty()) return;
+    if (PlayerRank() == Head && std::ranges::count(_data->unpaidTitles, _clan->title) > 0) return Pay();
+    _data->unpaidTitles.clear();
+    DispatchInternalDataChanged();
 }
 
+// Noted before it is sent: a game that ends meanwhile pays at its next start.
 void ClanController::CreateClan(const server::ClanCreateRequest::RequestData& wanted, OnClan onDone) {
-    AskAboutClan(
-        server::ClanCreateRequest::Send(wanted), [this, wanted, onDone = std::move(onDone)](const auto& result) {
-            const bool isFounded = result.HasData() && result.data.id > 0;
-            if (isFounded) {
-                GameAnalyticsController::LogEvent(services::CreateClanMetaData(ValuesOf(wanted, result.data.id)));
-                UpdateCurrentClan(result.data);
-                _maybeFounded.clear();
-                Pay();
-            } else if (!InClan() && (result.IsSuccess() || result.error->Type == "client")) {
-                _maybeFounded.push_back(wanted.title);
-            }
-            onDone(result);
-        });
+    const bool isNoted = !InClan();
+    if (isNoted) {
+        _data->unpaidTitles.push_back(wanted.title);
+        DispatchInternalDataChanged();
+    }
+    AskAboutClan(server::ClanCreateRequest::Send(wanted), [this, wanted, isNoted,
+                                                           onDone = std::move(onDone)](const auto& result) {
+        auto& unpaid = _data->unpaidTitles;
+        if (result.HasData() && result.data.id > 0) {
+            GameAnalyticsController::LogEvent(services::CreateClanMetaData(ValuesOf(wanted, result.data.id)));
+            UpdateCurrentClan(result.data);
+            Pay();
+        } else if (const auto own = std::ranges::find(unpaid, wanted.title);
+                   isNoted && result.error && !IsUnheard(result) && own != unpaid.end()) {
+            unpaid.erase(own);
+            DispatchInternalDataChanged();
+        }
+        TellOnceKnown(result, onDone);
+    });
 }
 
 void ClanController::ChangeSettings(const server::ClanChangeSettingsRequest::RequestData& wanted, OnChange onDone) {
@@ -159,20 +182,16 @@ void ClanController::JoinClan(int clanId, const std::string& text, OnChange onDo
     AskAboutClan(server::ClanJoinRequestRequest::Send(clanId, text),
                  [this, onDone = std::move(onDone)](const auto& result) {
                      if (result.HasData() && result.data.result.id > 0) UpdateCurrentClan(result.data.result);
-                     onDone(result);
+                     TellOnceKnown(result, onDone);
                  });
 }
 
 void ClanController::LeaveClan(int clanId, OnAnswer onDone) {
     server::ClanLeaveRequest::Send()->Tell(this, [this, clanId, onDone = std::move(onDone)](const auto& result) {
         GameAnalyticsController::LogEvent(services::TeamMetaData({.status = "team_leave", .clan_id = clanId}));
-        if (result.HasAnswered()) {
-            ForgetClan();
-        } else if (!result.error || result.error->Type == "client") {
-            _maybeLeft = true;
-            GetPlayerCurrentClan();
-        }
-        onDone(result);
+        if (result.HasAnswered()) ForgetClan();
+        _maybeLeft = IsUnheard(result);
+        TellOnceKnown(result, onDone);
     });
 }
 

@@ -62,11 +62,14 @@ public:
 private:
     template <class T, class F>
     void AskAboutClan(const server::Sent<T>& sent, F onAnswer);
+    template <class T>
+    void TellOnceKnown(const server::RequestResult<T>& result,
+                       std::function<void(const server::RequestResult<T>&)> onDone);
     void UpdateCurrentClan(const Clan& clan);
     void ForgetClan();
     void TakeFound(server::ClanFindResponse& list, const server::Sent<server::ClanFindResponse>& sent, OnFound onDone);
     void PayIfFounded();
-    void Pay() const;
+    void Pay();
     engine::Routine Refresh();
 
     InstanceOf<ClanController> _instance{this};
@@ -74,9 +77,8 @@ private:
     std::shared_ptr<const Clan> _clan;
     server::ClanFindResponse _clansRelevant, _clansFound;
     ClanChatController _chat{*this};
-    int _asked = 0;                          // requests on their way that bring the clan: nobody else has to ask
-    std::vector<std::string> _maybeFounded;  // titles of clans for which the answer was lost; any of them may be there
-    bool _maybeLeft = false;                 // the player wanted to leave, and the answer was lost
+    int _asked = 0;           // requests on their way that bring the clan: nobody else has to ask
+    bool _maybeLeft = false;  // the player wanted to leave, and the answer was lost
     core::Juggler::Coroutine _refresh;
     bool _isRefreshing = false;
 };

@@ -44,7 +44,9 @@ struct MailData {
 
 struct ClansData {
     bool chatIsActive = true;
-    FIELDS(chatIsActive)
+    // Titles of teams that the player has wanted to found, and not paid for: the server may have heard of each.
+    std::vector<std::string> unpaidTitles;
+    FIELDS(chatIsActive, unpaidTitles)
 };
 
 struct PlatformGiftData {

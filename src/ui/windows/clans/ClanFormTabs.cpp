@@ -153,11 +153,10 @@ void ClansCreateTab::OnCreateClanClick() {
     auto onAnswer = While(&Base(), [&window = Base(), button = _createBtn](const auto& result) {
         window.EndSending();
         if (button) button->Unlock();
-        if (Clans().InClan()) return window.UpdateData();
+        if (Clans().InClan()) return;  // its page comes by itself
         const bool isUnheard = !result.HasData() && (!result.error || result.error->Type == "client");
         const auto locale = game::library::LocaleLibrary::Instance()->Locale();
         if (button) PopupAt(*button, isUnheard ? NoInternet() : locale->panels.clan.createClan.wrongDataPopup);
-        if (isUnheard) window.UpdateData();  // it may be there all the same
     });
     // The keys are taken with the answer: nobody may spend them meanwhile.
     Clans().CreateClan(

@@ -62,7 +62,10 @@ void ClanInfoWindow::AttachListeners() {
 
 void ClanInfoWindow::SetUpJoinButton() {
     _joinBtn->object.SetActive(false);
-    if (ClanController::Instance()->InClan()) return;
+    if (!ClanController::Instance()->InClan()) LearnWhetherAsked();
+}
+
+void ClanInfoWindow::LearnWhetherAsked() {
     game::player::SyncGetDataRequest::Send()->Tell(this, [this](const auto& result) {
         if (!result.IsSuccess() || !result.data.game) return;
         _joinBtn->object.SetActive(true);
@@ -109,15 +112,18 @@ static void SayWhyNotAsked(const std::optional<game::server::RequestError>& erro
 void ClanInfoWindow::OnJoinBtnClick() {
     if (_fromTop) services::GameAnalyticsController::LogEvent(services::LeaderBoardMetaData({.status = "join_team"}));
     if (const std::string* why = WhyNot()) return Say(*why);
-    const auto onAnswer = [window = engine::Ref<BaseWindow>(&Root()),
+    const auto onAnswer = [this, window = engine::Ref<BaseWindow>(&Root()),
                            stopWaiting = WhileWaiting([](const auto&) {})](const auto& result) mutable {
         stopWaiting(result);
         if (!window) return;  // who has closed it is somewhere else by now, and a member all the same
-        if (!result.HasAnswered()) return SayWhyNotAsked(result.error);
         if (ClanController::Instance()->InClan()) {
             WindowManager::Instance()->CloseAllWindows(false);
             OpenClansWindow();
             return;
+        }
+        if (!result.HasAnswered()) {
+            LearnWhetherAsked();  // the server may have heard it
+            return SayWhyNotAsked(result.error);
         }
         window->Close();
         Say(game::library::Texts<game::library::ClanPanelTexts>()->clan.clanList.requestSentPopup);

@@ -22,6 +22,7 @@ private:
     void AttachListeners() override;
     void ShowHead();
     void SetUpJoinButton();
+    void LearnWhetherAsked();  // marks the button if the clan has been asked already
     void MarkAsAsked();
     void OnJoinBtnClick();
     const std::string* WhyNot() const;  // why the player can't ask to join; null: he can

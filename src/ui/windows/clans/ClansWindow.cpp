@@ -89,10 +89,12 @@ void ClansBaseWindow::ShowAfterOrientation() { Seen().ShowCurrentTab(); }
 
 // Somebody else may let the player in, exclude them or change their rank, while they look.
 void ClansBaseWindow::FollowClan(const ClanController::Clan* before, const ClanController::Clan& now) {
-    if (!before || !_beShowed) return;
-    if (before->id <= 0 || now.id > 0)
+    if (!_beShowed) return;
+    if (!before || before->id <= 0 || now.id > 0)
         return core::Juggler::Invoke(this, 0, [this] {
-            if (_loadCompleted && !IsFor(_activeTabType, ClanController::Instance()->PlayerRank())) UpdateData();
+            if (IsFor(_activeTabType, ClanController::Instance()->PlayerRank())) return;
+            CheckActiveTab();
+            Seen().ShowCurrentTab();
         });
     const auto locale = game::library::LocaleLibrary::Instance()->Locale();
     Close();

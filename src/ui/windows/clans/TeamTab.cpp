@@ -106,7 +106,7 @@ void TeamTab::Leave() {
     _leaveBtn->Lock();
     Clans().LeaveClan(Clans().CurrentClan()->id, While(this, [this](const auto& result) {
                           _leaveBtn->Unlock();
-                          if (result.HasAnswered()) return Base().UpdateData();
+                          if (!Clans().InClan()) return Base().UpdateData();
                           // Somebody has made the player the head meanwhile.
                           using Code = game::server::EClanErrorCodes;
                           const bool isHead = result.error && result.error->Is(static_cast<int>(Code::LeaderCantLeave));

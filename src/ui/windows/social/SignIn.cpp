@@ -54,6 +54,7 @@ public:
             Social()->Login(While(this, [this] { OnSocialLoginDone(); }));
         }));
     }
+    bool IsWaiting() const { return _waiting != nullptr; }
     void Stop() {
         Social()->ForgetLogin();
         Social()->Logout();  // it may have succeeded while the server still waits for this game
@@ -120,7 +121,7 @@ void SignIn(std::function<void(bool)> onDone) {
 }
 
 bool StopSigningIn() {
-    if (!signingIn) return false;
+    if (!signingIn || !signingIn->IsWaiting()) return false;
     signingIn->Stop();
     return true;
 }

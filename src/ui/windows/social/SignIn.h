@@ -11,7 +11,9 @@ namespace ui {
 bool CanSignIn();  // whether there is a social network, and nobody has signed in
 bool IsSignedIn();
 void SignIn(std::function<void(bool)> onDone);  // signs in; false: it came to nothing, and the player knows why
-bool StopSigningIn();  // gives up a login that the player doesn't want to wait for any longer; false: there is none
+// Gives up a login that the player doesn't want to wait for any longer. False: nobody waits for one; it may have
+// something to ask.
+bool StopSigningIn();
 void SignOut();
 
 // The player's own face there; null if there is none. Dropping what this returns gives up.
