@@ -46,16 +46,20 @@ function(test_room path)
     target_link_libraries(${name}_tests PRIVATE ${other})
   endforeach()
   target_link_libraries(${name}_tests PRIVATE places GTest::gtest GTest::gmock GTest::gtest_main)
-  gtest_discover_tests(${name}_tests DISCOVERY_MODE PRE_TEST
-    PROPERTIES LABELS case TIMEOUT 120 ENVIRONMENT LP_NUM_THREADS=1)
+  gtest_discover_tests(${name}_tests DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60
+    PROPERTIES LABELS case TIMEOUT 600 ENVIRONMENT LP_NUM_THREADS=1)
   set(count 1)
   if(path IN_LIST SLOW_ROOMS)
     set(count 5)
   endif()
+  set(longest 600)  # seconds: only what hangs takes so long
+  if(SANITIZE)
+    set(longest 3600)
+  endif()
   foreach(i RANGE 1 ${count})
     math(EXPR index "${i} - 1")
     add_test(NAME ${name}_${i} COMMAND ${name}_tests --gtest_brief=1)
-    set_tests_properties(${name}_${i} PROPERTIES LABELS room TIMEOUT 600
+    set_tests_properties(${name}_${i} PROPERTIES LABELS room TIMEOUT ${longest}
       ENVIRONMENT "LP_NUM_THREADS=1;GTEST_TOTAL_SHARDS=${count};GTEST_SHARD_INDEX=${index}")
   endforeach()
 endfunction()

@@ -56,6 +56,14 @@ TEST(Turns, WhenTheLastIsSpentThePlayerMayBuyMoreOnce) {
     EXPECT_EQ(test.api->InputMech->GetActionLogItems().size(), 2u) << "refused answers aren't logged";
 }
 
+TEST(Turns, ThatWereBoughtCountEvenInADamagedLevel) {
+    TestRound test(OneMove, {.turns = -100});
+    EndWatcher referee(test);
+    test.Pass(5000);
+    EXPECT_TRUE(Answer(test, 5));
+    EXPECT_EQ(test.api->TurnMech->TurnsCountBalance().LeftCount(), 5);
+}
+
 TEST(Turns, WithoutAnAnswerTheRoundIsLost) {
     TestRound test(OneMove, {.turns = 0});
     EndWatcher referee(test);

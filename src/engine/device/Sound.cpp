@@ -57,11 +57,9 @@ struct Voice::Decoder {
         float left = 0, right = 0;
     };
 
-    Decoder(std::shared_ptr<const AudioClip> played, float pitch, bool looped)
-        : clip(std::move(played)), ogg(clip->file), loop(looped) {
-        vorbis_info* info = ov_info(&ogg.file, -1);
-        channels = info->channels;
-        step = static_cast<double>(pitch) * static_cast<double>(info->rate) / Speakers::Rate;
+    Decoder(std::shared_ptr<const AudioClip> played, float wantedPitch, bool looped)
+        : clip(std::move(played)), ogg(clip->file), loop(looped), pitch(static_cast<double>(wantedPitch)) {
+        TakeFormat();
     }
 
     bool Next(Frame& frame) {
@@ -78,12 +76,20 @@ struct Voice::Decoder {
         if (count <= 0 && loop && ov_pcm_seek(&ogg.file, 0) == 0)
             count = ov_read_float(&ogg.file, &block, BlockSize, &section);
         count = std::max(count, 0l);  // what is damaged ends here
+        TakeFormat();
         return count > 0;
+    }
+    // A file may have several parts, one behind the other, and each has its own.
+    void TakeFormat() {
+        const vorbis_info* info = ov_info(&ogg.file, -1);
+        channels = info->channels;
+        step = pitch * static_cast<double>(info->rate) / Speakers::Rate;
     }
 
     std::shared_ptr<const AudioClip> clip;
     OggFile ogg;
     bool loop;
+    double pitch;
     int channels = 0;
     double step = 1, fraction = 1;  // frames of the clip for each of the card; how far it is from `current` to `next`
     Frame current, next;

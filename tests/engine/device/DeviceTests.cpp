@@ -1,4 +1,5 @@
 #include <sys/resource.h>
+#include <vorbis/vorbisenc.h>
 
 #include <cmath>
 #include <csignal>
@@ -234,6 +235,56 @@ TEST(Voice, LastsAsItsPitchAndLoopSay) {
     EXPECT_NEAR(quickPeak, plainPeak / 2, plainPeak / 10);
     EXPECT_GT(Listen(looped, length * 3).first, length * 3);
     EXPECT_THROW(AudioClip("x", "RIFF....WAVE"), std::runtime_error);
+}
+
+// Half a second of a tone.
+std::string Tone(int channels) {
+    vorbis_info info;
+    vorbis_comment comment;
+    vorbis_dsp_state encoder;
+    vorbis_block block;
+    ogg_stream_state stream;
+    ogg_packet packets[3];
+    ogg_page page;
+    std::string file;
+    auto write = [&] {
+        file.append(reinterpret_cast<char*>(page.header), static_cast<size_t>(page.header_len));
+        file.append(reinterpret_cast<char*>(page.body), static_cast<size_t>(page.body_len));
+    };
+    vorbis_info_init(&info);
+    vorbis_encode_init_vbr(&info, channels, 44100, 0.1f);
+    vorbis_comment_init(&comment);
+    vorbis_analysis_init(&encoder, &info);
+    vorbis_block_init(&encoder, &block);
+    ogg_stream_init(&stream, channels);
+    vorbis_analysis_headerout(&encoder, &comment, &packets[0], &packets[1], &packets[2]);
+    for (ogg_packet& packet : packets) ogg_stream_packetin(&stream, &packet);
+    while (ogg_stream_flush(&stream, &page)) write();
+    constexpr int Count = 22050;
+    float** samples = vorbis_analysis_buffer(&encoder, Count);
+    for (int channel = 0; channel < channels; ++channel)
+        for (int i = 0; i < Count; ++i) samples[channel][i] = std::sin(static_cast<float>(i) / 20) / 2;
+    for (int count : {Count, 0}) {  // none: the end
+        vorbis_analysis_wrote(&encoder, count);
+        while (vorbis_analysis_blockout(&encoder, &block) == 1) {
+            vorbis_analysis(&block, nullptr);
+            vorbis_bitrate_addblock(&block);
+            while (vorbis_bitrate_flushpacket(&encoder, &packets[0])) ogg_stream_packetin(&stream, &packets[0]);
+        }
+    }
+    while (ogg_stream_flush(&stream, &page)) write();
+    ogg_stream_clear(&stream);
+    vorbis_block_clear(&block);
+    vorbis_dsp_clear(&encoder);
+    vorbis_comment_clear(&comment);
+    vorbis_info_clear(&info);
+    return file;
+}
+
+// A damaged file may go on with fewer channels than it began with.
+TEST(Voice, PlaysEachPartWithItsOwnChannels) {
+    Voice voice(std::make_shared<AudioClip>("parts", Tone(2) + Tone(1)), 1, 1, false);
+    EXPECT_NEAR(Listen(voice, 5).second, 0.5f, 0.1f);
 }
 
 TEST(Speakers, PlayInRealTimeAndLetGoOfWhatHasEnded) {
