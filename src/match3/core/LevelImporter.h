@@ -21,9 +21,8 @@ public:
     GridCell Cell(int index) const;          // the cell with that index; an index outside the area refuses the level
     void Check(const GridCell& cell) const;  // refuses the level if the cell lies outside the area
     std::vector<GridCell> Cells(const std::vector<int>& indexes) const;
-    GridCell Mark(int index) const {
-        return _area.GetCellByIndex(index);
-    }  // outside it means nothing, and does no harm
+    // The same for what is only marked: a mark outside the area means nothing, and does no harm.
+    GridCell Mark(int index) const { return _area.GetCellByIndex(index); }
     // So many layers of an element; fewer than 1 or more than `highest` refuse the level.
     int Level(int level, int highest) const;
     std::vector<GridCell> Marks(const std::vector<int>& indexes) const;

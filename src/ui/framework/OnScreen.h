@@ -19,9 +19,8 @@ public:
     static T* CurrentInstance() { return _current.Get(); }  // the one that the player has before him; null: none
     static inline Event<> CurrentInstanceAssignedEvent;
     static bool IsReadyForInteraction() { return _isReady && _current; }
-    static T* Ready() {
-        return _isReady ? _current.Get() : nullptr;
-    }  // the same once it can be touched, until then null
+    // The same once it can be touched; until then null.
+    static T* Ready() { return _isReady ? _current.Get() : nullptr; }
     static inline Event<> ReadyForInteractionEvent;
     // Calls the handler once: now, or as soon as there is one that can be touched.
     [[nodiscard]] static Subscription WhenReady(std::function<void(T&)> handler) {

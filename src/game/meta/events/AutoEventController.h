@@ -19,9 +19,8 @@ public:
     void SetLevelComplete();
     int LastLevelStarsCount = 0;  // the stars of the last level that was won
 
-    assets::AssetFactoryPtr Factory() const {
-        return _pictures.Factory();
-    }  // the event's pictures; null until they load
+    // The event's pictures; null until they load.
+    assets::AssetFactoryPtr Factory() const { return _pictures.Factory(); }
 
     bool TryOn(int64_t time) override;
     bool TryOff(int64_t time) override;
