@@ -9,6 +9,8 @@
 #include "bot/RecordedRound.h"
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/LevelOnScreen.h"
+#include "game/match3scene/gfx/M3Gfx.h"
+#include "game/match3scene/mechs/simpletile/SimpleTileMechView.h"
 #include "match3/TestLevel.h"
 #include "match3/mechs/generator/GeneratorMech.h"
 #include "match3/mechs/goal/GoalMech.h"
@@ -250,6 +252,17 @@ TEST_F(LevelOnScreen, ATileThatIsThereAlreadyNeedsNotPassTheRim) {
     for (match3::Tile* tile : Api().BoardTiles()) generators.listener->OnGeneratorAddedTileOnBoard(tile);
     Pass(1);
     ExpectTilesInTheirCells();
+}
+
+TEST_F(LevelOnScreen, ATileLeavesForItsGoalAsLargeAsItLay) {
+    for (int flight = 1; flight <= 2; ++flight) {  // the second one with what the first has left in the pool
+        M3GfxImage& tile = M3Gfx::Instance().mechs.simpleTile->GetGoalElement(3, ILevelHud::Instance()->LowerUiLayer());
+        const engine::Transform& seen = tile.Display().Find("Tile")->transform;
+        EXPECT_EQ(seen.Scale().x, 1) << "flight " << flight;
+        Pass(0.5f);
+        EXPECT_LT(seen.Scale().x, 1);
+        tile.Release();
+    }
 }
 
 TEST_F(LevelOnScreen, ABoardThatIsShuffledSaysWhy) {

@@ -10,6 +10,13 @@ M3GfxObject::~M3GfxObject() {
     if (engine::Object* display = _display.Get()) engine::Destroy(display);
 }
 
+void M3GfxImage::ClearForPool() {
+    for (engine::Animator* animator : Display().GetAllInChildren<engine::Animator>()) {
+        animator->Play(std::string(animator->Playing()));
+        animator->Evaluate();
+    }
+}
+
 void M3GfxAnimation::PerformAnimCommand(Command command) {
     _awaiter = nullptr;
     if (command.delay <= 0) return Begin(command);

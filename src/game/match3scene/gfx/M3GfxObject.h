@@ -29,7 +29,7 @@ private:
 class M3GfxImage final : public M3GfxObject {
 public:
     using M3GfxObject::M3GfxObject;
-    void ClearForPool() override {}
+    void ClearForPool() override;  // what moves in it by itself begins anew with its next use
 };
 
 // Something that plays. A new command takes the place of the one before, whose `onDone` isn't called then.
