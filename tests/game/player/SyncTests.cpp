@@ -71,6 +71,12 @@ TEST_F(SessionTest, BeginsOnceForAllThatWaitForIt) {
     EXPECT_THAT(Ask("c"), ElementsAre("c"));
 }
 
+TEST_F(SessionTest, AnAnswerThatLacksThePlayersNumberTakesItFromNobody) {
+    server.Says("authorize", {R"({"response":{"user":{"game":{}}}})"});
+    Ask("a");
+    EXPECT_EQ(run.player.Settings().Id(), 5u);
+}
+
 TEST_F(SessionTest, IsTriedAgainByTheNextRequestWhenItHasFailed) {
     server.Says("initV2", {"500", R"({"response":{"libraryList":[{}]}})",
                            text::Replace(Greeting, R"("77")", R"("7 7")"), Greeting});

@@ -82,6 +82,11 @@ void GameRequestController::TrySendInitRequest(core::Action onDone) {
         });
 }
 
+// Others know the player by it: an answer that lacks it changes nothing.
+static void LearnId(SettingsController& settings, uint32_t id) {
+    if (id != 0) settings.SetId(id);
+}
+
 void GameRequestController::OnGreeted(const InitResponse& answer, int64_t serverTime) {
     constexpr int64_t MillisecondsPerDay = int64_t{core::TimeUtil::SECONDS_PER_DAY} * 1000;
     _authData.apiUrl = answer.game.apiUrl;
@@ -89,7 +94,7 @@ void GameRequestController::OnGreeted(const InitResponse& answer, int64_t server
     _authData.pid = answer.game.pid;
     _authData.platformId = answer.game.authvars.platformId;
     _authData.locale = answer.game.authvars.locale;
-    _player.Settings().SetId(answer.game.userId);
+    LearnId(_player.Settings(), answer.game.userId);
     PlayerData& data = _player.GetData();
     if (data.lastTimeSeen > 0 && serverTime > 0) {
         data.daysGone = Within32Bits((serverTime - data.lastTimeSeen) / MillisecondsPerDay);
@@ -119,7 +124,7 @@ void GameRequestController::TrySendAuthorizeRequest(core::Action onDone) {
 
 void GameRequestController::OnAuthorized(const AuthorizeResponse& answer) {
     SettingsController& settings = _player.Settings();
-    settings.SetId(answer.user.game->_id);
+    LearnId(settings, answer.user.game->_id);
     settings.Country = answer.user.geoIp.country;
     settings.RegisterStamp = answer.user.creation;
     rewards = answer.rewards;
