@@ -328,7 +328,8 @@ int64_t ReadInteger(const Json& from, int64_t min, int64_t max) {
         number = *integer;
     } else {
         auto* value = std::get_if<double>(&from.value);
-        if (!value || *value != std::trunc(*value) || std::abs(*value) > 9e15) WrongKind("a whole number that fits");
+        constexpr double Exact = 9e15;  // beyond that a double leaves out whole numbers
+        if (!value || *value != std::trunc(*value) || std::abs(*value) > Exact) WrongKind("a whole number that fits");
         number = static_cast<int64_t>(*value);
     }
     if (number < min || number > max) WrongKind("a whole number that fits");

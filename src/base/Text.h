@@ -15,7 +15,9 @@ std::vector<std::string_view> Split(std::string_view text, char separator);
 std::string Replace(std::string text, std::string_view what, std::string_view with);
 std::string_view Trim(std::string_view text);
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
-std::string Lower(std::string_view utf8);  // the opposite of Upper in base/Letters.h
+// Latin letters, also with accents, and Russian ones; all others stay as they are.
+std::string Lower(std::string_view utf8);
+std::string Upper(std::string_view utf8);
 
 // Cuts the first name off "a, b, c": how the field macros give the names of their arguments.
 std::string_view NextName(std::string_view& names);
@@ -24,7 +26,11 @@ size_t Length(std::string_view utf8);                               // in charac
 std::string_view Prefix(std::string_view utf8, size_t characters);  // the first so many characters, none of them cut
 std::string WithoutEmoji(std::string_view utf8);  // the text without emoji and other characters that fonts rarely have
 
-std::string TypeName(const std::type_info& type);  // the type's name as the source has it, namespaces included
+// For addresses and file names: each byte that is no Latin letter, no digit and not among `kept` becomes %XX.
+std::string PercentEncoded(std::string_view text, std::string_view kept);
+
+std::string TypeName(const std::type_info& type);   // the type's name as the source has it, namespaces included
+std::string ClassName(const std::type_info& type);  // the same without its namespaces
 
 // The whole text as a number; nothing when there is anything else in it or it doesn't fit.
 template <class T>

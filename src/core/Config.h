@@ -3,8 +3,6 @@
 #include <optional>
 #include <string>
 
-#include "base/Event.h"
-
 namespace core {
 
 // Where the game server is found.
@@ -46,19 +44,6 @@ struct CiConfig {
 struct PreProcessData {
     static constexpr const char* LIBRARY_NAME = "try";
     static constexpr int64_t BUILD_STAMP = 1649323391;  // when it was built, in seconds of Unix time
-};
-
-// The switches of this device that audio follows.
-class BaseSettingsController {
-public:
-    virtual ~BaseSettingsController() = default;
-    virtual bool IsMusicEnabled() const = 0;
-    virtual void SetMusicEnabled(bool enabled) = 0;
-    virtual bool IsSoundsEnabled() const = 0;
-    virtual void SetSoundsEnabled(bool enabled) = 0;
-
-    Event<> OnChanged;
-    void CallOnChanged() { OnChanged(); }
 };
 
 }  // namespace core

@@ -7,10 +7,6 @@
 
 namespace engine {
 
-static Course ownCourse;
-const Course& CurrentCourse() { return ownCourse; }
-void SetCourse(const Course& wanted) { ownCourse = wanted; }
-
 static double ReadClock(clockid_t clock) {
     timespec now{};
     clock_gettime(clock, &now);
@@ -29,9 +25,7 @@ double Clock::Uptime() const { return _inHand ? _handTime : ReadClock(CLOCK_BOOT
 
 int64_t Clock::UtcMilliseconds() const {
     if (_inHand) return _handUtc + std::llround(_handTime * 1000);
-    timespec now{};
-    clock_gettime(CLOCK_REALTIME, &now);
-    return ownCourse.At(int64_t{now.tv_sec} * 1000 + now.tv_nsec / 1000000);
+    return CurrentCourse().At(DeviceUtcMilliseconds());
 }
 
 int Clock::LocalOffset(int64_t utcSeconds) const {

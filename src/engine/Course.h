@@ -16,6 +16,8 @@ struct Course {
     }
 };
 
+int64_t DeviceUtcMilliseconds();  // Unix time as the device's own clock shows it, which no course moves
+
 // The course of this program: Clock::UtcMilliseconds follows it, and nothing else.
 const Course& CurrentCourse();
 void SetCourse(const Course& course);

@@ -25,7 +25,7 @@ static bool IsNamed(const Object* object, std::string_view path) {
     return false;
 }
 
-// In the order of drawing.
+// Adds the active objects of that name to the list, in the order of drawing.
 static void CollectNamed(Object& top, std::string_view path, std::vector<Object*>& found) {
     for (Object* child : top.Children()) {
         if (!child->ActiveSelf()) continue;
@@ -34,7 +34,7 @@ static void CollectNamed(Object& top, std::string_view path, std::vector<Object*
     }
 }
 
-// Whether a touch gets it, a part of it, or what it is a part of.
+// Whether a touch on the object hits it, something below it, or something that it is below of.
 static bool IsReached(const Object& object) {
     const Object* hit = Pointers::Find(Hand::PlaceOf(object));
     return hit && (hit->IsBelow(object) || object.IsBelow(*hit));

@@ -18,7 +18,8 @@ public:
     explicit Hand(Stage& stage, float frameSeconds = 1 / 30.f) : _stage(stage), _frameSeconds(frameSeconds) {}
 
     void Wait(float seconds = 0);  // runs frames for so long, at least one
-    // Throws if it hasn't happened by then, but not within a minute of real time: files are read in that.
+    // Runs frames until it has happened. Throws when `atMost` seconds of the game and a minute of real time have
+    // passed: files take real time.
     void WaitUntil(const std::function<bool()>& happened, float atMost = 10);
 
     // Presses where the object stands on the screen. Throws if something else lies above it.

@@ -42,10 +42,7 @@ struct AudioState {
     bool soundsEnabled = false, musicEnabled = false;
 } audio;
 
-std::string ClassOf(const engine::Component& behaviour) {
-    std::string name = text::TypeName(typeid(behaviour));
-    return name.substr(name.rfind(':') + 1);
-}
+std::string ClassOf(const engine::Component& behaviour) { return text::ClassName(typeid(behaviour)); }
 
 std::shared_ptr<const engine::AudioClip> FindClip(const std::string& clipName) {
     for (auto& database : audio.databases)

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "core/Config.h"
+#include "core/audio/BaseSettingsController.h"
 #include "engine/device/AudioSource.h"
 
 namespace core {

@@ -14,11 +14,11 @@ namespace {
 
 void IgnoreError(const char*, int, const char*, int, const char*, ...) {}
 
-// Of the sound card, from 0 to 1; 0 without one.
+// The volume that the sound card has for the whole system, from 0 to 1; 0 without a card.
 class SystemMixer {
 public:
     SystemMixer() {
-        snd_lib_error_set_handler(IgnoreError);  // no card is none
+        snd_lib_error_set_handler(IgnoreError);  // a missing card is no error
         snd_mixer_selem_id_t* master = nullptr;
         snd_mixer_selem_id_alloca(&master);
         snd_mixer_selem_id_set_name(master, "Master");
@@ -48,7 +48,7 @@ std::string SystemVolume() {
     return fmt::format("{}", mixer.Volume());
 }
 
-// Of what a phone's plug-in has.
+// What a phone's plug-in tells of its device, as this computer answers it.
 struct Fact {
     std::string_view method;
     std::string (*tell)();
@@ -98,7 +98,7 @@ std::string PrintedPlugins::Call(const std::string& className, const std::string
 }
 
 std::string AskPlugin(const char* className, const char* method) {
-    static DesktopPlugins withoutOutside;  // for tools
+    static DesktopPlugins withoutOutside;  // for tools that have no Outside
     engine::Outside* outside = engine::Outside::Instance();
     engine::Plugins& plugins = outside ? *outside->plugins : withoutOutside;
     return plugins.Call(className, method, {});

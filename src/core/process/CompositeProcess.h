@@ -10,8 +10,8 @@ namespace core {
 
 // What all composites share: items that report to it, a progress that weighs them, and their end when it is killed.
 // Items are added before it is executed or while it runs. One that completes inside its own start is followed by the
-// next in the same loop, so long chains don't deepen the stack. It and the item that it waits for hold each other: one
-// that will never complete has to be killed to go.
+// next in the same loop, so long chains don't deepen the stack. A composite and the item that it waits for hold each
+// other: where that item never completes, a kill has to free both.
 class CompositeProcess : public Process {
 public:
     struct Item {

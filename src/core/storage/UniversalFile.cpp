@@ -26,7 +26,7 @@ bool UniversalFile::Save(std::string_view path, std::string_view data) {
     return LogFileFailure([&] { UserFiles().Replace(path, data); });
 }
 void UniversalFile::CreateDirectory(std::string_view path) {
-    LogFileFailure([&] { UserFiles().Create(path); });
+    LogFileFailure([&] { UserFiles().CreateFolder(path); });
 }
 std::string UniversalFile::Load(std::string_view path) { return UserFiles().Read(path); }
 void UniversalFile::Delete(std::string_view path) {

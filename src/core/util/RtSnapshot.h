@@ -9,7 +9,7 @@ namespace core {
 // What a camera sees in one frame, kept as a picture on the canvas: for what shall stand still behind something else.
 class RtSnapshot {
 public:
-    // So many pixels for each unit of the picture. That is hidden until somebody switches it on.
+    // `scale`: how many pixels each unit of the picture gets. The picture is hidden until somebody switches it on.
     RtSnapshot(engine::Camera& targetCam, engine::TexturePicture& rawImage, float scale);
     ~RtSnapshot() { Dispose(); }
     RtSnapshot(const RtSnapshot&) = delete;

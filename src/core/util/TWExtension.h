@@ -19,9 +19,9 @@ namespace core::TWExtension {
 
 std::string ToString(float input, int decimals, bool truncateZeroesAtEnd);
 template <class T>
-T ToLimited(T input, T from, T to) {
+T ToLimited(T input, T from, T to) {  // `from` where that is above `to`
     return std::max(from, std::min(to, input));
-}  // where both have a key, the value of `from` is taken
+}
 float Pow(float input, float n);
 engine::Vec3 Round(engine::Vec3 input);                    // rounds each number; halves go to the even neighbour
 float ScaleDiff(engine::Vec2 input, engine::Vec2 bounds);  // the scale at which `input` covers `bounds`

@@ -14,7 +14,6 @@ public:
 // A button that stays on or off.
 class Toggle : public Control, public PointerClickHandler {
 public:
-    bool IsOn() const { return _on; }
     void SetOn(bool on);
     Event<bool> OnChanged;  // told whoever changes it, the player or code
 

@@ -19,7 +19,6 @@ public:
     // there, unless it is sorted.
     int Order() const { return _order; }
     void SetOrder(int order) { _order = order; }
-    bool Sorted() const { return _sorted; }
     void SetSorted(bool sorted) { _sorted = sorted; }
 
     // The frame's steps.

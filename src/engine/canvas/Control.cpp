@@ -15,7 +15,7 @@ void Control::OnPointerExit(const PointerEvent&) { _over = false; }
 void Control::OnPointerDown(const PointerEvent&) { _pressed = true; }
 void Control::OnPointerUp(const PointerEvent&) { _pressed = false; }
 
-// What a group above forbids for a moment, such as a window on its way, is seen by nobody.
+// A control keeps its colours while only a group above it forbids its use, as a window does on its way to the screen.
 const Color& Control::Wanted() const {
     if (!_interactive) return _tints.disabled;
     return _pressed && _over ? _tints.pressed : _over ? _tints.over : _tints.normal;

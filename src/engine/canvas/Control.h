@@ -19,10 +19,6 @@ public:
     bool IsInteractive() const;  // whether the control itself and all opacity groups above it allow its use
     void SetInteractive(bool interactive) { _interactive = interactive; }
     const Tints& StateTints() const { return _tints; }
-    void SetStateTints(const Tints& tints) {
-        _tints = tints;
-        _way = 0;
-    }
     // Which graphic takes the tints, in place of the one beside the control.
     void SetTarget(Graphic* target) { _target = target; }
 

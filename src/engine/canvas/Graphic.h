@@ -15,7 +15,6 @@ public:
     void SetTint(engine::Color tint) { _tint = tint; }  // a control's tint, on top of the graphic's own colour
 
     // Whether pointers find the graphic, however transparent it is.
-    bool Touchable() const { return _touchable; }
     void SetTouchable(bool touchable) { _touchable = touchable; }
     // Asked for each point of the screen that is touched within the rectangle: does it count?
     void SetFilter(std::function<bool(Vec2 screenPoint)> filter) { _filter = std::move(filter); }

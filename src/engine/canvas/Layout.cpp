@@ -123,7 +123,8 @@ Vec2 GridLayout::Wanted(float width) {
 
 LayoutElement::LayoutElement() { BeFoundAs(this); }
 
-// The layout writes what it gives into the rectangle: until somebody else does, its own size is the one before.
+// A layout writes the size that it gives into the child's rectangle. As long as that still stands there, the size that
+// the child wants is the one from before.
 Vec2 LayoutElement::OwnSize(Vec2 current) const { return current == _given ? _own : current; }
 
 Vec2 LayoutElement::Enlarged(Vec2 size) {

@@ -10,7 +10,6 @@ class LayoutGroup : public CanvasPart {
 public:
     LayoutGroup();
 
-    const Border& Margins() const { return _margins; }
     void SetMargins(const Border& margins);
 
     void Fields(FieldList& list) override;
@@ -39,7 +38,6 @@ private:
 // One child after the other.
 class LineLayout : public LayoutGroup {
 public:
-    float Spacing() const { return _spacing; }
     void SetSpacing(float spacing);
 
     void Fields(FieldList& list) override;

@@ -16,8 +16,6 @@ void Picture::SetOverrideSprite(SpritePtr sprite) {
     ContentChanged();
 }
 
-void Picture::SetNativeSize() { rectangle.SetSize(Wanted(0)); }
-
 float Picture::PixelSize() const { return _scale * 100 / Seen()->pixelsPerUnit; }
 
 Vec2 Picture::Wanted(float width) {
@@ -32,7 +30,7 @@ static Rect Within(const Rect& area, Vec2 size) {
     return {corner.x, corner.y, fitted.x, fitted.y};
 }
 
-// What has corners keeps them at both ends; where it is shorter than these, all of it is squeezed.
+// A filled picture with borders keeps them at both ends; where it is shorter than these, all of it is squeezed.
 static void DrawBar(Painter& painter, const Sprite& sprite, const Rect& area, FillFrom from, float fill, float scale,
                     Color color, const Material& material) {
     const bool isAcross = from == FillFrom::Left || from == FillFrom::Right;

@@ -7,15 +7,17 @@ namespace engine {
 // A sprite that fills its rectangle. Without one it is a plain box in its colour.
 class Picture : public Graphic {
 public:
-    // As it is; corners kept, edges and middle stretched; repeated; or only a part, for bars that fill up.
-    enum class Kind : uint8_t { Simple, Sliced, Tiled, Filled };
+    enum class Kind : uint8_t {
+        Simple,  // the whole sprite, stretched
+        Sliced,  // its corners keep their size, its edges and middle are stretched
+        Tiled,   // repeated
+        Filled,  // only a part of it is seen, for bars that fill up
+    };
 
     const SpritePtr& Sprite() const { return _sprite; }
     void SetSprite(SpritePtr sprite);
     // Shows this sprite in place of the picture's own, which comes back with null.
     void SetOverrideSprite(SpritePtr sprite);
-    void SetNativeSize();  // makes the rectangle as large as the sprite
-    void SetKind(Kind kind) { _kind = kind; }
     bool FillsUp() const { return _kind == Kind::Filled; }
     float Fill() const { return _fill; }  // how much of a filled picture is seen: 0 to 1
     void SetFill(float fill) { _fill = fill; }
@@ -44,8 +46,6 @@ private:
 class TexturePicture : public Graphic {
 public:
     void SetTexture(std::shared_ptr<const engine::Texture> texture) { _texture = std::move(texture); }
-    void SetPart(const Rect& part) { _part = part; }  // which part of the texture is shown, from 0 to 1
-    void SetShade(Shade shade) { _shade = shade; }
 
     void Fields(FieldList& list) override;
 
@@ -54,7 +54,7 @@ private:
     Vec2 Wanted(float width) override;
 
     std::shared_ptr<const Texture> _texture;
-    Rect _part{0, 0, 1, 1};
+    Rect _part{0, 0, 1, 1};  // which part of the texture is shown, from 0 to 1
     Shade _shade = Shade::Picture;
 };
 

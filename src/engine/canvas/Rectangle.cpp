@@ -12,7 +12,7 @@ namespace engine {
 
 Rectangle::Rectangle() {
     object.transform.SetPlacement(this);
-    OutdateChildren();  // they had no parent to look to
+    OutdateChildren();  // until now they had no rectangle above them
 }
 
 Rectangle* Rectangle::Of(const Object& object) { return static_cast<Rectangle*>(object.transform.PlacedBy()); }
@@ -21,7 +21,7 @@ Rectangle* Rectangle::Parent() const { return object.Parent() ? Of(*object.Paren
 
 void Rectangle::AddPart(KnownPart added, const std::type_info& kind) {
     if (std::ranges::find(_parts, added.kind, &KnownPart::kind) != _parts.end())
-        throw std::logic_error(fmt::format("an object has one {} at most: {}", NameOfKind(kind), object.name));
+        throw std::logic_error(fmt::format("an object has one {} at most: {}", text::ClassName(kind), object.name));
     _parts.push_back(added);
 }
 
@@ -185,7 +185,7 @@ Subscription Rectangle::WatchSize(std::function<void()> handler) {
     return _onSize.Add(std::move(handler));
 }
 
-// What is told may change other sizes, or its own: that is told at once too, but not for ever.
+// A handler may change other sizes, or the one that it hears of: that is told at once, too, but not for ever.
 void Rectangle::TellSizes() {
     auto& list = WatchedRectangles();
     bool changed = true;
@@ -241,7 +241,8 @@ void Rectangle::SetMargins(Border margins) {
     SetOffsets({margins.left, margins.bottom}, {-margins.right, -margins.top});
 }
 
-// A clip that only moves it leaves the group around it alone: there it would be put back.
+// Where a clip has only moved the rectangle, a layout group around it isn't asked to place its children anew: it would
+// put the rectangle back.
 void Rectangle::FieldsChanged() {
     if (_current && _size == _room.Size() + _sizeDelta)
         Place();

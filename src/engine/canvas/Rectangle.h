@@ -58,8 +58,8 @@ private:
     friend class CanvasPart;
     friend class LayoutGroup;  // a layout group sets its children's places
 
-    template <class Kind>
     // A part is found by this variable's address, one for each Kind: that is cheaper than a cast.
+    template <class Kind>
     static inline char kindMark = 0;
     struct KnownPart {
         const void* kind;

@@ -71,13 +71,14 @@ void ScrollView::OnMayDrag(const PointerEvent&) { Stop(); }
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
     _dragged = true;
-    // It begins to follow where the drag began, so that it doesn't jump.
+    // The content follows from the place at which the move became a drag, so that it doesn't jump.
     const Vec2 way = event.position - event.pressedAt;
     _pointer = Viewport().ScreenToLocal(event.pressedAt + way * (Pointers::DragThreshold() / way.Length()));
     _corner = _last = Box().Min();
 }
 
-// The further it is pulled beyond its end, the less it follows; it never gets further than the viewport's size.
+// How far the content goes when it is pulled beyond its end: the further, the less it follows, and never further than
+// the viewport's size.
 static float Held(float beyond, float size) {
     return beyond == 0 ? 0 : std::copysign(size * (1 - 1 / (std::abs(beyond) * 0.55f / size + 1)), beyond);
 }

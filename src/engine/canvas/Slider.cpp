@@ -14,13 +14,6 @@ void Slider::SetValue(float value) {
     OnChanged(value);
 }
 
-void Slider::SetLimits(float min, float max) {
-    _min = min;
-    _max = max;
-    SetValue(_value);
-    Show();
-}
-
 void Slider::Show() {
     const float part = _max > _min ? (_value - _min) / (_max - _min) : 0;
     if (_fill) {

@@ -9,7 +9,6 @@ public:
     float Value() const { return _value; }
     void SetValue(float value);  // sets the value, kept between the limits
     float Max() const { return _max; }
-    void SetLimits(float min, float max);
     Event<float> OnChanged;  // told when the value has changed, also by code
 
     void OnPointerDown(const PointerEvent& event) override;

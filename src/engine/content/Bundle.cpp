@@ -58,7 +58,7 @@ std::shared_ptr<void> Bundle::FindOwn(const std::type_info& kind, std::string_vi
     }
     auto& made = _made[kind];
     if (!made.contains(name)) {
-        if (kind != typeid(Template)) made[name] = nullptr;  // a font that helps itself out gets none
+        if (kind != typeid(Template)) made[name] = nullptr;  // a font that names itself as its fallback finds none
         try {
             auto now = Make(kind, name);
             made[name] = std::move(now);
@@ -69,7 +69,7 @@ std::shared_ptr<void> Bundle::FindOwn(const std::type_info& kind, std::string_vi
     }
     auto found = made.at(name);
     if (kind != typeid(Template) || !found) return found;
-    return {shared_from_this(), found.get()};  // it looks here for its pictures whenever it is used
+    return {shared_from_this(), found.get()};  // a template asks this bundle for pictures whenever it is used
 }
 
 std::shared_ptr<void> Bundle::Make(const std::type_info& kind, std::string_view name) {
@@ -120,7 +120,7 @@ Bundle::Page* Bundle::PageOf(const std::type_info& kind, std::string_view name) 
 
 const std::shared_ptr<Atlas>& Bundle::AtlasOf(Page& page) {
     if (!page.atlas) {
-        auto atlas = std::make_shared<Atlas>(TextureMemory::ReadHead(page.picture), page.list);
+        auto atlas = std::make_shared<Atlas>(Image::ReadHead(page.picture), page.list);
         if (atlas->Sprites().empty()) throw std::runtime_error(page.name + " has no sprites");
         page.texture = atlas->Sprites().begin()->second->texture;
         TextureMemory::Instance().ReadWhenSeen(*page.texture, page.picture, _archive.File());

@@ -84,6 +84,6 @@ void Folder::Create(std::string_view name, std::string_view content) const {
 
 void Folder::Delete(std::string_view name) const { fs::remove(PathOf(name)); }
 
-void Folder::Create(std::string_view folder) const { fs::create_directories(PathOf(folder)); }
+void Folder::CreateFolder(std::string_view name) const { fs::create_directories(PathOf(name)); }
 
 }  // namespace engine

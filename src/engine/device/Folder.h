@@ -20,8 +20,8 @@ public:
     // Makes a new file without waiting for the disk: after the end of the program it is there, but after a power cut
     // any part of it may be missing.
     void Create(std::string_view name, std::string_view content) const;
-    void Delete(std::string_view name) const;    // deletes the file; a missing one is no error
-    void Create(std::string_view folder) const;  // makes the folder, and those above it
+    void Delete(std::string_view name) const;        // deletes the file; a missing one is no error
+    void CreateFolder(std::string_view name) const;  // makes the folder, and those above it
 
     std::filesystem::path PathOf(std::string_view name) const;
     static bool StaysBelow(std::string_view name);  // whether the name stays inside the folder; others are refused

@@ -126,7 +126,8 @@ private:
         } else {
             return;
         }
-        _headers = curl_slist_append(nullptr, "Expect:");  // or large forms wait for a leave to go on
+        _headers = curl_slist_append(nullptr,
+                                     "Expect:");  // else curl waits for the server's leave before it sends a large form
         if (request.chunked) _headers = curl_slist_append(_headers, "Transfer-Encoding: chunked");
         set(CURLOPT_HTTPHEADER, _headers);
     }

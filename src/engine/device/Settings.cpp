@@ -6,20 +6,14 @@
 #include <algorithm>
 #include <utility>
 
+#include "base/Text.h"
+
 namespace engine {
 
 static constexpr const char* Place = "settings";
 
 static std::string FileOf(std::string_view key) {
-    constexpr std::string_view plain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789_-.";
-    std::string file = fmt::format("{}/", Place);
-    for (char c : key) {
-        if (plain.find(c) != plain.npos)
-            file += c;
-        else
-            file += fmt::format("%{:02X}", static_cast<unsigned char>(c));
-    }
-    return file + ".txt";
+    return fmt::format("{}/{}.txt", Place, text::PercentEncoded(key, "_-."));
 }
 
 static std::string Checksum(std::string_view text) {
@@ -27,7 +21,7 @@ static std::string Checksum(std::string_view text) {
 }
 
 Settings::Settings(Folder folder) : _folder(std::move(folder)) {
-    _folder.Create(Place);
+    _folder.CreateFolder(Place);
     TakeLeftBehind();
     _thread = std::thread([this] { KeepForGood(); });
 }
@@ -74,7 +68,7 @@ std::string Settings::Get(std::string_view key, std::string_view otherwise) cons
     return _folder.Exists(file) ? _folder.Read(file) : std::string(otherwise);
 }
 
-// Each text has a place of its own: to replace a file is what the disk would be waited for.
+// Each text goes into a new file: to replace one would mean to wait for the disk.
 void Settings::Set(std::string_view key, std::string_view value) {
     const std::string file = FileOf(key);
     std::lock_guard lock(_mutex);

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// Systems draw it pixel by pixel: on a fine screen it would be tiny.
+// Systems draw a cursor pixel by pixel: on a fine screen it would be tiny.
 static int PixelsOfACursor() {
     constexpr float SIZE = 64, PIXELS_OF_AN_INCH = 96;
     float pixels = PIXELS_OF_AN_INCH;

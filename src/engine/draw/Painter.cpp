@@ -185,7 +185,7 @@ Painter::State::~State() {
     glDeleteVertexArrays(1, &array);
 }
 
-// The last one with this brush, if nothing that was drawn since lies below the new quad: pictures and texts of many
+// The last batch with this brush, if nothing that was drawn since lies below the new quad: pictures and texts of many
 // buttons beside each other make two calls.
 Painter::State::Batch& Painter::State::BatchAt(const Tiles& tiles) {
     for (size_t i = open; i-- > 0;) {
@@ -202,8 +202,8 @@ Painter::State::Batch& Painter::State::BatchAt(const Tiles& tiles) {
     return next;
 }
 
-// An earlier one with this brush that can as well be drawn now, since nothing that came after it lies above it: the
-// numbers of many counters make one call, though each lies on its icon. It becomes the last one.
+// An earlier batch with this brush that can as well be drawn now, since nothing that came after it lies above it: the
+// numbers of many counters make one call, though each lies on its icon. That batch becomes the last.
 Painter::State::Batch* Painter::State::WaitingBatch() {
     std::array<uint64_t, 64> covered{};  // by those behind it
     for (size_t i = open; i-- > 0;) {
@@ -367,7 +367,7 @@ static float Fitting(float length, float borders) {
     return borders > std::abs(length) ? std::abs(length) / borders : 1;
 }
 
-// A place that is too small for the borders has smaller ones, and so the same corners.
+// In a place that is too small for them the borders shrink, all alike, so that corners keep their shape.
 void Painter::Sliced(const Sprite& sprite, const Rect& place, float scale, Color color, const Material& material) {
     const Border& border = sprite.border;
     const Rect& part = sprite.part;

@@ -53,8 +53,8 @@ public:
     void Picture(const Sprite& sprite, const Rect& place, Color color = {}, const Material& material = {});
     void Picture(const Texture& texture, const Rect& part, const Rect& place, Color color = {},
                  const Material& material = {});  // `part` in pixels
-    // Corners keep their size, edges and middle are stretched. `scale` is the size of a picture's pixel. Where the
-    // place is smaller than its borders they overlap.
+    // Corners keep their size, edges and middle are stretched. `scale` is the size of a picture's pixel. In a place
+    // that is too small for the borders they shrink.
     void Sliced(const Sprite& sprite, const Rect& place, float scale, Color color = {}, const Material& material = {});
     void Tiled(const Sprite& sprite, const Rect& place, float scale, Color color = {}, const Material& material = {});
     void Filled(const Sprite& sprite, const Rect& place, FillFrom from, float amount, Color color = {},

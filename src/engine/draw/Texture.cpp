@@ -16,7 +16,7 @@
 
 namespace engine {
 
-Image TextureMemory::ReadHead(std::string_view file) {
+Image Image::ReadHead(std::string_view file) {
     constexpr int LongestSide = 4096;  // a small file may unpack to gigabytes, and some come from other players
     int channels = 0;
     Image image;
@@ -29,7 +29,7 @@ Image TextureMemory::ReadHead(std::string_view file) {
 }
 
 Image Image::Read(std::string_view file) {
-    Image image = TextureMemory::ReadHead(file);
+    Image image = ReadHead(file);
     int channels = 0;
     std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
         stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), static_cast<int>(file.size()),
@@ -148,7 +148,7 @@ unsigned MakeTexture(const PictureSizes& sizes) {
 }
 
 Texture::Texture(const Image& image) : _window(Window::Number()), _width(image.width), _height(image.height) {
-    if (image.pixels.empty()) return;  // they come when it is seen
+    if (image.pixels.empty()) return;  // TextureMemory reads them when the texture is seen
     _name = MakeTexture(ForTheCard(image));
     TextureMemory::Instance().Add(*this);
 }

@@ -17,7 +17,9 @@ struct Image {
     int width = 0, height = 0;
     std::vector<uint8_t> pixels;
 
-    static Image Read(std::string_view file);  // PNG or JPEG; throws when it is neither
+    // Both take a PNG or JPEG file, and throw when it is neither.
+    static Image Read(std::string_view file);
+    static Image ReadHead(std::string_view file);  // the picture's size, without its pixels
     std::string Png() const;
     Color At(int x, int y) const;  // from the lower left corner
 };

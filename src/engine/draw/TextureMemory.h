@@ -20,9 +20,7 @@ public:
     size_t Bytes() const { return _bytes; }
     size_t Most() const { return _most; }  // the most that they have taken since the window was opened
 
-    // A picture's size without its pixels; throws when the file is none.
-    static Image ReadHead(std::string_view file);
-    // For a texture that was made of such a head. The file, PNG or JPEG, is there as long as `owner`.
+    // For a texture that was made of Image::ReadHead. The file is there as long as `owner`.
     void ReadWhenSeen(const Texture& texture, std::string_view file, std::shared_ptr<const void> owner);
     // Reads the texture's file beside the frames, so that none waits for it. To be called in each frame until it gives
     // true.

@@ -62,4 +62,8 @@ Input::Button Input::Find(Key key) const {
     return button == _buttons.end() ? Button() : *button;
 }
 
+bool Input::AnythingWentDown() const {
+    return std::ranges::any_of(_pointers, &Pointer::pressed) || std::ranges::any_of(_buttons, &Button::pressed);
+}
+
 }  // namespace engine

@@ -64,6 +64,8 @@ public:
     bool IsDown(Key key) const { return Find(key).down; }
     bool WentDown(Key key) const { return Find(key).pressed; }  // whether the key went down in this frame
     bool WentUp(Key key) const { return Find(key).released; }
+    // Whether a key, a finger or the mouse went down in this frame. A key that repeats itself doesn't count.
+    bool AnythingWentDown() const;
     float Wheel() const { return _wheel; }  // notches of this frame, up is positive
 
 private:

@@ -65,6 +65,8 @@ class Routines {
 public:
     using Handle = Life::Id;
 
+    Routines();
+    ~Routines();
     template <class Owner>
     Handle Start(Owner* owner, Routine routine) {  // runs the routine up to its first wait inside this call
         return Start(owner->life.id(), std::move(routine));
@@ -85,10 +87,6 @@ private:
 
     std::vector<std::unique_ptr<Running>> _running;
     bool _atFrameEnd = false;
-
-public:
-    Routines();
-    ~Routines();
 };
 
 }  // namespace engine

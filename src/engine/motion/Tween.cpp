@@ -221,11 +221,6 @@ Tween MoveYTo(Object& object, float y, float seconds) {
         },
         y, seconds);
 }
-Tween MoveInWorldTo(Object& object, Vec3 position, float seconds) {
-    return AnimateTransform<Vec3>(
-        object, [](Transform& t) { return t.WorldPosition(); }, [](Transform& t, Vec3 p) { t.SetWorldPosition(p); },
-        position, seconds);
-}
 Tween RotateTo(Object& object, float degrees, float seconds) {
     return AnimateTransform<float>(
         object, [](Transform& t) { return t.Rotation(); }, [](Transform& t, float to) { t.SetRotation(to); }, degrees,

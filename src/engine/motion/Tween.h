@@ -80,7 +80,6 @@ Tween Animate(std::function<T()> get, std::function<void(T)> set, T to, float se
 Tween MoveTo(Object& object, Vec3 position, float seconds);
 Tween MoveXTo(Object& object, float x, float seconds);
 Tween MoveYTo(Object& object, float y, float seconds);
-Tween MoveInWorldTo(Object& object, Vec3 position, float seconds);
 Tween RotateTo(Object& object, float degrees, float seconds);
 Tween ScaleTo(Object& object, Vec3 scale, float seconds);
 Tween ScaleTo(Object& object, float scale, float seconds);

@@ -37,7 +37,8 @@ protected:
     Subscriptions listening;  // subscriptions that end when the component is destroyed
 
 private:
-    // Those of these hooks that nobody overrides aren't called again: so the empty ones can't be called from below.
+    // The hooks of each frame. These here do nothing but note that the component has none of its own, and needn't be
+    // called again: so those that override them can't call them.
     virtual void Update();        // every frame
     virtual void UpdateMotion();  // every frame, after tweens and routines
     virtual void LateUpdate();    // every frame, after all motion
@@ -51,7 +52,7 @@ private:
 
     bool _enabled = true, _running = false, _created = false, _started = false;
     bool _listed = false;  // whether the component is in the world's list of those that are called in every frame
-    // Those of the three frame hooks that do something: until the empty one has been called once.
+    // Which hooks of each frame the component overrides; true until the one here has been called.
     bool _updates = true, _updatesMotion = true, _updatesLate = true;
 };
 

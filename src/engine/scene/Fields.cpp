@@ -28,11 +28,6 @@ std::string_view FieldList::NextName(std::string_view& names) {
     return name;
 }
 
-std::string NameOfKind(const std::type_info& kind) {
-    const std::string name = text::TypeName(kind);
-    return name.substr(name.rfind(':') + 1);
-}
-
 static std::string_view NextWord(std::string_view& text) {
     text = text::Trim(text);
     std::string_view word = text.substr(0, text.find_first_of(" \t\r\n"));

@@ -102,8 +102,6 @@ using ComponentMaker = std::unique_ptr<Component> (*)();
 bool RegisterComponent(std::string_view name, ComponentMaker make);
 ComponentMaker FindComponent(std::string_view name);  // what makes components of that name; null if there are none
 
-std::string NameOfKind(const std::type_info& kind);  // the type's name without its namespace
-
 // What is read as a row of floats: one number stands for all.
 template <class T>
 inline constexpr int numbersIn = 0;
@@ -171,7 +169,7 @@ void Read(const FieldSource& from, Ref<T>& to) {
         to = &object;
     } else {
         T* target = object.Get<T>();
-        if (!target) throw FieldError("'" + object.name + "' has no " + NameOfKind(typeid(T)));
+        if (!target) throw FieldError("'" + object.name + "' has no " + text::ClassName(typeid(T)));
         to = Ref<T>(target, object.life.id());
     }
 }
@@ -179,7 +177,7 @@ void Read(const FieldSource& from, Ref<T>& to) {
 template <class T>
 void Read(const FieldSource& from, std::shared_ptr<T>& to) {
     to = from.assets->Find<T>(from.text);
-    if (!to) throw FieldError("no " + NameOfKind(typeid(T)) + " '" + std::string(from.text) + "'");
+    if (!to) throw FieldError("no " + text::ClassName(typeid(T)) + " '" + std::string(from.text) + "'");
 }
 
 // Items with commas between them, or an element for each.

@@ -42,7 +42,8 @@ Template::Template(std::string name, std::string_view xml, std::string file, Ass
     _root = Expanded(std::move(root));
 }
 
-// Without `use` in it: what is used stands in its place. A few that use each other tenfold would fill the memory.
+// The element with the template that it uses in place of each `use`. Its size has a limit, since a few templates that
+// use each other tenfold would fill the memory.
 Element Template::Expanded(Element element) {
     constexpr int Most = 20'000;
     if (++_size > Most) throw TemplateError(At(element.place, "this template is too large"));

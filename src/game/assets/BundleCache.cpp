@@ -62,7 +62,7 @@ std::string BundleCache::Read(const BundleLibItem& item) const {
 // The disk needn't be waited for: a copy that a power cut has spoilt doesn't fit.
 void BundleCache::Write(const BundleLibItem& item, std::string_view bundle) const {
     Try([&] {
-        _files.Create(FolderOf(GetFileNameFromUrl(item.file.binary)));
+        _files.CreateFolder(FolderOf(GetFileNameFromUrl(item.file.binary)));
         _files.Create(CopyOf(item), bundle);
     });
 }

@@ -3,7 +3,6 @@
 #include <fmt/core.h>
 
 #include <algorithm>
-#include <cctype>
 
 #include "base/Text.h"
 #include "engine/device/Crypto.h"
@@ -13,14 +12,7 @@ namespace game::server {
 static constexpr const char* REQUEST_FORMAT = R"(format={"serialize":"json"})";
 
 static std::string Escape(std::string_view value) {
-    std::string escaped;
-    for (const char byte : value) {
-        if (std::isalnum(static_cast<unsigned char>(byte)) || byte == '-' || byte == '_' || byte == '.')
-            escaped += byte;
-        else
-            escaped += byte == ' ' ? "+" : fmt::format("%{:02X}", static_cast<unsigned char>(byte));
-    }
-    return escaped;
+    return text::Replace(text::PercentEncoded(value, "-_. "), " ", "+");
 }
 
 static std::string GetMethodString(const AuthData& auth, const std::string& method) {

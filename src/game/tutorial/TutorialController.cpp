@@ -5,7 +5,6 @@
 #include "base/Log.h"
 #include "core/Juggler.h"
 #include "engine/device/OnlineStatus.h"
-#include "engine/input/AnythingWentDown.h"
 #include "engine/motion/Frame.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/library/ControlLibrary.h"
@@ -203,7 +202,7 @@ void TutorialController::Update() {
         if (_shownInFrame == engine::Clock::Instance().Frame()) return;  // the touch that has led here isn't meant
         if (!_playingStepIsOutOfTime) {
             if (Now() >= _timeout) return OnStepTimeout();
-        } else if (engine::AnythingWentDown(engine::Frame::Instance().input)) {
+        } else if (engine::Frame::Instance().input.AnythingWentDown()) {
             return ForceAbortTutorialPlaying();
         }
         _playingStep->Update();

@@ -2,7 +2,6 @@
 
 #include <stdexcept>
 
-#include "engine/input/AnythingWentDown.h"
 #include "engine/motion/Frame.h"
 #include "engine/scene/Fields.h"
 #include "game/tutorial/TutorialObjectControllerFactory.h"
@@ -22,7 +21,7 @@ TutorialStepController::TutorialStepController(StepRow step) : Step(std::move(st
 
 std::string TutorialStepController::TargetName() const {
     const TutorialObjectController* target = _object.get();
-    return target ? engine::NameOfKind(typeid(*target)) : "";
+    return target ? text::ClassName(typeid(*target)) : "";
 }
 
 std::vector<engine::Object*> TutorialStepController::EnumerateNeededGuiObjectsForAction() {
@@ -44,7 +43,7 @@ void TutorialStepController::StartFinalizeActionTracking() {
 }
 
 void TutorialStepController::Update() {
-    if (!_actionObject && engine::AnythingWentDown(engine::Frame::Instance().input)) FinalizeActionDoneEvent();
+    if (!_actionObject && engine::Frame::Instance().input.AnythingWentDown()) FinalizeActionDoneEvent();
 }
 
 void TutorialStepController::Abort() {

@@ -20,13 +20,13 @@ void BasePanel::Created() {
 void BasePanel::Destroyed() {
     if (!_isDisposed && !core::AppQuitUtil::isAppQuitting)
         throw std::logic_error("Panel error: dispose method must be called before destroy, but it wasn't (" +
-                               engine::NameOfKind(typeid(*this)) + ")");
+                               text::ClassName(typeid(*this)) + ")");
 }
 
 void BasePanel::Dispose() {
     if (!_isInitialized || _isDisposed)
-        throw std::logic_error("Panel [" + object.name + "] error: something wrong (" +
-                               engine::NameOfKind(typeid(*this)) + ")");
+        throw std::logic_error("Panel [" + object.name + "] error: something wrong (" + text::ClassName(typeid(*this)) +
+                               ")");
     _isDisposed = true;
     PerformDispose();
     ClearOnDestroy();

@@ -19,7 +19,7 @@ void BaseWindow::Created() {
 void BaseWindow::Destroyed() {
     if (!_isDisposed && !core::AppQuitUtil::isAppQuitting)
         throw std::logic_error("Window error: dispose method must be called before destroy, but it wasn't (" +
-                               engine::NameOfKind(typeid(*this)) + ")");
+                               text::ClassName(typeid(*this)) + ")");
 }
 
 void BaseWindow::Dispose() {

@@ -69,7 +69,7 @@ TEST(Gzip, RefusesWhatIsDamagedCutOrTooLarge) {
 TEST(Folder, RefusesNamesThatLeaveIt) {
     TempFolder temp;
     Folder folder(temp.path / "inside");
-    folder.Create("a/b");
+    folder.CreateFolder("a/b");
     folder.Replace("a/b/file", "content");
     EXPECT_EQ(folder.Read("a/b/file"), "content");
     std::ofstream(temp.path / "outside") << "secret";

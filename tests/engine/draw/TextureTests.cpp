@@ -10,7 +10,7 @@ namespace {
 using namespace engine;
 
 std::shared_ptr<Texture> OfFile(std::string_view bytes, std::shared_ptr<const void> owner = {}) {
-    auto texture = std::make_shared<Texture>(TextureMemory::ReadHead(bytes));
+    auto texture = std::make_shared<Texture>(Image::ReadHead(bytes));
     TextureMemory::Instance().ReadWhenSeen(*texture, bytes, std::move(owner));
     return texture;
 }

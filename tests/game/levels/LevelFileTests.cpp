@@ -43,7 +43,7 @@ struct LevelFiles : testing::Test {
         ASSERT_TRUE(happened());
     }
     void Keep(const std::string& file, const std::string& text) {
-        user.Create("Levels/level/17");
+        user.CreateFolder("Levels/level/17");
         user.Replace("Levels/" + file, text);
     }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Config.h"
+#include "core/audio/BaseSettingsController.h"
 #include "game/player/document/PlayerGameSettings.h"
 #include "game/shared/PlayerFacts.h"
 

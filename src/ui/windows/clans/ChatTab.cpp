@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/Letters.h"
 #include "base/Text.h"
 #include "engine/motion/Frame.h"
 #include "engine/scene/Fields.h"

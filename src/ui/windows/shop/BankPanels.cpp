@@ -1,6 +1,6 @@
 #include "ui/windows/shop/BankPanels.h"
 
-#include "base/Letters.h"
+#include "base/Text.h"
 #include "engine/scene/Fields.h"
 
 namespace ui {

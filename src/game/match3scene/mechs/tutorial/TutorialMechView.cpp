@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "core/Juggler.h"
-#include "engine/input/AnythingWentDown.h"
 #include "engine/motion/Frame.h"
 #include "game/match3scene/Match3Scene.h"
 #include "match3/mechs/input/InputActions.h"
@@ -36,7 +35,7 @@ void TutorialMechView::OnTutorialStartAnyKeyTracking() {
 
 void TutorialMechView::Update() {
     if (std::exchange(_skipUpdateOnce, false) || !_interactionsAllowed ||
-        !engine::AnythingWentDown(engine::Frame::Instance().input))
+        !engine::Frame::Instance().input.AnythingWentDown())
         return;
     Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::AnyKey);
 }
