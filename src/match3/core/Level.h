@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "base/Ordered.h"
+#include "base/Text.h"
 #include "match3/core/M3Exception.h"
 
 namespace match3 {
@@ -44,7 +45,7 @@ public:
         for (auto& mech : _mechs)
             if (T* found = dynamic_cast<T*>(mech.get())) return found;
         if (nullAllowed) return nullptr;
-        throw M3Exception("level", "cant get mech item for: " + TypeName(typeid(T)));
+        throw M3Exception("level", "cant get mech item for: " + text::ClassName(typeid(T)));
     }
 
 private:

@@ -21,11 +21,11 @@ public:
     GridCell Cell(int index) const;          // the cell with that index; an index outside the area refuses the level
     void Check(const GridCell& cell) const;  // refuses the level if the cell lies outside the area
     std::vector<GridCell> Cells(const std::vector<int>& indexes) const;
-    // The same for what is only marked: a mark outside the area means nothing, and does no harm.
+    // The cell with that index. One outside the area is let through: a mark there means nothing, and does no harm.
     GridCell Mark(int index) const { return _area.GetCellByIndex(index); }
-    // So many layers of an element; fewer than 1 or more than `highest` refuse the level.
-    int Level(int level, int highest) const;
     std::vector<GridCell> Marks(const std::vector<int>& indexes) const;
+    // The number of layers of an element; fewer than 1 or more than `highest` refuse the level.
+    int Level(int level, int highest) const;
     GridEdge Edge(int index) const { return _area.GetEdgeByIndex(index); }
     std::optional<int> Color(int color) const;  // no colour for an id below 1; an unknown id refuses the level
     [[noreturn]] void Refuse(const std::string& why) const;
@@ -46,12 +46,12 @@ struct LegacyGoal {
 struct LegacyGoalSwitch {
     int on = 0;
     int cnt = 0;
-    // A goal for all elements if the switch asks for every one of them.
     FIELDS(on, cnt)
+    // With `elementCount` the goal is for all elements if the switch asks for that many.
     std::vector<LegacyGoal> Goals(size_t elementCount = 0) const;
 };
 
-// Of elements: all of them, or so many.
+// A legacy goal for elements: none, all of them, or so many.
 struct LegacyGoalChoice {
     int type = 0;
     int cnt = 0;

@@ -1,10 +1,5 @@
 #include "match3/core/M3Exception.h"
 
-#include <cxxabi.h>
-
-#include <cstdlib>
-#include <memory>
-#include <string_view>
 #include <utility>
 
 #include "base/Log.h"
@@ -44,12 +39,5 @@ M3Exception::M3Exception(const BaseMech* sender, const std::string& message, int
     : M3Exception(std::string("m:") + sender->Name(), message, code, details) {}
 
 void M3Exception::ForgetFirst() { firstErrorOccured = false; }
-
-std::string TypeName(const std::type_info& type) {
-    int status = 0;
-    std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
-    std::string_view whole = name ? name.get() : type.name();
-    return std::string(whole.substr(whole.rfind(':') + 1));
-}
 
 }  // namespace match3

@@ -1,7 +1,6 @@
 #pragma once
 #include <stdexcept>
 #include <string>
-#include <typeinfo>
 
 namespace match3 {
 
@@ -26,7 +25,5 @@ public:
 private:
     int _code;
 };
-
-std::string TypeName(const std::type_info& type);  // the type's name without its namespace, for messages
 
 }  // namespace match3

@@ -24,7 +24,7 @@ protected:
 };
 
 std::vector<BlockVersion> BoardBlocks();
-std::unique_ptr<BlockImporter> CreateLegacyBoardBlockImporter(
-    int blockVersion);  // of files from before the core version
+// For level files from before the core version.
+std::unique_ptr<BlockImporter> CreateLegacyBoardBlockImporter(int blockVersion);
 
 }  // namespace match3

@@ -1,6 +1,6 @@
 #include "match3/mechs/bomb/BombLevelMech.h"
 
-#include "match3/core/LevelImporter.h"
+#include "match3/mechs/boosttile/BoostTileBlock.h"
 
 namespace match3 {
 
@@ -15,19 +15,10 @@ struct BombBlock {
     int GetMinRequiredVersion(int version) const { return tiles.empty() ? 0 : version; }
 };
 
-struct BombBlockV1 : BombBlock {
-    LegacyGoalSwitch goal;
-    FIELDS_AFTER(BombBlock, goal)
-    std::vector<LegacyGoal> LegacyGoals() const { return goal.Goals(); }
-    int GetMinRequiredVersion(int version) const {
-        return goal.on == 0 ? BombBlock::GetMinRequiredVersion(version) : version;
-    }
-};
-
 }  // namespace
 
 std::vector<BlockVersion> BombBlocks() {
-    return {{1, BlockImporterOf<BombBlockV1, BombLevelMech>::Create},
+    return {{1, BlockImporterOf<BoostTileBlockV1<BombBlock>, BombLevelMech>::Create},
             {6, BlockImporterOf<BombBlock, BombLevelMech>::Create}};
 }
 

@@ -2,7 +2,7 @@
 
 #include "match3/core/MechApi.h"
 #include "match3/core/Tile.h"
-#include "match3/mechs/goal/GoalMech.h"
+#include "match3/mechs/element/ElementGoal.h"
 #include "match3/mechs/hit/Hit.h"
 #include "match3/mechs/score/ScoreMech.h"
 
@@ -31,10 +31,7 @@ void BoostTileMech::OnBeforeTileKill(Tile* tileToKill, bool isSilent) {
     api->ScoreMech->IncrementBoostTileCount(Id());
 }
 
-std::optional<float> BoostTileMech::GetRoundGoalProgress(int subId) {
-    const Goal* goal = api->GoalMech->FindRoundGoal(this, subId);
-    return goal ? std::optional(goal->Progress.Ratio()) : std::nullopt;
-}
+std::optional<float> BoostTileMech::GetRoundGoalProgress(int subId) { return ElementGoal(this).Progress(subId); }
 
 std::unique_ptr<TileStateData> BoostTileMech::SaveTileState(Tile* tile) {
     return std::make_unique<TileStateData>(*tile);

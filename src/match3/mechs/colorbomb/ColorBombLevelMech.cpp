@@ -1,6 +1,6 @@
 #include "match3/mechs/colorbomb/ColorBombLevelMech.h"
 
-#include "match3/core/LevelImporter.h"
+#include "match3/mechs/boosttile/BoostTileBlock.h"
 
 namespace match3 {
 
@@ -15,19 +15,10 @@ struct ColorBombBlock {
     int GetMinRequiredVersion(int version) const { return tiles.empty() ? 0 : version; }
 };
 
-struct ColorBombBlockV1 : ColorBombBlock {
-    LegacyGoalSwitch goal;
-    FIELDS_AFTER(ColorBombBlock, goal)
-    std::vector<LegacyGoal> LegacyGoals() const { return goal.Goals(); }
-    int GetMinRequiredVersion(int version) const {
-        return goal.on == 0 ? ColorBombBlock::GetMinRequiredVersion(version) : version;
-    }
-};
-
 }  // namespace
 
 std::vector<BlockVersion> ColorBombBlocks() {
-    return {{1, BlockImporterOf<ColorBombBlockV1, ColorBombLevelMech>::Create},
+    return {{1, BlockImporterOf<BoostTileBlockV1<ColorBombBlock>, ColorBombLevelMech>::Create},
             {6, BlockImporterOf<ColorBombBlock, ColorBombLevelMech>::Create}};
 }
 

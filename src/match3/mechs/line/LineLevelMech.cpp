@@ -1,6 +1,6 @@
 #include "match3/mechs/line/LineLevelMech.h"
 
-#include "match3/core/LevelImporter.h"
+#include "match3/mechs/boosttile/BoostTileBlock.h"
 #include "match3/mechs/simpletile/SimpleTileLevelMech.h"
 
 namespace match3 {
@@ -17,19 +17,10 @@ struct LineBlock {
     int GetMinRequiredVersion(int version) const { return tiles.empty() ? 0 : version; }
 };
 
-struct LineBlockV1 : LineBlock {
-    LegacyGoalSwitch goal;
-    FIELDS_AFTER(LineBlock, goal)
-    std::vector<LegacyGoal> LegacyGoals() const { return goal.Goals(); }
-    int GetMinRequiredVersion(int version) const {
-        return goal.on == 0 ? LineBlock::GetMinRequiredVersion(version) : version;
-    }
-};
-
 }  // namespace
 
 std::vector<BlockVersion> LineBlocks() {
-    return {{1, BlockImporterOf<LineBlockV1, LineLevelMech>::Create},
+    return {{1, BlockImporterOf<BoostTileBlockV1<LineBlock>, LineLevelMech>::Create},
             {6, BlockImporterOf<LineBlock, LineLevelMech>::Create}};
 }
 

@@ -8,7 +8,7 @@
 #include "match3/core/M3Pool.h"
 #include "match3/core/MechApi.h"
 #include "match3/core/MechId.h"
-#include "match3/mechs/goal/GoalMech.h"
+#include "match3/mechs/element/ElementGoal.h"
 #include "match3/mechs/hit/Hit.h"
 #include "match3/mechs/simpletile/SimpleTileLevelMech.h"
 #include "match3/mechs/startboost/StartBoostMech.h"
@@ -62,17 +62,13 @@ TileGenerationSource* SimpleTileMech::GetTileGenerationSource(int variantSubId) 
     return &_tileGenerationSources.at(variantSubId);
 }
 
-std::optional<float> SimpleTileMech::GetRoundGoalProgress(int subId) {
-    const Goal* goal = api->GoalMech->FindRoundGoal(this, subId);
-    return goal ? std::optional(goal->Progress.Ratio()) : std::nullopt;
-}
+std::optional<float> SimpleTileMech::GetRoundGoalProgress(int subId) { return ElementGoal(this).Progress(subId); }
 
 bool SimpleTileMech::TestTileIsGoalTarget(const Tile* tile) {
     const int kind = tile->ParentMech->Id();
     if (!tile->isColorType || (kind != MechId::SIMPLE_TILE && kind != MechId::LINE && kind != MechId::BOMB))
         return false;
-    const Goal* goal = api->GoalMech->FindRoundGoal(this, tile->ColorId);
-    return goal && !goal->IsComplete();
+    return ElementGoal(this).IsOpen(tile->ColorId);
 }
 
 std::unique_ptr<TileStateData> SimpleTileMech::SaveTileState(Tile* tile) {

@@ -11,22 +11,19 @@
 #include "match3/core/Roles.h"
 #include "match3/core/Tile.h"
 #include "match3/mechs/element/ElementGoal.h"
+#include "match3/mechs/simpletile/SimpleTileLevelMech.h"
 
 namespace match3 {
 
 class SnitchLevelMech : public BaseLevelMech {
 public:
-    struct Snitch {
-        GridCell Pos;
-        std::optional<int> ColorId;
-    };
     struct SnitchGeneration {
         int TotalCount = 0;       // how many snitches the level has, with those at the start; 0: none is generated
         int MaxCountOnBoard = 0;  // below 1: no limit
         float Probability = 0;
         std::vector<GridCell> Cells;
     };
-    std::vector<Snitch> Snitches;
+    std::vector<LevelTile> Snitches;
     SnitchGeneration Generation;
 };
 std::vector<BlockVersion> SnitchBlocks();
