@@ -8,6 +8,7 @@
 #include "services/analytics/AnalyticsController.h"
 #include "services/analytics/GameEventData.h"
 #include "services/analytics/LevelRecords.h"
+#include "services/analytics/RecordValues.h"
 
 namespace app {
 
@@ -15,11 +16,6 @@ namespace app {
 static void Print(const std::string& line) {
     fmt::print("{}\n", logs::WithoutSecrets(line));
     std::fflush(stdout);
-}
-
-static std::string TextOf(const Json& value) {
-    const auto* text = std::get_if<std::string>(&value.value);
-    return text ? *text : value.Write();
 }
 
 static bool IsNeutral(const std::string& text) {
@@ -38,7 +34,7 @@ static std::string OwnValuesOf(const services::GameEventData& record) {
     const Json all = json::Write(record);
     const auto& values = std::get<Json::Record>(all.value);
     for (size_t i = common; i < values.size(); ++i)
-        if (const std::string value = TextOf(values[i].second); !IsNeutral(value))
+        if (const std::string value = services::TextOf(values[i].second); !IsNeutral(value))
             text += fmt::format(" {}={}", values[i].first, value);
     return text;
 }

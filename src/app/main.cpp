@@ -38,7 +38,7 @@ int Play(const Options& options) {
     if (options.headless) WaitUntilPlaying(stage, game);
     for (int frame = 0; !stage.frame.HasQuit() && (options.frames == 0 || frame < options.frames); ++frame) {
         options.headless ? stage.Run(1 / 60.f) : stage.Run();
-        game.IsPlaying();  // or says why not
+        game.IsPlaying();  // throws what has kept the game from beginning
     }
     if (!options.shot.empty()) {
         std::ofstream file(options.shot, std::ios::binary);

@@ -59,7 +59,7 @@ std::unique_ptr<AfterLevel::Reward> AfterLevel::Grant(const std::vector<game::sh
 
 static game::meta::AutoEventController& Event() { return game::meta::EventsController::Instance()->AutoEvent(); }
 
-// With the turns that were left over.
+// Puts keys into the piggy bank for the turns that were left over; false if it takes none.
 static bool FillPiggyBank() {
     using namespace game::meta;
     auto* jar = SpecialOffersController::Instance()->GetOffer<PiggySpecialOfferController>();
@@ -97,13 +97,13 @@ static void ShowNextEventLevel(const AfterLevel::OnDone& onDone) {
                            onDone);
 }
 
-// What follows doesn't wait for it.
+// What follows doesn't wait for the advert's end.
 static void ShowAdvert(game::shared::EAdsPlace place) {
     auto& adverts = *game::meta::GameAdsController::Instance();
     if (adverts.CanShowAds(place)) adverts.ShowAd(place, {}, {});
 }
 
-// The tutorial may go on with the map; a test ends without.
+// None comes before the map where the tutorial goes on there, nor after a developer's test.
 static bool HasAdvertAfter(const StartLevelEventData& played) {
     return !played.debugMode &&
            !game::shared::ITutorial::Instance().IsNeedSwitchToMapScreenAfterLevelComplete(played.level->pointId);

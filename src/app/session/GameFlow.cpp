@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/session/AskPanel.h"
+#include "app/session/Questions.h"
 #include "base/Log.h"
 #include "base/Text.h"
 #include "core/Juggler.h"
@@ -187,7 +187,7 @@ void GameFlow::OpenCurtain() {
     _comicsWaits ? comics->UnlockContinueButton() : comics->Continue({});
 }
 
-// Those that it takes along.
+// Changes the stock of each booster that the player takes into the level.
 static void ChangeStartBoosts(const StartLevelEventData& data, int delta) {
     if (data.freeStartBoosts) return;
     auto boosts = data.startBoosts;

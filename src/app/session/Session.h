@@ -1,8 +1,8 @@
 #pragma once
 #include <exception>
 
-#include "app/session/AskPanel.h"
 #include "app/session/GameFlow.h"
+#include "app/session/Questions.h"
 #include "devtools/hud/HUDAccess.h"
 #include "game/host/GameHost.h"
 #include "game/match3scene/LevelSnapshot.h"

@@ -5,12 +5,11 @@
 #include <type_traits>
 #include <vector>
 
+#include "devtools/steps/Step.h"
+
 namespace devtools {
 
 class FormWidget;
-
-// What the game would refuse is said in one line, and changes nothing. Empty: it's done.
-using Refusal = std::string;
 
 // Where in the tree a tool is found.
 enum class Group : uint8_t { Facts, Log, Cheats, Levels, Requests };

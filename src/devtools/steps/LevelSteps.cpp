@@ -32,12 +32,12 @@ Refusal PlayLevel(Player& player, const game::shared::LevelResult& result, int l
 }
 
 int LevelOf(Player& player, const Numbers& numbers, size_t place) {
-    return numbers.At(place, player.Levels()->CurrentLevelId());
+    return numbers.AtOr(place, player.Levels()->CurrentLevelId());
 }
 
 const Step win{"win", "[:STARS[:ID]]", "wins the current level, or that with the id, with 3 stars unless said",
                [](Player& player, const Numbers& numbers) {
-                   return PlayLevel(player, {.isVictory = true, .starsAquaired = numbers.At(0, 3)},
+                   return PlayLevel(player, {.isVictory = true, .starsAquaired = numbers.AtOr(0, 3)},
                                     LevelOf(player, numbers, 1));
                }};
 const Step lose{
@@ -71,7 +71,7 @@ Refusal WinAllBefore(Player& player, const Numbers& numbers) {
     const int last = std::max(numbers.at(0), 1) - 1;
     if (last > 0 && !IsOnMap(last)) return fmt::format("there is no level {}", last);
     CloseMapStepsBefore(player, last);
-    player.SetLevel(static_cast<uint32_t>(last), std::min(numbers.At(1, 0), MostStars));
+    player.SetLevel(static_cast<uint32_t>(last), std::min(numbers.AtOr(1, 0), MostStars));
     return {};
 }
 

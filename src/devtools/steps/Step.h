@@ -17,7 +17,7 @@ struct Failure : std::runtime_error {
 
 // The numbers behind a step's name: "win:3:12".
 struct Numbers : std::vector<int> {
-    int At(size_t place, int otherwise) const { return place < size() ? (*this)[place] : otherwise; }
+    int AtOr(size_t place, int otherwise) const { return place < size() ? (*this)[place] : otherwise; }
 };
 
 // What the game would refuse is said in one line, and changes nothing. Empty: it's done.

@@ -8,8 +8,6 @@ namespace services {
 
 using What = AdNetwork::Report::What;
 
-static constexpr float LoadPatience = 60;  // seconds
-
 static std::string UnitOf(EAdType type) {
     const auto control = game::library::ControlLibrary::Instance()->Client();
     if (!control) return {};
@@ -28,7 +26,7 @@ static float FailedCooldown() {
 bool Ads::IsAnyTypeSupported() { return !UnitOf(EAdType::Rewarded).empty() || !UnitOf(EAdType::Interstitial).empty(); }
 
 Ads::Ads(AdNetwork& network) : _network(network) {
-    // Its threads aren't ours.
+    // The network reports on threads of its own.
     _network.Listen([take = While(this, [this](const AdNetwork::Report& report) { Take(report); })](auto& report) {
         core::Juggler::EnqueueInMainThread([take, report]() mutable { take(report); });
     });
@@ -65,14 +63,17 @@ void Ads::LoadNext() {
         if (isWanted && (!next || entry.second.delay < next->second.delay)) next = &entry;
     }
     if (!next) return;
-    _nextLoad = core::Juggler::StartCoroutine(this, [](Ads& ads, EAdType type, float delay) -> engine::Routine {
-        co_await engine::Seconds(delay + 1);
-        ads._ads[type].load = Ad::Load::Running;
-        ads._network.Load(UnitOf(type), type);
-        co_await engine::Seconds(LoadPatience);  // the answer ends this
-        logs::Warning("An advert of kind {} doesn't load: there is no answer", static_cast<int>(type));
-        ads.OnLoadEnded(type, false);
-    }(*this, next->first, next->second.delay));
+    _nextLoad = core::Juggler::StartCoroutine(this, Load(next->first, next->second.delay + 1));
+}
+
+engine::Routine Ads::Load(EAdType type, float delay) {
+    constexpr float Patience = 60;
+    co_await engine::Seconds(delay);
+    _ads[type].load = Ad::Load::Running;
+    _network.Load(UnitOf(type), type);
+    co_await engine::Seconds(Patience);  // an answer ends this routine
+    logs::Warning("An advert of kind {} doesn't load: there is no answer", static_cast<int>(type));
+    OnLoadEnded(type, false);
 }
 
 void Ads::OnLoadEnded(EAdType type, bool isLoaded) {

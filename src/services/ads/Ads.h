@@ -46,6 +46,7 @@ private:
     };
 
     void LoadNext();
+    engine::Routine Load(EAdType type, float delay);
     void Take(const AdNetwork::Report& report);
     void OnLoadEnded(EAdType type, bool isLoaded);
     void End(EAdType type, EAdStatus status);

@@ -21,7 +21,7 @@ static void Deliver(AnalyticsService& service, const EventData& eventData) {
         service.HandleCustom(eventData);
 }
 
-// One that fails must not keep the event from the others, nor its caller from going on.
+// A service that fails must not keep the event from the others, nor the caller from going on.
 void AnalyticsController::LogEvent(const std::vector<EBroadcastChannel>& targets, const EventData& eventData) {
     const auto isTarget = [&](EBroadcastChannel channel) {
         return std::ranges::find(targets, channel) != targets.end();

@@ -5,6 +5,7 @@
 #include "services/analytics/AnalyticsFaces.h"
 #include "services/analytics/RecordValues.h"
 #include "services/analytics/Records.h"
+#include "services/purchases/Receipts.h"
 
 namespace services {
 namespace {
@@ -51,21 +52,15 @@ void Report(const AdsData& record, IAttribution& provider) {
                                       {"network", revenue.ad_network}});
 }
 
-const std::string& TextIn(const Json& record, const char* key) {
-    const Json* value = record.Find(key);
-    const auto* text = value ? std::get_if<std::string>(&value->value) : nullptr;
-    if (!text) throw JsonError(fmt::format("there is no {}", key));
-    return *text;
-}
-
 // A receipt is money: not even one that can't be read is shown in the log.
 void Report(const PaymentsData& record, IAttribution& provider) {
     IAttribution::Purchase purchase{
         .publicKey = googlePublicKey, .signature = {}, .data = {}, .price = {}, .currency = {}, .parameters = {}};
     try {
-        const Json payload = Json::Parse(TextIn(Json::Parse(record.receipt), "Payload"));
-        purchase.data = TextIn(payload, "json");
-        purchase.signature = TextIn(payload, "signature");
+        const Payload payload = FromJson<Payload>(FromJson<Receipt>(record.receipt).Payload);
+        if (payload.json.empty()) throw JsonError("there is no purchase in it");
+        purchase.data = payload.json;
+        purchase.signature = payload.signature;
     } catch (const JsonError& error) {
         return logs::Error("analytics: the receipt of {} can't be read: {}", record.product_id, error.what());
     }

@@ -15,7 +15,7 @@ Json::Record ValuesOf(const GameEventData& record, std::string_view names) {
     return values;
 }
 
-static std::string TextOf(const Json& value) {
+std::string TextOf(const Json& value) {
     const auto* text = std::get_if<std::string>(&value.value);
     return text ? *text : value.Write();
 }

@@ -1,7 +1,5 @@
 #include "services/native/Omnidesk.h"
 
-#include <fmt/format.h>
-
 #include "base/Log.h"
 #include "base/Text.h"
 #include "core/device/OperatingSystem.h"
@@ -12,21 +10,12 @@ namespace services {
 
 std::string TWSupportHelper::Site = SUPPORT_SITE;
 
-static std::string PercentEncoded(std::string_view value) {
-    constexpr std::string_view Kept = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
-    std::string encoded;
-    for (const char byte : value)
-        Kept.find(byte) != Kept.npos ? encoded += byte
-                                     : encoded += fmt::format("%{:02X}", static_cast<unsigned char>(byte));
-    return encoded;
-}
-
 std::string Omnidesk::GetRequestURL(const std::string& site) const {
     std::string url = site + "/site/support.index/";
     const std::pair<const char*, const std::string*> values[] = {
         {"?locale=", &Locale},   {"&platformId=", &PlatformID}, {"&platform=", &Platform},
         {"&project=", &Project}, {"&device=", &Device},         {"&build=", &Build}};
-    for (const auto& [key, value] : values) url += key + PercentEncoded(*value);
+    for (const auto& [key, value] : values) url += key + text::PercentEncoded(*value, "-._~");
     return url + "&mobile=1";
 }
 

@@ -9,8 +9,8 @@ struct Receipt {
     FIELDS(Payload)
 };
 struct Payload {
-    std::string json;
-    FIELDS(json)
+    std::string json, signature;
+    FIELDS(json, signature)
 };
 
 struct ReceiptInfo {

@@ -17,7 +17,7 @@ bool SocialPictures::IsOurs(const std::string& address) const {
            std::ranges::any_of(_hosts, [&](const auto& ours) { return *host == ours || host->ends_with("." + ours); });
 }
 
-// Faces are round here.
+// Faces are shown round.
 static void CutCorners(engine::Image& image) {
     const auto width = static_cast<float>(image.width), height = static_cast<float>(image.height);
     const float radius = std::min(width, height) / 2;

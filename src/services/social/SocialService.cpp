@@ -24,7 +24,7 @@ void FacebookSocialService::Initialize(core::Action onDone) {
     }
 }
 
-// It goes into addresses as it is.
+// The id goes into addresses as it is.
 static bool IsUsable(const std::string& id) {
     constexpr size_t Longest = 100;
     return id.size() <= Longest && std::ranges::all_of(id, [](const char c) {
