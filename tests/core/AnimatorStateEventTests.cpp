@@ -3,15 +3,11 @@
 #include <gtest/gtest.h>
 
 #include "Hub.h"
-#include "engine/content/Assets.h"
+#include "NoAssets.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 
 namespace {
-
-struct NoAssets : engine::Assets {
-    std::shared_ptr<void> FindAny(const std::type_info&, std::string_view) override { return nullptr; }
-};
 
 TEST(AnimatorStateEvent, TellsOnceThatAClipHasBegun) {
     Hub hub;

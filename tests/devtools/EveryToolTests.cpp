@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "LogLines.h"
-#include "Places.h"
 #include "TempFolder.h"
 #include "core/log/Debug.h"
 #include "devtools/Walker.h"
@@ -52,13 +51,10 @@ INSTANTIATE_TEST_SUITE_P(, EveryTool, testing::ValuesIn(hud::Screens(540)), [](c
 // Without any server, and only where somebody sits in front of the screen.
 TEST(ADevelopmentBuild, HasToolsFromTheFirstPictureOn) {
     TempFolder folder;
-    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
-    engine::Hand hand{stage};
-    const app::Session game{
-        {.content = BuildDir() + "/content", .user = folder.path, .silent = true, .hasPlayer = true}, {}};
-    hand.WaitUntil([] { return engine::Hand::Find("WelcomeScreen") != nullptr; });
-    if (core::Debug::isDebugBuild) hand.WaitUntil([] { return engine::Hand::Find("DevTools") != nullptr; });
-    EXPECT_FALSE(game.IsPlaying());
+    HiddenGame begun(folder.path, {}, {.width = 270, .height = 480, .first = {}, .hasPlayer = true});
+    begun.hand.WaitUntil([] { return engine::Hand::Find("WelcomeScreen") != nullptr; });
+    if (core::Debug::isDebugBuild) begun.hand.WaitUntil([] { return engine::Hand::Find("DevTools") != nullptr; });
+    EXPECT_FALSE(begun.game.IsPlaying());
     EXPECT_EQ(engine::Hand::Find("DevTools") != nullptr, core::Debug::isDebugBuild);
 }
 

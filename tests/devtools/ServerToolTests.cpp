@@ -17,7 +17,7 @@ struct ServerTools : testing::Test {
         hand.Type(text);
     }
     TempFolder folder;
-    devwalk::Walker walker{folder.path, {"", {540, 960}, {}}};
+    devwalk::Walker walker{folder.path, {"", 540, 960}};
     Hand& hand = walker.player.hand;
 };
 

@@ -58,7 +58,7 @@ struct WildDeveloper : testing::Test {
 
     std::mt19937 dice{3};
     TempFolder folder;
-    devwalk::Walker walker{folder.path, {"", {270, 480}, {}}};
+    devwalk::Walker walker{folder.path, {"", 270, 480}};
     LogLines log;
 };
 

@@ -115,7 +115,7 @@ TEST(Blows, StrikeEachCellAtItsTime) {
 
 TEST(Blows, ACatBombAlsoTakesARuneThatItsMoveBringsHome) {
     for (auto [from, to] : {std::pair(GridCell{0, 0}, GridCell{0, 1}), {{0, 1}, {0, 0}}}) {
-        TestRound test("c?1\n231", {.blocks = {Block("rune", 6, R"({"tiles":[1],"receivers":[0]})")}});
+        TestRound test("c?1\n231", {.blocks = {LevelBlock("rune", 6, R"({"tiles":[1],"receivers":[0]})")}});
         test.PassUntilRest();
         EXPECT_TRUE(test.Swap(from, to));
         test.PassUntilRest();

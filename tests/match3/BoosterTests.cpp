@@ -57,7 +57,7 @@ TEST(Boosters, RefuseWhatTheyCantWorkOn) {
 }
 
 TEST(Boosters, SayWhereTheyCanBeUsed) {
-    TestRound test("12.4\n2-41\n#412", {.blocks = {Block("bubble", 6, R"({"lvl":1,"bubbles":[0]})")}});
+    TestRound test("12.4\n2-41\n#412", {.blocks = {LevelBlock("bubble", 6, R"({"lvl":1,"bubbles":[0]})")}});
     BoostMech& boosts = *test.api->BoostMech;
     std::string whip, maul, line, paw;
     for (const BoardCell* cell : test.api->BoardCells()) {
@@ -180,7 +180,7 @@ TEST(Broom, SweepsPatchByPatchFromTheTopRightAndStopsTheGrowth) {
              Case{R"({"sands":[0,5,7,18]})", "0 shown(0,7)  0 at(0,7)  600 at(0,0)  1700 gone  ", 4},
              {R"({"generators":[0]})", "0 shown  0 gone  ", 0},
          }) {
-        TestRound test("????????\n????????", {.blocks = {Block("sand", 1, sweep.sand)}});
+        TestRound test("????????\n????????", {.blocks = {LevelBlock("sand", 1, sweep.sand)}});
         test.PassUntilRest();
         BroomLog log(test);
         const auto draws = test.api->Random().DrawCount();

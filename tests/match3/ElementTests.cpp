@@ -54,7 +54,7 @@ class Layers : public testing::TestWithParam<LayerCase> {};
 
 TEST_P(Layers, TakeTheirHitsBeforeTheTile) {
     const LayerCase& layer = GetParam();
-    TestRound test("123", {.blocks = {Block(layer.name, layer.version, layer.data)}});
+    TestRound test("123", {.blocks = {LevelBlock(layer.name, layer.version, layer.data)}});
     ASSERT_EQ(test.loadingResult, 0);
     test.PassUntilRest();
     auto element =
@@ -80,8 +80,8 @@ INSTANTIATE_TEST_SUITE_P(Elements, Layers,
                          [](auto& info) { return std::string(info.param.name); });
 
 TEST(Chest, OpensLevelByLevelAndCountsForItsGoal) {
-    TestRound test("1.3",
-                   {.goals = GoalOf(MechId::CHEST, 1), .blocks = {Block("chest", 6, R"({"chests":[{"p":1,"l":2}]})")}});
+    TestRound test("1.3", {.goals = GoalOf(MechId::CHEST, 1),
+                           .blocks = {LevelBlock("chest", 6, R"({"chests":[{"p":1,"l":2}]})")}});
     test.PassUntilRest();
     Strike(test, {0, 1});
     EXPECT_FALSE(test.api->GoalMech->TestAllRoundGoalsCompleted());
@@ -94,7 +94,8 @@ TEST(Chest, OpensLevelByLevelAndCountsForItsGoal) {
 }
 
 TEST(Shell, TakesOnlyItsColourFromMatches) {
-    TestRound test("111", {.blocks = {Block("shell", 6, R"({"shells":[{"p":0,"l":1,"c":1},{"p":1,"l":1,"c":2}]})")}});
+    TestRound test("111",
+                   {.blocks = {LevelBlock("shell", 6, R"({"shells":[{"p":0,"l":1,"c":1},{"p":1,"l":1,"c":2}]})")}});
     auto* shells = dynamic_cast<ICellHitReactMech*>(test.round.FindMech<BaseMech>(MechId::SHELL));
     const Hit red{Hit::Type::Strong, 1, false};
     for (int col : {0, 1}) {
@@ -105,7 +106,7 @@ TEST(Shell, TakesOnlyItsColourFromMatches) {
 }
 
 TEST(Tablet, ShutsItsCellUntilItBreaks) {
-    TestRound test("v\n1\n.\n.", {.blocks = {Block("tablet", 1, R"({"tablets":[{"p":4,"l":1}]})")}});
+    TestRound test("v\n1\n.\n.", {.blocks = {LevelBlock("tablet", 1, R"({"tablets":[{"p":4,"l":1}]})")}});
     test.PassUntilRest();
     EXPECT_EQ(test.Cell(2, 0)->fixedTile, nullptr);
     Strike(test, {1, 0});
@@ -113,7 +114,7 @@ TEST(Tablet, ShutsItsCellUntilItBreaks) {
 }
 
 TEST(Bubble, ProtectsItsTileAndTravelsWithIt) {
-    TestRound test("1\n.\n2", {.blocks = {Block("bubble", 6, R"({"lvl":1,"bubbles":[0]})")}});
+    TestRound test("1\n.\n2", {.blocks = {LevelBlock("bubble", 6, R"({"lvl":1,"bubbles":[0]})")}});
     auto* bubbles = test.round.FindMech<BubbleMech>();
     test.PassUntilRest();
     Tile* tile = test.Cell(1, 0)->fixedTile;  // it fell
@@ -126,19 +127,19 @@ TEST(Bubble, ProtectsItsTileAndTravelsWithIt) {
 // ---- What changes how tiles move
 
 TEST(Portal, LetsTilesFallOutOfOneCellIntoAnother) {
-    TestRound test("1#\n.#\n#.\n#.", {.blocks = {Block("portal", 2, R"({"portals":[{"in":5,"out":11}]})")}});
+    TestRound test("1#\n.#\n#.\n#.", {.blocks = {LevelBlock("portal", 2, R"({"portals":[{"in":5,"out":11}]})")}});
     test.PassUntilRest();
     EXPECT_EQ(test.Board(), ".#\n.#\n#.\n#1");
 }
 
 TEST(Footing, HoldsTilesAboveIt) {
-    TestRound test("1\n.\n.", {.blocks = {Block("footing", 1, R"({"elements":[8]})")}});
+    TestRound test("1\n.\n.", {.blocks = {LevelBlock("footing", 1, R"({"elements":[8]})")}});
     test.PassUntilRest();
     EXPECT_EQ(test.Board(), ".\n1\n.");
 }
 
 TEST(Rotator, TurnsTheRingClockwiseWhenItsTurnComes) {
-    TestRound test("123\n4.5\n678", {.blocks = {Block("rotator", 1, R"({"cells":[7],"delay":2,"period":5})")}});
+    TestRound test("123\n4.5\n678", {.blocks = {LevelBlock("rotator", 1, R"({"cells":[7],"delay":2,"period":5})")}});
     ASSERT_EQ(test.loadingResult, 0);
     auto* rotator = test.round.FindMech<RotatorMech>();
     test.Pass(2);
@@ -155,7 +156,7 @@ TEST(Rotator, TurnsTheRingClockwiseWhenItsTurnComes) {
 
 TEST(Mummy, TilesFallThroughItAndItsBodyOpensAtTheEnd) {
     TestRound test("1v1\n121\n3.4\n3.4\n5.6",
-                   {.goals = GoalOf(MechId::MUMMY, 2), .blocks = {Block("mummy", 6, R"({"mummies":[0]})")}});
+                   {.goals = GoalOf(MechId::MUMMY, 2), .blocks = {LevelBlock("mummy", 6, R"({"mummies":[0]})")}});
     test.PassUntilRest();
     const auto whole = test.api->SaveState();
     for (const char* when : {"at first", "after an undo"}) {
@@ -173,7 +174,7 @@ TEST(Mummy, TilesFallThroughItAndItsBodyOpensAtTheEnd) {
 
 TEST(Mummy, ACornerMayStandInTheFreeCellOfAnother) {
     TestRound test("????\n????\n????\n????\n????\n????\n????",
-                   {.blocks = {Block("mummy", 6, R"({"mummies":[0,22]})")}});
+                   {.blocks = {LevelBlock("mummy", 6, R"({"mummies":[0,22]})")}});
     EXPECT_EQ(test.round.FindMech<MummyMech>()->mummies().size(), 2u);
 }
 
@@ -192,7 +193,7 @@ TEST(SlotSet, FillsTheSlotThatWasFreedLast) {
 }
 
 TEST(Sand, GrowsAfterTurnsInWhichNoneWasCleared) {
-    TestRound test("12.34", {.blocks = {Block("sand", 1, R"({"sands":[2]})")}});
+    TestRound test("12.34", {.blocks = {LevelBlock("sand", 1, R"({"sands":[2]})")}});
     auto* sand = test.round.FindMech<SandMech>();
     test.PassUntilRest();
     EndTurn(test);
@@ -207,8 +208,8 @@ TEST(Sand, GrowsAfterTurnsInWhichNoneWasCleared) {
 
 // The rotator would turn a tile into the hole, and an undone turn read it there when it is dead.
 TEST(Sand, DoesntStandWhereThereIsNoCell) {
-    TestRound test("1#3\n4.5\n678", {.blocks = {Block("sand", 1, R"({"sands":[1,0],"generators":[1]})"),
-                                                Block("rotator", 1, R"({"cells":[7],"delay":1,"period":1})")}});
+    TestRound test("1#3\n4.5\n678", {.blocks = {LevelBlock("sand", 1, R"({"sands":[1,0],"generators":[1]})"),
+                                                LevelBlock("rotator", 1, R"({"cells":[7],"delay":1,"period":1})")}});
     test.PassUntilRest();
     auto* sand = test.round.FindMech<SandMech>();
     EXPECT_EQ(sand->sandCells().size(), 1u);
@@ -218,8 +219,8 @@ TEST(Sand, DoesntStandWhereThereIsNoCell) {
 }
 
 TEST(Mouse, WalksThroughEmptiedCellsToItsReceiver) {
-    TestRound test(
-        ".1234", {.goals = GoalOf(MechId::MOUSE, 1), .blocks = {Block("mouse", 6, R"({"mice":[0],"receivers":[2]})")}});
+    TestRound test(".1234", {.goals = GoalOf(MechId::MOUSE, 1),
+                             .blocks = {LevelBlock("mouse", 6, R"({"mice":[0],"receivers":[2]})")}});
     test.PassUntilRest();
     auto* mice = test.round.FindMech<MouseMech>();
     Strike(test, {0, 1});
@@ -235,8 +236,8 @@ TEST(Mouse, WalksThroughEmptiedCellsToItsReceiver) {
 
 TEST(Rune, IsCollectedInItsReceiverOnceNothingHoldsIt) {
     TestRound test(".\n1\n2", {.goals = GoalOf(MechId::RUNE, 1),
-                               .blocks = {Block("rune", 6, R"({"tiles":[0],"receivers":[8]})"),
-                                          Block("chain", 1, R"({"elems":[8]})")}});
+                               .blocks = {LevelBlock("rune", 6, R"({"tiles":[0],"receivers":[8]})"),
+                                          LevelBlock("chain", 1, R"({"elems":[8]})")}});
     test.PassUntilRest();
     EXPECT_FALSE(test.api->GoalMech->TestAllRoundGoalsCompleted());
     Strike(test, {1, 0});
@@ -246,8 +247,8 @@ TEST(Rune, IsCollectedInItsReceiverOnceNothingHoldsIt) {
 }
 
 TEST(Owl, GeneratorsGiveWhatTheGoalsStillNeed) {
-    TestRound test("vv\n..\n..",
-                   {.goals = GoalOf(MechId::OWL, 3, 2), .blocks = {Block("owl", 6, R"({"owls":[{"p":0,"c":2}]})")}});
+    TestRound test("vv\n..\n..", {.goals = GoalOf(MechId::OWL, 3, 2),
+                                  .blocks = {LevelBlock("owl", 6, R"({"owls":[{"p":0,"c":2}]})")}});
     auto* source = test.round.FindMech<OwlMech>()->GetTileGenerationSource(0);
     for (int owl = 0; owl < 2; ++owl) {
         ASSERT_TRUE(source->IsEnabled());
@@ -258,8 +259,8 @@ TEST(Owl, GeneratorsGiveWhatTheGoalsStillNeed) {
 
 // A generator's fixed first tiles come whatever the goals say.
 TEST(Elements, MoreTilesThanTheGoalNeedsHaveAColourToo) {
-    for (auto& [mech, block] : {std::pair(MechId::OWL, Block("owl", 6, "{}")),
-                                {MechId::TIMER_BOMB, Block("timer-bomb", 7, R"({"gen":{"timer":6}})")}}) {
+    for (auto& [mech, block] : {std::pair(MechId::OWL, LevelBlock("owl", 6, "{}")),
+                                {MechId::TIMER_BOMB, LevelBlock("timer-bomb", 7, R"({"gen":{"timer":6}})")}}) {
         TestRound test("vv\n..\n..", {.goals = GoalOf(mech, 1), .blocks = {block}});
         auto* source = test.round.FindMech<ITileGenerationSourceProvideMech>(mech)->GetTileGenerationSource(0);
         for (int tile = 0; tile < 4; ++tile) EXPECT_TRUE(M3::FindColorById(source->GetTile()->ColorId)) << mech;
@@ -267,7 +268,8 @@ TEST(Elements, MoreTilesThanTheGoalNeedsHaveAColourToo) {
 }
 
 TEST(TimerBomb, AsksThePlayerAndTakesOneAnswer) {
-    TestRound test(".23", {.blocks = {Block("timer-bomb", 7, R"({"bombs":[{"p":0,"c":1,"t":1}],"gen":{"timer":6}})")}});
+    TestRound test(".23",
+                   {.blocks = {LevelBlock("timer-bomb", 7, R"({"bombs":[{"p":0,"c":1,"t":1}],"gen":{"timer":6}})")}});
     struct View : ITimerBombMechListener {
         int asked = 0;
         void OnBombTimersChanged() override {}
@@ -292,7 +294,7 @@ TEST(TimerBomb, AsksThePlayerAndTakesOneAnswer) {
 }
 
 TEST(Snitch, ClimbsAndEscapesAtTheTop) {
-    TestRound test("1\n2\n.", {.blocks = {Block("snitch", 6, R"({"snitches":[{"p":8,"c":3}]})")}});
+    TestRound test("1\n2\n.", {.blocks = {LevelBlock("snitch", 6, R"({"snitches":[{"p":8,"c":3}]})")}});
     struct End : IFinishMechListener {
         std::optional<FinishMechFinishReason> reason;
         void OnLevelRoundFinished(FinishMechFinishReason finishReason) override { reason = finishReason; }
@@ -311,8 +313,8 @@ TEST(Snitch, ClimbsAndEscapesAtTheTop) {
 
 // A developer may put a tile in the place of any other.
 TEST(Elements, TilesThatWereReplacedCountNoMore) {
-    TestRound test("..3\n..4", {.blocks = {Block("timer-bomb", 7, R"({"bombs":[{"p":0,"c":1,"t":1}]})"),
-                                           Block("snitch", 6, R"({"snitches":[{"p":1,"c":2}]})")}});
+    TestRound test("..3\n..4", {.blocks = {LevelBlock("timer-bomb", 7, R"({"bombs":[{"p":0,"c":1,"t":1}]})"),
+                                           LevelBlock("snitch", 6, R"({"snitches":[{"p":1,"c":2}]})")}});
     test.PassUntilRest();
     for (int row : {0, 1})
         for (int col : {0, 1})
@@ -376,8 +378,8 @@ TEST(Elements, CellsAndColorsThatDontExistRefuseTheLevel) {
              {"portal", 2, R"({"portals":[{"in":0,"out":-1}]})"},
              {"snitch", 6, R"({"gen":{"cells":[99]}})"},
              {"bomb", 6, R"({"tiles":[{"p":0,"c":9}]})"}})
-        EXPECT_THROW(TestRound("123", {.blocks = {Block(name, version, data)}}), M3Exception) << name;
-    EXPECT_THROW(TestRound("123", {.goals = GoalOf(MechId::OWL, 1, 9), .blocks = {Block("owl", 6, "{}")}}),
+        EXPECT_THROW(TestRound("123", {.blocks = {LevelBlock(name, version, data)}}), M3Exception) << name;
+    EXPECT_THROW(TestRound("123", {.goals = GoalOf(MechId::OWL, 1, 9), .blocks = {LevelBlock("owl", 6, "{}")}}),
                  M3Exception);
 }
 

@@ -84,7 +84,7 @@ TEST(Painter, GivesABoardWithoutMatchesAndWithAMove) {
 }
 
 TEST(Painter, MarkedTilesOfOneColorGetOneColor) {
-    const std::string marks = Block("painter", 1, R"({"colorGroupMarks":[0,4,8,1,500]})");
+    const std::string marks = LevelBlock("painter", 1, R"({"colorGroupMarks":[0,4,8,1,500]})");
     std::string colors;
     for (int seed = 1; seed <= 10; ++seed) {
         TestRound test("314\n234\n523",

@@ -50,7 +50,9 @@ private:
                                         fmt::arg("c", 1 + Pick(5))));
         return fmt::format("[{}]", fmt::join(cells, ","));
     }
-    void Add(const char* name, int version, const std::string& data) { blocks.push_back(Block(name, version, data)); }
+    void Add(const char* name, int version, const std::string& data) {
+        blocks.push_back(LevelBlock(name, version, data));
+    }
     void AddElements() {
         if (Chance(3)) Add("chain", 1, fmt::format(R"({{"elems":{}}})", Cells("{p}")));
         if (Chance(3)) Add("dirt", 1, fmt::format(R"({{"elements":{}}})", Cells(R"({{"p":{p},"l":{l}}})")));

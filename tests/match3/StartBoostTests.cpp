@@ -35,7 +35,7 @@ TEST(StartBoosts, StandWhereTheLevelWantsThem) {
              {"??", "{}", {StartBoostId::ColorBomb, StartBoostId::ColorBomb, StartBoostId::Coin}, "**"},
          }) {
         TestRound test(start.board,
-                       {.seed = 3, .blocks = {Block("start-boost", 5, start.marks)}, .startBoosts = start.boosts});
+                       {.seed = 3, .blocks = {LevelBlock("start-boost", 5, start.marks)}, .startBoosts = start.boosts});
         std::string board = test.Board();
         for (char& tile : board)
             if (std::isdigit(tile)) tile = ' ';

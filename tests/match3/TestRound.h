@@ -26,7 +26,7 @@ public:
         std::vector<int> colors = {1, 2, 3, 4, 5, 6};
         std::string goals = EndlessGoal;
         bool hasSpareMove = true;              // whether the small board is there
-        std::vector<std::string> blocks = {};  // further blocks of the level, each a Block(...)
+        std::vector<std::string> blocks = {};  // further blocks of the level, each a LevelBlock(...)
         std::vector<match3::StartBoostId> startBoosts = {};
         std::vector<match3::MechDescriptor> extraMechs = {};
     };
@@ -55,8 +55,4 @@ template <class Mech>
 match3::MechDescriptor Extra() {
     return {0, "extra", match3::InLevelIncludingPolicy::Always, match3::LevelDataImportingPolicy::Never,
             []() -> std::unique_ptr<match3::BaseMech> { return std::make_unique<Mech>(); }};
-}
-
-inline std::string Block(std::string_view id, int version, std::string_view data) {
-    return LevelBlock(id, version, data);
 }

@@ -21,7 +21,7 @@ private:
 
 TEST(Tutorial, LetsOnlyItsMarksThroughStepByStep) {
     const std::string steps = R"({"steps":[{"scm":[7,1],"h":1},{"h":1},{},{"bcm":[0]}]})";
-    TestRound test("212\n131\n456", {.blocks = {Block("tutorial", 3, steps)}});
+    TestRound test("212\n131\n456", {.blocks = {LevelBlock("tutorial", 3, steps)}});
     auto trigger = [&](int id) { return test.round.TryTriggerInputAction(id); };
     auto& tutorial = *test.round.FindMech<TutorialMech>();
     Teacher teacher;

@@ -1,21 +1,13 @@
 // A record of a level with its text, while one is played; and those that wait for a server: stored, and read again.
-#include <filesystem>
 
-#include "Bench.h"
-#include "Places.h"
-#include "app/session/Session.h"
-#include "engine/Stage.h"
+#include "PlayedGame.h"
 #include "services/analytics/DizoravadAnalyticsService.h"
 #include "services/analytics/LevelRecords.h"
 
 namespace {
 
 void RunAnalytics() {
-    const auto user = std::filesystem::temp_directory_path() / "zembrel-bench-analytics";
-    engine::Stage stage({.hidden = true});
-    app::Session game({.content = BuildDir() + "/content", .user = user, .silent = true, .locale = "en"},
-                      {.number = 1});
-    stage.RunUntil([&] { return game.IsPlaying(); });
+    const bench::PlayedGame played({.number = 1});
     size_t bytes = 0;
     bench::Report("analytics.record_ms",
                   bench::Time(1000, [&] { bytes = services::CompleteLevelData().GetJson().size(); }), "ms");
@@ -28,7 +20,6 @@ void RunAnalytics() {
     bench::Report("analytics.store_ms", bench::Time(5, [&] { waiting.SaveToFile(); }), "ms");
     bench::Report("analytics.read_ms", bench::Time(1, [] { services::DizoravadAnalyticsService().Initialize(); }),
                   "ms");
-    std::filesystem::remove_all(user);
 }
 
 const bench::Group analytics{"analytics", RunAnalytics, bench::Log::Off};

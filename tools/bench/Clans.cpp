@@ -1,10 +1,8 @@
 // The clans' window where it has most to show: 100 messages, 30 members, 200 teams that were found.
-#include <filesystem>
 
-#include "Bench.h"
+#include "PlayedGame.h"
 #include "game/meta/clans/ClanController.h"
 #include "game/player/Player.h"
-#include "online/OnlineGame.h"
 #include "server/World.h"
 #include "ui/windows/clans/ClansWindow.h"
 
@@ -28,10 +26,9 @@ void Fill(devserver::World& world, int uid) {
 }
 
 void RunClans() {
-    const auto user = std::filesystem::temp_directory_path() / "zembrel-bench-clans";
+    const TempFolder user;
     {
-        OnlineGame online(user, {});
-        engine::Stage& stage = online.stage;
+        OnlineGame online(user.path, {});
         online.ReachMap();
         game::player::Player& player = *game::player::Player::Instance();
         player.SetLevel(20, 2);
@@ -39,13 +36,9 @@ void RunClans() {
         ClanController& clans = *ClanController::Instance();
 
         const auto slowestUntil = [&](const std::function<bool()>& happened) {
-            double slowest = 0;
-            for (int after = 0; after < 60; after += happened()) {
-                const double begin = bench::ProcessorMilliseconds();
-                stage.Run(1 / 60.f);
-                slowest = std::max(slowest, bench::ProcessorMilliseconds() - begin);
-            }
-            return slowest;
+            bench::Frames frames(online.stage);
+            for (int after = 0; after < 60; after += happened()) frames.Run();
+            return frames.Slowest();
         };
         const auto ask = [&](auto begin) {
             bool isDone = false;
@@ -65,7 +58,6 @@ void RunClans() {
         }
         ui::WindowManager::Instance()->CloseAllWindows(true);
     }
-    std::filesystem::remove_all(user);
 }
 
 const bench::Group clans{"clans", RunClans, bench::Log::Off};

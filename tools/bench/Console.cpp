@@ -1,36 +1,22 @@
 // The developers' console when thousands of lines come at once, and their tree when nobody uses it.
-#include <filesystem>
 
-#include "Bench.h"
 #include "Places.h"
+#include "PlayedGame.h"
 #include "base/Log.h"
 #include "devtools/hud/HUDAccess.h"
 #include "devtools/hud/HUDDelegate.h"
-#include "engine/Hand.h"
-#include "engine/Stage.h"
 #include "engine/device/Settings.h"
 #include "engine/device/ShippedFiles.h"
 
 namespace {
 
 void RunConsole() {
-    const auto user = std::filesystem::temp_directory_path() / "zembrel-bench-console";
-    std::filesystem::create_directories(user);
+    const TempFolder user;
     {
         engine::Stage stage({.width = 1080, .height = 1920, .hidden = true});
         const engine::ShippedFiles files(BuildDir() + "/content");
-        engine::Settings settings{engine::Folder(user)};
+        engine::Settings settings{engine::Folder(user.path)};
         const auto frame = [&] { stage.Run(1 / 60.f); };
-        const auto slowest = [&](const auto& before) {
-            double most = 0;
-            for (int i = 0; i < 20; ++i) {
-                const double begin = bench::ProcessorMilliseconds();
-                before();
-                frame();
-                most = std::max(most, bench::ProcessorMilliseconds() - begin);
-            }
-            return most;
-        };
         for (int i = 0; i < 10; ++i) frame();
         const long before = bench::Allocations();
         frame();
@@ -47,13 +33,13 @@ void RunConsole() {
 
         devtools::HUDDelegate::Instance()->ForceNodeClick("Console");
         frame();
-        bench::Report("console.burst_ms", slowest([] {
-                          for (int i = 0; i < 5000; ++i)
-                              logs::Info("line {} of a burst, as long as most of them are", i);
-                      }),
-                      "ms");
+        const auto burst = [] {
+            for (int i = 0; i < 5000; ++i) logs::Info("line {} of a burst, as long as most of them are", i);
+        };
+        bench::Frames frames(stage);
+        for (int i = 0; i < 20; ++i) frames.RunAfter(burst);
+        bench::Report("console.burst_ms", frames.Slowest(), "ms");
     }
-    std::filesystem::remove_all(user);
 }
 
 const bench::Group consoleBench{"console", RunConsole, bench::Log::Off};

@@ -2,13 +2,8 @@
 // the pictures of the levels without end, which only those have who have won all others.
 
 #include <algorithm>
-#include <filesystem>
 
-#include "Bench.h"
-#include "Places.h"
-#include "app/session/Session.h"
-#include "engine/Hand.h"
-#include "engine/Stage.h"
+#include "PlayedGame.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/draw/Texture.h"
 #include "game/library/ControlLibrary.h"
@@ -30,17 +25,11 @@ double PicturesOfTheEvent() {
 }
 
 void RunEvents() {
-    const auto user = std::filesystem::temp_directory_path() / "zembrel-bench";
-    engine::Stage stage({.hidden = true});
-    app::Session game({.content = BuildDir() + "/content", .user = user, .silent = true, .locale = "en"},
-                      {.number = 3});
-    auto pass = [&](int frames) {
-        while (frames-- > 0) stage.Run(1 / 60.f);
-    };
-    stage.RunUntil([&] { return game.IsPlaying(); });
+    bench::PlayedGame played({.number = 3});
+    engine::Stage& stage = played.stage;
     engine::OnlineStatus::Instance()->Force(true);
     game::player::Player::Instance()->SetLevel(20, 3);
-    pass(240);
+    played.Pass(240);
     auto& wheel = game::meta::EventsController::Instance()->RouletteEvent();
     for (int spins = 0; spins < 4; ++spins) wheel.PickupBonus(wheel.DrawSpin(false));  // the next one turns all reels
 
@@ -52,18 +41,14 @@ void RunEvents() {
     double best = 1e9;
     for (int i = 0; i < 10; ++i) {
         ui::WindowManager::Instance()->CloseAllWindows(true);
-        pass(10);
+        played.Pass(10);
         best = std::min(best, bench::Time(1, open));
     }
     bench::Report("events.wheel_again_ms", best, "ms");
-    pass(60);
-    double spinning = 1e9;
-    for (int i = 0; i < 60; ++i) {
-        const double before = bench::ProcessorMilliseconds();
-        stage.Run(1 / 60.f);
-        spinning = std::min(spinning, bench::ProcessorMilliseconds() - before);
-    }
-    bench::Report("events.reels_ms", spinning, "ms");
+    played.Pass(60);
+    bench::Frames spinning(stage);
+    spinning.Run(60);
+    bench::Report("events.reels_ms", spinning.Fastest(), "ms");
     bench::Report("events.reels_draw_calls", stage.window.DrawCalls(), "calls");
     ui::WindowManager::Instance()->CloseAllWindows(true);
 
@@ -73,7 +58,6 @@ void RunEvents() {
     stage.RunUntil([] { return game::meta::EventsController::Instance()->AutoEvent().IsReadyToShow(); });
     bench::Report("events.pictures_last_level_mb", PicturesOfTheEvent(), "MB");
     engine::OnlineStatus::Instance()->Force({});
-    std::filesystem::remove_all(user);
 }
 
 const bench::Group events{"events", RunEvents, bench::Log::Off};

@@ -2,16 +2,14 @@
 // upper one, and in a level that is begun there.
 
 #include <algorithm>
-#include <filesystem>
 
-#include "Bench.h"
+#include "PlayedGame.h"
 #include "engine/draw/TextureMemory.h"
 #include "game/library/map/LevelLibrary.h"
 #include "game/library/map/ZoneLibrary.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
-#include "online/OnlineGame.h"
 
 namespace {
 
@@ -20,9 +18,7 @@ using game::map::MapScene;
 double Megabytes(size_t bytes) { return static_cast<double>(bytes) / (1 << 20); }
 
 void Travel() {
-    const auto user = std::filesystem::temp_directory_path() / "zembrel-bench-game";
-    std::filesystem::remove_all(user);
-    HiddenGame played(user, {}, {});
+    bench::PlayedGame played({.playsAtOnce = true});
     played.ReachMap();
     const auto& memory = engine::TextureMemory::Instance();
     const auto& zones = game::library::ZoneLibrary::Instance()->EnumerateItems();
@@ -54,7 +50,6 @@ void Travel() {
     played.hand.Wait(1);
     bench::Report("game.level_texture_mb", Megabytes(memory.Bytes()), "MB");
     bench::Report("game.peak_texture_mb", Megabytes(memory.Most()), "MB");
-    std::filesystem::remove_all(user);
 }
 
 const bench::Group game{"game", Travel, bench::Log::Off};

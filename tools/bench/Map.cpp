@@ -1,14 +1,8 @@
 // The map, scrolled from its lower end to the upper one: shipped parts on top of each other, with 300 levels in all.
 
-#include <algorithm>
-#include <filesystem>
 #include <set>
-#include <vector>
 
-#include "Bench.h"
-#include "Places.h"
-#include "app/session/Session.h"
-#include "engine/Stage.h"
+#include "PlayedGame.h"
 #include "engine/draw/Renderer.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/library/BundleLibrary.h"
@@ -44,46 +38,31 @@ void PileParts(const MapScene& map, Object& first) {
 }
 
 void ScrollMap() {
-    const auto user = std::filesystem::temp_directory_path() / "zembrel-bench-map";
-    std::filesystem::remove_all(user);
-    engine::Stage stage({.width = 540, .height = 960, .hidden = true});
-    const app::Session game({.content = BuildDir() + "/content", .user = user, .silent = true, .locale = "en"},
-                            {.playsAtOnce = true});
-    stage.RunUntil([&] { return game.IsPlaying() && game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+    bench::PlayedGame played({.playsAtOnce = true});
+    played.stage.RunUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
     game::map::IMapGame::Instance()->HideMapUI();
     const MapScene& map = *MapScene::Instance();
     Object& part = *map.GetUsualLevelPillow(1)->object.Parent()->Parent()->Parent();
     PileParts(map, part);
-    for (int i = 0; i < 120; ++i) stage.Run(1 / 60.f);
+    played.Pass(120);
     bench::Report("map.pieces", static_cast<double>(part.Parent()->GetAllInChildren<engine::SpriteRenderer>().size()),
                   "pictures");
 
-    std::vector<double> frames;
-    int drawCalls = 0;
-    for (int i = 0; i < FRAMES; ++i) {
-        const double begin = bench::ProcessorMilliseconds();
-        map.CameraController().MoveCameraToPoint({0, HEIGHT * PARTS * static_cast<float>(i) / FRAMES}, true);
-        stage.Run(1 / 60.f);
-        frames.push_back(bench::ProcessorMilliseconds() - begin);
-        drawCalls = std::max(drawCalls, stage.window.DrawCalls());
-    }
-    std::ranges::sort(frames);
-    bench::Report("map.draw_calls", drawCalls, "calls");
-    bench::Report("map.work_ms", frames[frames.size() / 2], "ms");
-    bench::Report("map.work_p99_ms", frames[frames.size() * 99 / 100], "ms");
-    std::filesystem::remove_all(user);
+    bench::Frames frames(played.stage);
+    for (int i = 0; i < FRAMES; ++i)
+        frames.RunAfter([&] {
+            map.CameraController().MoveCameraToPoint({0, HEIGHT * PARTS * static_cast<float>(i) / FRAMES}, true);
+        });
+    frames.Report("map");
 }
 
 // Each place by itself, from its lower end to the upper one: a new one costs no more than the old ones.
 void VisitPlaces() {
-    const auto user = std::filesystem::temp_directory_path() / "zembrel-bench-places";
-    std::filesystem::remove_all(user);
-    engine::Stage stage({.width = 540, .height = 960, .hidden = true});
-    const app::Session game({.content = BuildDir() + "/content", .user = user, .silent = true, .locale = "en"},
-                            {.playsAtOnce = true});
+    bench::PlayedGame played({.playsAtOnce = true});
     auto waitForMap = [&] {
-        stage.RunUntil([&] { return game.IsPlaying() && game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
-        for (int i = 0; i < 60; ++i) stage.Run(1 / 60.f);
+        played.stage.RunUntil(
+            [&] { return played.game.IsPlaying() && game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+        played.Pass(60);
     };
     waitForMap();
     const auto& zones = game::library::ZoneLibrary::Instance()->EnumerateItems();
@@ -95,22 +74,15 @@ void VisitPlaces() {
         game::map::IMapGame::Instance()->HideMapUI();
         const MapScene& map = *MapScene::Instance();
         const Object& part = *map.GetUsualLevelPillow(zone->order * 10)->object.Parent()->Parent()->Parent();
-        std::vector<double> frames;
-        int drawCalls = 0;
-        for (int i = 0; i < 240; ++i) {
-            const double begin = bench::ProcessorMilliseconds();
-            map.CameraController().MoveCameraToPoint({0, HEIGHT * static_cast<float>(i) / 240}, true);
-            stage.Run(1 / 60.f);
-            frames.push_back(bench::ProcessorMilliseconds() - begin);
-            drawCalls = std::max(drawCalls, stage.window.DrawCalls());
-        }
-        std::ranges::sort(frames);
+        bench::Frames frames(played.stage);
+        for (int i = 0; i < 240; ++i)
+            frames.RunAfter([&] {
+                map.CameraController().MoveCameraToPoint({0, HEIGHT * static_cast<float>(i) / 240}, true);
+            });
         const std::string place = "place" + std::to_string(zone->order);
         bench::Report((place + ".texture_mb").c_str(), TextureMegabytes(part), "MB");
-        bench::Report((place + ".draw_calls").c_str(), drawCalls, "calls");
-        bench::Report((place + ".work_ms").c_str(), frames[frames.size() / 2], "ms");
+        frames.Report(place);
     }
-    std::filesystem::remove_all(user);
 }
 
 const bench::Group map{"map", ScrollMap, bench::Log::Off};

@@ -2,9 +2,8 @@
 
 #include <fmt/format.h>
 
-#include <filesystem>
-
 #include "Bench.h"
+#include "TempFolder.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/device/Settings.h"
 #include "game/library/LibrariesData.h"
@@ -25,7 +24,8 @@ std::string TwoHundredPacks() {
 }
 
 void RunOffers() {
-    engine::Settings settings(engine::Folder(std::filesystem::temp_directory_path() / "zembrel-bench"));
+    const TempFolder user;
+    engine::Settings settings(engine::Folder(user.path));
     game::library::LibraryList tables;
     tables.LoadData(
         std::make_shared<game::library::LibrariesData>(FromJson<game::library::LibrariesData>(TwoHundredPacks())));

@@ -1,16 +1,17 @@
 // What a frame waits for when it saves a player who has come to level 1000.
-#include <filesystem>
 
-#include "Bench.h"
-#include "engine/device/Settings.h"
 #include "game/player/Player.h"
+#include "Bench.h"
+#include "TempFolder.h"
+#include "engine/device/Settings.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/storage/GamePrefsStorage.h"
 
 namespace {
 
 void RunPlayer() {
-    engine::Settings settings(engine::Folder(std::filesystem::temp_directory_path() / "zembrel-bench"));
+    const TempFolder user;
+    engine::Settings settings(engine::Folder(user.path));
     game::player::GamePrefsStorage storage;
     game::player::Player player(storage);
     auto& levels = player.GetData().levels;

@@ -1,10 +1,10 @@
 // What a frame waits for while the document of a player at level 1000 goes to the server, comes back and is merged.
-#include <filesystem>
 #include <optional>
 #include <thread>
 
 #include "Bench.h"
 #include "Places.h"
+#include "TempFolder.h"
 #include "core/Juggler.h"
 #include "engine/device/Http.h"
 #include "engine/device/OnlineStatus.h"
@@ -18,10 +18,9 @@
 namespace {
 
 void RunServer() {
-    const auto folder = std::filesystem::temp_directory_path() / "zembrel-bench-server";
-    std::filesystem::remove_all(folder);
-    const devserver::Server server({.content = BuildDir() + "/content", .accounts = folder / "accounts"});
-    engine::Settings settings(engine::Folder(folder / "player"));
+    const TempFolder folder;
+    const devserver::Server server({.content = BuildDir() + "/content", .accounts = folder.path / "accounts"});
+    engine::Settings settings(engine::Folder(folder.path / "player"));
     engine::OnlineStatus online;
     engine::Http http(server.Certificate());
     game::player::GamePrefsStorage storage;
@@ -67,7 +66,6 @@ void RunServer() {
         }
         bench::Report(isConnected ? "sync.frame_ms" : "sync.first_frame_ms", best, "ms");
     }
-    std::filesystem::remove_all(folder);
 }
 
 const bench::Group server{"server", RunServer, bench::Log::Off};

@@ -1,12 +1,7 @@
 // What all offers beside the map add to a frame, and whether their countdowns leave the heap alone while they read the
 // same.
-#include <filesystem>
 
-#include "Bench.h"
-#include "Places.h"
-#include "app/session/Session.h"
-#include "engine/Hand.h"
-#include "engine/Stage.h"
+#include "PlayedGame.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/meta/offers/SpecialOffersController.h"
 #include "game/player/Player.h"
@@ -33,28 +28,25 @@ MapFrame Measure(engine::Stage& stage) {
 }
 
 void RunSideColumns() {
-    const auto user = std::filesystem::temp_directory_path() / "zembrel-bench-columns";
-    engine::Stage stage({.hidden = true});
-    app::Session game({.content = BuildDir() + "/content", .user = user, .silent = true, .locale = "en"},
-                      {.playsAtOnce = true});
+    bench::PlayedGame played({.playsAtOnce = true});
+    engine::Stage& stage = played.stage;
     stage.RunUntil([] { return engine::Hand::Find("GamePanelVertical") != nullptr; });
     engine::OnlineStatus::Instance()->Force(true);
-    for (int i = 0; i < 240; ++i) stage.Run(1 / 60.f);
+    played.Pass(240);
 
     using game::shared::BankType;
     game::meta::SpecialOffersController::Instance()->SetUpAgain({});
-    for (int i = 0; i < 60; ++i) stage.Run(1 / 60.f);
+    played.Pass(60);
     const MapFrame without = Measure(stage);
     offers::Stand({{BankType::WithImage}, {BankType::Piggy}, {BankType::Conversion}});
     stage.RunUntil(offers::AreReady);
-    for (int i = 0; i < 60; ++i) stage.Run(1 / 60.f);
+    played.Pass(60);
     const MapFrame with = Measure(stage);
     bench::Report("columns.offers_ms", with.milliseconds - without.milliseconds, "ms");
     bench::Report("columns.offers_allocations", static_cast<double>(with.allocations - without.allocations), "a frame");
     engine::OnlineStatus::Instance()->Force({});
-    std::filesystem::remove_all(user);
 }
 
-const bench::Group columns{"offers", RunSideColumns, bench::Log::Off};
+const bench::Group columns{"columns", RunSideColumns, bench::Log::Off};
 
 }  // namespace

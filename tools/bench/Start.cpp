@@ -1,23 +1,19 @@
 // From the program's first line to its first picture, and to the moment in which the player may go.
-#include "Places.h"
-#include "app/session/Session.h"
-#include "bench/Bench.h"
-#include "engine/Hand.h"
-#include "engine/Stage.h"
+#include "Bench.h"
+#include "TempFolder.h"
+#include "online/OnlineGame.h"
 
 namespace {
 
 void Start() {
-    const auto folder = std::filesystem::temp_directory_path() / "zembrel-bench-start";
-    std::filesystem::remove_all(folder);
+    const TempFolder folder;
     for (const bool isFirst : {true, false}) {  // the first one unpacks the tables, and shaders are made anew
         const auto begin = std::chrono::steady_clock::now();
         auto passed = [&] {
             return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
         };
-        engine::Stage stage({.width = 540, .height = 960, .hidden = true});
-        const app::Session game({.content = BuildDir() + "/content", .user = folder, .silent = true, .locale = "en"},
-                                {});
+        HiddenGame begun(folder.path, {}, {.first = {}});
+        engine::Stage& stage = begun.stage;
         while (!engine::Hand::Find("WelcomeScreen")) stage.Run();
         stage.Run();
         stage.window.Screenshot();
@@ -27,7 +23,6 @@ void Start() {
         bench::Report("start.first_picture_ms", picture, "ms");
         bench::Report("start.play_ms", passed(), "ms");
     }
-    std::filesystem::remove_all(folder);
 }
 
 const bench::Group start{"start", Start, bench::Log::Off};

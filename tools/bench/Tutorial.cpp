@@ -1,8 +1,8 @@
 // A step of the tutorial: the frame in which it appears, and what it takes while it waits for the player.
 #include <climits>
-#include <filesystem>
 
 #include "Bench.h"
+#include "TempFolder.h"
 #include "game/player/Player.h"
 #include "game/player/progress/TutorialController.h"
 #include "tutorial/Walker.h"
@@ -12,9 +12,8 @@ namespace {
 using game::shared::TutorialTrigger;
 
 void ShowSteps() {
-    const auto user = std::filesystem::temp_directory_path() / "zembrel-bench-tutorial";
-    std::filesystem::remove_all(user);
-    tutorial::Walker walker(user, 540, 960);
+    const TempFolder user;
+    tutorial::Walker walker(user.path, 540, 960);
     auto& teacher = *game::tutorial::TutorialController::Instance();
     auto pass = [&] {
         for (int frame = 0; frame < 300; ++frame) walker.stage.Run(1 / 60.f);
@@ -47,7 +46,6 @@ void ShowSteps() {
     bench::Report("tutorial.slowest_show_ms", slowest, "ms");
     pass();
     bench::Report("tutorial.wait_allocations", static_cast<double>(allocationsOf() - without) / 300, "a frame");
-    std::filesystem::remove_all(user);
 }
 
 const bench::Group steps{"tutorial", ShowSteps, bench::Log::Off};

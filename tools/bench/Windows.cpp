@@ -3,12 +3,8 @@
 // and a shop with 40 products.
 
 #include <algorithm>
-#include <filesystem>
 
-#include "Bench.h"
-#include "Places.h"
-#include "app/session/Session.h"
-#include "engine/Stage.h"
+#include "PlayedGame.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/meta/purchases/Purchases.h"
 #include "services/purchases/PurchasingService.h"
@@ -62,23 +58,13 @@ void FillShop(engine::Stage& stage) {
 }
 
 void RunWindows() {
-    const auto user = std::filesystem::temp_directory_path() / "zembrel-bench";
-    engine::Stage stage({.hidden = true});
-    app::Session game({.content = BuildDir() + "/content",
-                       .user = user,
-                       .silent = true,
-                       .locale = "en",
-                       .testAnswers = {.store = "pay", .adverts = "watch"}},
-                      {.number = 3});
-    auto pass = [&](int frames) {
-        while (frames-- > 0) stage.Run(1 / 60.f);
-    };
+    bench::PlayedGame played({.number = 3}, {.store = "pay", .adverts = "watch"});
+    engine::Stage& stage = played.stage;
     auto open = [&] {
         ui::OpenAlertWindow("The end of the map", "You have explored all that there is.", "Great");
         stage.Run(1 / 60.f);
     };
-    stage.RunUntil([&] { return game.IsPlaying(); });
-    pass(240);
+    played.Pass(240);
 
     auto begin = [&] {
         ui::OpenStartLevelWindow(game::library::LevelLibrary::Instance()->LevelsByOrder()[3], 1,
@@ -92,16 +78,16 @@ void RunWindows() {
     double best = 1e9;
     for (int i = 0; i < 10; ++i) {
         ui::WindowManager::Instance()->CloseAllWindows(true);
-        pass(10);
+        played.Pass(10);
         best = std::min(best, bench::Time(1, open));
     }
     bench::Report("windows.open_ms", best, "ms");
-    pass(60);
+    played.Pass(60);
     bench::Report("windows.draw_calls", stage.window.DrawCalls(), "calls");
     FillTables();
     auto measure = [&](const std::string& name, void (*openIt)()) {
         ui::WindowManager::Instance()->CloseAllWindows(true);
-        pass(10);
+        played.Pass(10);
         bench::Report(("windows." + name + "_ms").c_str(),
                       bench::Time(1,
                                   [&] {
@@ -121,7 +107,6 @@ void RunWindows() {
     measure("shop_again", [] { ui::OpenBankWindow(); });
     ui::WindowManager::Instance()->CloseAllWindows(true);
     engine::OnlineStatus::Instance()->Force({});
-    std::filesystem::remove_all(user);
 }
 
 const bench::Group windows{"windows", RunWindows, bench::Log::Off};

@@ -74,8 +74,7 @@ static Moves GetCombos(MechApi* api) {
     return moves;
 }
 
-// Whether the two tiles, once they have changed places, would match.
-static bool MakesMatch(MechApi* api, BoardCell* from, BoardCell* to) {
+bool Bot::MakesMatch(MechApi* api, BoardCell* from, BoardCell* to) {
     if (!from->fixedTile || !api->NearbyPosActionMech->CheckTileSwapPossible(from, to)) return false;
     std::swap(from->fixedTile, to->fixedTile);
     const bool makesMatch = api->MatchMech->IsWillAffectTileOnSwapResult(to->fixedTile, to) ||

@@ -28,6 +28,8 @@ public:
     static std::shared_ptr<match3::BaseInputAction> LargestCombo(match3::MechApi* api);
     // All moves that the board offers, without boosters.
     static std::vector<std::shared_ptr<match3::BaseInputAction>> AllMoves(match3::MechApi* api);
+    // Whether the two tiles, once they have changed places, would match.
+    static bool MakesMatch(match3::MechApi* api, match3::BoardCell* from, match3::BoardCell* to);
 
 private:
     std::shared_ptr<match3::BaseInputAction> Answer(Question question);

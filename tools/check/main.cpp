@@ -1,6 +1,8 @@
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <cstdlib>
+#include <iterator>
 
 #include "Places.h"
 #include "base/Log.h"
@@ -86,28 +88,52 @@ void Reveal(const Object& top) {
         window->object.Get<OpacityGroup>()->SetOpacity(1);
 }
 
-void Show(const Template& shown, Stage& stage, const std::string& picture) {
+// What templates are made with.
+struct Workshop {
+    explicit Workshop(const Task& task) : shelf(task.content, task.out / "content") {
+        stage.window.SetSize(task.wide ? 960 : 540, task.wide ? 540 : 960);
+        Font::main = shelf.Find<Font>("AvertaDemoPE-ExtraBold SDF");
+    }
+
+    const Subscription console = logs::ToConsole();  // not before: boards tell much while the levels are checked
+    Stage stage{{.hidden = true}};
+    Shelf shelf;
+};
+
+void Show(const Task& task) {
+    Workshop workshop(task);
+    const auto shown = workshop.shelf.Find<const Template>(task.shown);
+    if (!shown) throw std::runtime_error("there is no template " + task.shown);
     World::Root().AddChild("ScreenWatcher").Add<ui::ScreenWatcher>();
     Object& top = World::Root().AddChild("Top");
-    if (shown.IsOnCanvas()) {
+    if (shown->IsOnCanvas()) {
         top.Add<Canvas>();
-        shown.Instantiate(top);
+        shown->Instantiate(top);
         Reveal(top);
     } else {
         auto& eye = top.AddChild("Eye").Add<Camera>();
         eye.SetSize(9.35f);  // as boards are seen
-        const Object* land = shown.Instantiate(top).Find("Decors/Bg/Land");
-        if (land) ShowAll(*land->Get<Renderer>(), eye, stage);
+        const Object* land = shown->Instantiate(top).Find("Decors/Bg/Land");
+        if (land) ShowAll(*land->Get<Renderer>(), eye, workshop.stage);
     }
-    Hand hand(stage);
+    Hand hand(workshop.stage);
     hand.Wait(1);
-    hand.Shoot(picture);
+    hand.Shoot(task.picture);
     core::AppQuitUtil::isAppQuitting = true;  // windows may stay open
 }
 
-int Tell(const std::vector<std::string>& complaints) {
-    for (auto& complaint : complaints) fmt::print("{}\n", complaint);
-    return complaints.empty() ? 0 : 1;
+// What is wrong with the bundles, also because the tables want something of them.
+std::vector<std::string> CheckBundles(const Task& task, const LibraryCheck& library) {
+    Workshop workshop(task);
+    std::vector<std::string> complaints = workshop.shelf.Check();
+    std::ranges::copy(CheckMap(library.Zones(), workshop.shelf), std::back_inserter(complaints));
+    for (auto& [place, picture] : library.Pictures())
+        if (!workshop.shelf.Find<const Sprite>(picture))
+            complaints.push_back(fmt::format("{}: no picture {}", place, picture));
+    World::Root().AddChild("ScreenWatcher").Add<ui::ScreenWatcher>();
+    if (const auto bubble = workshop.shelf.Find<const Template>("TutorialBubble"))
+        std::ranges::copy(CheckBubbles(*bubble, library.TutorialSteps()), std::back_inserter(complaints));
+    return complaints;
 }
 
 }  // namespace
@@ -116,37 +142,13 @@ int main(int count, char** arguments) try {
     Task task;
     if (!ReadTask({arguments + 1, arguments + count}, task)) return fmt::print("{}", help), 2;
     if (!task.tablesOnly) Pack(task);
-    std::vector<std::string> complaints;
-    std::vector<ZoneOnMap> zones;
-    std::vector<std::pair<std::string, std::string>> pictures;
-    std::vector<game::library::TutorialStepLibItem> steps;
-    if (task.shown.empty()) {
-        LibraryCheck library(task.content, task.out / "content");
-        if (task.sizes) return fmt::print("{}", library.Sizes()), 0;
-        complaints = library.Check(!task.tablesOnly);
-        zones = library.Zones();
-        pictures = library.Pictures();
-        steps = library.TutorialSteps();
-    }
-    if (task.tablesOnly) return Tell(complaints);
-    auto console = logs::ToConsole();  // not before: boards tell much while they load
-    Stage stage({.title = "check", .width = task.wide ? 960 : 540, .height = task.wide ? 540 : 960, .hidden = true});
-    Shelf shelf(task.content, task.out / "content");
-    Font::main = shelf.Find<Font>("AvertaDemoPE-ExtraBold SDF");
-    if (!task.shown.empty()) {
-        const auto shown = shelf.Find<const Template>(task.shown);
-        if (!shown) throw std::runtime_error("there is no template " + task.shown);
-        Show(*shown, stage, task.picture);
-        return 0;
-    }
-    for (auto& complaint : shelf.Check()) complaints.push_back(complaint);
-    for (auto& complaint : CheckMap(zones, shelf)) complaints.push_back(complaint);
-    for (auto& [place, picture] : pictures)
-        if (!shelf.Find<const Sprite>(picture)) complaints.push_back(fmt::format("{}: no picture {}", place, picture));
-    World::Root().AddChild("ScreenWatcher").Add<ui::ScreenWatcher>();
-    if (const auto bubble = shelf.Find<const Template>("TutorialBubble"))
-        for (auto& complaint : CheckBubbles(*bubble, steps)) complaints.push_back(complaint);
-    return Tell(complaints);
+    if (!task.shown.empty()) return Show(task), 0;
+    LibraryCheck library(task.content, task.out / "content");
+    if (task.sizes) return fmt::print("{}", library.Sizes()), 0;
+    std::vector<std::string> complaints = library.Check(!task.tablesOnly);
+    if (!task.tablesOnly) std::ranges::copy(CheckBundles(task, library), std::back_inserter(complaints));
+    for (auto& complaint : complaints) fmt::print("{}\n", complaint);
+    return complaints.empty() ? 0 : 1;
 } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());
     return 1;

@@ -37,9 +37,10 @@ std::vector<Screen> Screens(int shortSide) {
     } Shapes[] = {{"5-4", 5 / 4.f, 0}, {"16-9", 16 / 9.f, 0}, {"2-1", 2, 0.07f}, {"21-9", 21 / 9.f, 0.09f}};
     std::vector<Screen> screens;
     for (const auto& [name, longSide, cutOut] : Shapes) {
-        const auto width = static_cast<float>(shortSide);
-        screens.push_back({std::string(name) + "-upright", {width, width * longSide}, {0, width * cutOut}});
-        screens.push_back({std::string(name) + "-lying", {width * longSide, width}, {width * cutOut, 0}});
+        const auto width = static_cast<float>(shortSide), depth = width * cutOut;
+        const int height = static_cast<int>(width * longSide);
+        screens.push_back({std::string(name) + "-upright", shortSide, height, {0, depth}});
+        screens.push_back({std::string(name) + "-lying", height, shortSide, {depth, 0}});
     }
     return screens;
 }
@@ -48,8 +49,8 @@ std::vector<Screen> Screens(int shortSide) {
 
 Player::Player(const std::filesystem::path& user, const Screen& screen, const char* language,
                const services::TestAnswers& answers)
-    : OnlineGame(user, {.width = static_cast<int>(screen.size.x),
-                        .height = static_cast<int>(screen.size.y),
+    : OnlineGame(user, {.width = screen.width,
+                        .height = screen.height,
                         .language = language,
                         .answers = answers,
                         .hasPlayer = answers.store == "ask"}) {
@@ -69,14 +70,6 @@ void Player::ReachMap() {
     OnlineGame::ReachMap();
     hand.WaitUntil([] { return Hand::Find(Fitting("AdvPanel")) != nullptr; });  // adverts have to be loaded first
     hand.Wait(0.5f);
-}
-
-void Player::WinLevel() {
-    stage.RunUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
-    hand.Wait(3);
-    Trigger(match3::InputActionId::DbgWin);
-    hand.WaitUntil([] { return Hand::Find("LevelCompleteWindow") != nullptr; }, 60);
-    hand.Wait(2);
 }
 
 void Player::PassTurnsUntil(int left) {

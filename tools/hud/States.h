@@ -11,8 +11,8 @@ namespace hud {
 
 struct Screen {
     std::string name;
-    // The cut-out is on the left of a screen that lies, and on top of one that is held upright.
-    engine::Vec2 size, cutOut;
+    int width, height;
+    engine::Vec2 cutOut = {};  // how much of the screen it takes: of one that lies on the left, else on top
 };
 // From 5 to 4 up to 21 to 9, where a cut-out takes some room; held upright, and lying.
 std::vector<Screen> Screens(int shortSide);
@@ -25,7 +25,6 @@ public:
 
     void ReachMap();
     void PassTurnsUntil(int left);
-    void WinLevel();  // wins the level that begins, up to the window that says so
 };
 
 std::string Fitting(const std::string& panel);  // the name of the panel's form for the screen as it is held now

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "Places.h"
 #include "app/session/Session.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
@@ -28,11 +29,13 @@ struct HiddenGame {
         services::TestAnswers answers = {};  // how the stand-ins for store, adverts and social network answer
         bool hasPlayer = false;              // see GameHost, as the next one
         std::optional<std::string> libver = {};
+        std::filesystem::path content = BuildDir() + "/content";
         float frameSeconds = 1 / 30.f;  // how long a frame is while the hand waits
     };
     HiddenGame(const std::filesystem::path& user, const ServerAddress& server, const How& how);
 
     void ReachMap();  // goes to the map, and puts aside what comes up there by itself
+    void WinLevel();  // wins the level that begins, up to the window that says so
 
     engine::Stage stage;
     engine::Hand hand;

@@ -61,23 +61,28 @@ struct MadeTables {
 
 std::string ShortSum(const std::string& bytes) { return fmt::format("{:08x}", engine::Archive::Checksum(bytes)); }
 
-// Levels are files called like their ids: 7.level. The one for developers' tests is on no map.
-void PackLevels(const fs::path& content, const fs::path& shipped, MadeTables& tables) {
-    LevelsCacheInfo list;
-    std::vector<std::string> names;
-    auto ship = [&](const std::string& folder, const std::string& text) {
-        // Devices keep a copy by this name, so a changed level has another.
-        const std::string name = fmt::format("{}/{}", folder, ShortSum(text));
-        names.push_back(text::Replace(name, "/", "_"));
-        WriteIfOther(shipped / names.back(), text);
-        return name;
-    };
+// Levels are files called like their ids: 7.level.
+std::map<int, fs::path> LevelFilesById(const fs::path& folder) {
     std::map<int, fs::path> files;
-    for (auto& file : FilesOfType(content / "levels", ".level"))
+    for (auto& file : FilesOfType(folder, ".level"))
         if (!files.emplace(text::ToNumber<int>(file.stem().string()).value_or(0), file).second || files.contains(0))
             throw std::runtime_error(fmt::format("{}: its name is to be a number of its own", file.string()));
+    return files;
+}
+
+// The level for developers' tests is on no map.
+void PackLevels(const fs::path& content, const fs::path& shipped, MadeTables& tables) {
+    LevelsCacheInfo list;
+    OrderedSet<std::string> names;
+    auto ship = [&](const std::string& folder, const std::string& text) {
+        // Devices keep a copy by this name, so a changed level has another.
+        const std::string name = fmt::format("{}/{}", folder, ShortSum(text)), file = text::Replace(name, "/", "_");
+        names.insert(file);
+        WriteIfOther(shipped / file, text);
+        return name;
+    };
     std::map<int, ZoneRow> zones;
-    for (auto& [id, file] : files) {
+    for (auto& [id, file] : LevelFilesById(content / "levels")) {
         const LevelFile level(file);
         const bool isBonus = level.bonusOf != 0;
         const std::string name = ship(fmt::format("{}/{}", isBonus ? "eventLevel" : "level", id), level.text);
@@ -93,10 +98,7 @@ void PackLevels(const fs::path& content, const fs::path& shipped, MadeTables& ta
         list._levels.push_back({0, tables.control.client.testLevel});
     }
     WriteIfOther(shipped / LevelsCacheInfo::FILE_NAME, ToJson(list, true));
-    for (auto& entry : fs::directory_iterator(shipped))
-        if (auto name = entry.path().filename().string();
-            (name.starts_with("level_") || name.starts_with("eventLevel_")) && !std::ranges::count(names, name))
-            fs::remove(entry.path());
+    for (const char* prefix : {"level_", "eventLevel_"}) RemoveOthers(shipped, prefix, names);
 }
 
 const int64_t* IdOf(const Json& row) {  // null if it has none

@@ -59,9 +59,9 @@ private:
 };
 
 // All at once: the ground of a place is a single drawing that takes half a minute.
-void DrawAtlases(const fs::path& content, const fs::path& made) {
+void DrawAtlases(const Plan& plan, const fs::path& content, const fs::path& made) {
     std::vector<std::future<bool>> drawn;
-    for (auto& [title, bundle] : ReadPlan(content))
+    for (auto& [title, bundle] : plan)
         for (auto& file : FilesOf(bundle, content))
             if (file.kind == AssetKind::Atlas)
                 drawn.push_back(std::async(std::launch::async, PackAtlas, file.path,
@@ -74,12 +74,13 @@ void DrawAtlases(const fs::path& content, const fs::path& made) {
 std::vector<std::string> PackContent(const fs::path& content, const fs::path& shipped, const fs::path& made) {
     fs::create_directories(shipped);
     fs::create_directories(made);
-    DrawAtlases(content, made);
+    const Plan plan = ReadPlan(content);
+    DrawAtlases(plan, content, made);
     std::vector<game::shared::BundleLibItem> rows;
     game::assets::BundlesCacheInfo list;
-    OrderedSet<std::string> files{game::assets::BundlesCacheInfo::FILE_NAME};
+    OrderedSet<std::string> files;
     std::vector<std::string> changed;
-    for (auto& [title, bundle] : ReadPlan(content)) {
+    for (auto& [title, bundle] : plan) {
         const std::string file = game::assets::GetLocalBundleName(title);
         const std::string bytes = BundlePacker(made / file).Pack(bundle, content);
         const uint32_t checksum = Archive::Checksum(bytes);
@@ -93,9 +94,7 @@ std::vector<std::string> PackContent(const fs::path& content, const fs::path& sh
         files.insert(file);
         if (WriteIfOther(shipped / file, bytes)) changed.push_back(title);
     }
-    for (auto& entry : fs::directory_iterator(shipped))
-        if (auto name = entry.path().filename().string(); name.starts_with("bundles_") && !files.contains(name))
-            fs::remove(entry.path());
+    RemoveOthers(shipped, "bundles_", files);
     WriteIfOther(shipped / game::assets::BundlesCacheInfo::FILE_NAME, ToJson(list, true));
     WriteIfOther(made / "bundle.json", ToJson(rows, true));
     PackLibrary(content, shipped, rows);

@@ -5,22 +5,14 @@
 #include <csignal>
 #include <cstdio>
 
-#include "base/Text.h"
+#include "TimeText.h"
 #include "core/util/TimeUtil.h"
 #include "devtools/steps/Television.h"
 #include "game/meta/ads/GameAdsController.h"
 #include "player/Diary.h"
 
 static int64_t ReadTime(std::string_view text) {
-    using core::TimeUtil;
-    constexpr std::pair<char, int> Units[] = {{'s', 1},
-                                              {'m', TimeUtil::SECONDS_PER_MINUTE},
-                                              {'h', TimeUtil::SECONDS_PER_HOUR},
-                                              {'d', TimeUtil::SECONDS_PER_DAY}};
-    for (auto [letter, seconds] : Units)
-        if (text.ends_with(letter))
-            if (auto count = text::ToNumber<int>(text.substr(0, text.size() - 1)); count && *count >= 0)
-                return int64_t{*count} * seconds;
+    if (const auto seconds = SecondsOf(text)) return *seconds;
     throw Failure(fmt::format("\"{}\" isn't a time such as 20m", text));
 }
 

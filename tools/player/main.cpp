@@ -34,7 +34,7 @@ static void PrintStep(Game& game, std::string_view step) {
 }
 
 // The folder first, then options, then steps.
-static int Run(std::vector<std::string_view> arguments) {
+static void Run(const std::vector<std::string_view>& arguments) {
     Game::Setup setup{.user = arguments.at(0)};
     size_t next = 1;
     for (; next + 1 < arguments.size() && arguments[next].starts_with("--"); next += 2) {
@@ -52,12 +52,11 @@ static int Run(std::vector<std::string_view> arguments) {
         const auto document = game::player::GamePrefsStorage().LoadSecure(game::player::Player::PLAYER_DATA_FIELD);
         if (!document.Data) throw Failure("there is no player that can be read");
         fmt::print("{}\n", Json::Parse(*document.Data).Write(true));
-        return 0;
+        return;
     }
     Game game(setup);
-    arguments[--next] = "start";
+    PrintStep(game, "start");
     for (; next < arguments.size(); ++next) PrintStep(game, arguments[next]);
-    return 0;
 }
 
 int main(int count, char** arguments) {
@@ -69,7 +68,8 @@ int main(int count, char** arguments) {
         if (entry.kind != logs::Kind::Info) fmt::print(stderr, "{}\n", entry.text);
     });
     try {
-        return Run({arguments + 1, arguments + count});
+        Run({arguments + 1, arguments + count});
+        return 0;
     } catch (const std::exception& failure) {
         fmt::print(stderr, "{}\n", failure.what());
         return 1;

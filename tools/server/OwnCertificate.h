@@ -26,9 +26,11 @@ struct OwnCertificate {
         X509_free(certificate);
         EVP_PKEY_free(key);
     }
+    OwnCertificate(const OwnCertificate&) = delete;
+
     void Write(const std::filesystem::path& path) const {
         std::unique_ptr<FILE, int (*)(FILE*)> file(fopen(path.c_str(), "w"), fclose);
-        PEM_write_X509(file.get(), certificate);
+        if (!file || !PEM_write_X509(file.get(), certificate)) throw std::runtime_error("can't write " + path.string());
     }
     EVP_PKEY* key = EVP_EC_gen("P-256");
     X509* certificate = X509_new();

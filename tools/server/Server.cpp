@@ -105,10 +105,7 @@ struct Server::Parts {
         thread.join();
     }
 
-    int64_t Milliseconds() const {
-        using namespace std::chrono;
-        return course.At(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
-    }
+    int64_t Milliseconds() const { return course.At(engine::DeviceUtcMilliseconds()); }
 
     void ReadWorld() {
         if (!accounts.Exists(AccountsFile)) return json::Read(ReadJson("world.json"), world);

@@ -11,6 +11,7 @@
 #include <thread>
 
 #include "Places.h"
+#include "TimeText.h"
 #include "base/Text.h"
 #include "server/Faults.h"
 #include "server/Meeting.h"
@@ -57,19 +58,12 @@ Folder DataFolder() {
     return place && *place ? Folder(place) : Folder(home ? home : ".") / ".local/share";
 }
 
-int64_t ReadTime(std::string_view text) {  // in seconds
-    constexpr std::pair<char, int> Units[] = {{'s', 1}, {'m', 60}, {'h', 3600}, {'d', 86400}};
-    for (auto [letter, seconds] : Units) {
-        constexpr int Most = 10'000;
-        const auto count = text::ToNumber<int>(text.substr(0, text.size() - !text.empty()));
-        if (text.ends_with(letter) && count && *count > 0 && *count <= Most) return int64_t{*count} * seconds;
-    }
-    throw std::runtime_error(fmt::format("a time is written like 30m, 6h or 1d, not {}", text));
-}
-
-int64_t Now() {
-    using namespace std::chrono;
-    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+int64_t ReadTime(std::string_view text) {      // in seconds
+    constexpr int64_t Most = 10'000 * 86'400;  // 27 years: nobody needs more, and it fits into an int
+    const auto seconds = SecondsOf(text);
+    if (!seconds || *seconds == 0 || *seconds > Most)
+        throw std::runtime_error(fmt::format("a time is written like 30m, 6h or 1d, not {}", text));
+    return *seconds;
 }
 
 constexpr struct {
@@ -98,7 +92,7 @@ constexpr struct {
 
 Options ReadOptions(const Strings& arguments) {
     Options options{.setup = {.content = BuildDir() + "/content", .isSociable = true}};
-    options.setup.course.begin = Now();
+    options.setup.course.begin = engine::DeviceUtcMilliseconds();
     for (auto argument = arguments.begin(); argument != arguments.end(); ++argument) {
         if (*argument == "--offline" || *argument == "--admin") {
             (*argument == "--admin" ? options.setup.isEverybodyAdmin : options.isOffline) = true;

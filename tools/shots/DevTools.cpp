@@ -13,9 +13,8 @@ void ShootTools(const std::filesystem::path& folder, const shots::Group::Argumen
     shots::CheckNames(names, known);
     for (const shots::Screen& screen : shots::Screens) {
         std::filesystem::remove_all(folder / "user");
-        shots::Album album(folder, std::string("devtools-") + screen.name);
-        const auto width = static_cast<float>(2 * screen.width), height = static_cast<float>(2 * screen.height);
-        devwalk::Walker walker(folder / "user", {screen.name, {width, height}, {}});
+        shots::Album album(folder, "devtools-" + screen.name);
+        devwalk::Walker walker(folder / "user", {screen.name, 2 * screen.width, 2 * screen.height});
         album.Shoot(walker.player.stage, "closed");
         walker.Walk([&](const std::string& tool) {
             if (names.empty() || std::ranges::count(names, tool)) album.Shoot(walker.player.stage, tool);

@@ -15,7 +15,7 @@ using engine::Hand;
 
 void SignIn(const std::filesystem::path& folder, const shots::Screen& screen) {
     std::filesystem::remove_all(folder / "user");
-    shots::Album album(folder, std::string("friends-") + screen.name);
+    shots::Album album(folder, "friends-" + screen.name);
     OnlineGame person(folder / "user", {.width = screen.width,
                                         .height = screen.height,
                                         .first = {},

@@ -4,8 +4,8 @@
 
 #include "Places.h"
 #include "Shots.h"
-#include "app/session/Session.h"
 #include "base/Text.h"
+#include "bot/Bot.h"
 #include "engine/Random.h"
 #include "game/match3scene/Match3Scene.h"
 #include "level/LevelFile.h"
@@ -19,49 +19,49 @@ namespace {
 
 using namespace game::match3scene;
 
-class PlayedLevel {
+class PlayedLevel : HiddenGame {
 public:
     PlayedLevel(const std::filesystem::path& folder, const shots::Screen& screen, const app::FirstLevel& level)
-        : _album(folder, screen.name),
-          _stage({.title = "Zembrel", .width = screen.width, .height = screen.height, .hidden = true}),
-          _game({.content = BuildDir() + "/content",
-                 .user = folder / "user",
-                 .silent = true,
-                 .locale = shots::Language()},
-                level) {
+        : HiddenGame(folder / "user", {},
+                     {.width = screen.width,
+                      .height = screen.height,
+                      .language = shots::Language(),
+                      .first = level,
+                      .frameSeconds = 1 / 60.f}),
+          _album(folder, screen.name) {
         engine::random::Seed(7);
         WaitForLevel();
     }
 
     void Play() {
-        _hand.Wait(0.4f);
+        hand.Wait(0.4f);
         Shoot("start");
-        _hand.Wait(1.5f);
+        hand.Wait(1.5f);
         Shoot("board");
-        _hand.Wait(2.9f);
+        hand.Wait(2.9f);
         Shoot("hint");
         FailedSwap();
         do {
             for (; !IsOver() && _moveCount < 100; ++_moveCount) Move();
             if (Round().MagicTimeMech->Phase1IsStarted()) {
-                _hand.Wait(1.2f);
+                hand.Wait(1.2f);
                 Shoot("magic-time");
-                _hand.Wait(2.2f);
+                hand.Wait(2.2f);
                 Shoot("magic-time-spawn");
             }
-            _hand.WaitUntil([] { return Windows().HasOpenedWindows(); }, 60);
+            hand.WaitUntil([] { return Windows().HasOpenedWindows(); }, 60);
             while (Windows().HasOpenedWindows()) Answer(Windows().TopWindow()->object.name);
         } while (!engine::Hand::Find("LoaderOverlay") && !engine::Hand::Find("ComicsOverlay"));  // it got more turns
         Shoot("curtain");
-        _hand.Wait(0.2f);
+        hand.Wait(0.2f);
         WaitForLevel();
-        _hand.Wait(1);
+        hand.Wait(1);
         Shoot("next");
     }
 
 private:
     void WaitForLevel() {
-        _stage.RunUntil([this] { return _game.IsPlaying(); });
+        stage.RunUntil([this] { return game.IsPlaying(); });
     }
     static match3::MechApi& Round() { return *Match3Scene::Instance()->LevelRound()->MechApi(); }
     static bool IsOver() { return Round().GoalMech->TestAllRoundGoalsCompleted() || Windows().HasOpenedWindows(); }
@@ -69,72 +69,56 @@ private:
 
     // Buys more turns as long as there are keys, then gives up, and goes on in any case.
     void Answer(const std::string& window) {
-        _hand.Wait(1.8f);
+        hand.Wait(1.8f);
         Shoot(window);
         _isPoor |= window == "AlertWindow";
         static const std::map<std::string, const char*> buttons{
             {"AlertWindow", "Ok"},           {"OutOfTurnsWindow", "Buy"},  {"OutOfTurnsConfirmWindow", "Confirm"},
             {"LevelCompleteWindow", "Play"}, {"StartLevelWindow", "Play"}, {"RestartLevelWindow", "Play"}};
-        _hand.Tap(window + "/" + (window == "OutOfTurnsWindow" && _isPoor ? "Close" : buttons.at(window)));
-        _hand.Wait(0.2f);
+        hand.Tap(window + "/" + (window == "OutOfTurnsWindow" && _isPoor ? "Close" : buttons.at(window)));
+        hand.Wait(0.2f);
     }
     static engine::Vec2 PlaceOf(const match3::GridCell& cell) {
         return Match3Scene::Instance()->boardCamera->WorldToScreen(BoardView::GetCenterPosition(cell).xy());
     }
     void Rest() {
-        _hand.WaitUntil([] { return Round().SystemIsStable() || IsOver(); }, 30);
-        _hand.Wait(0.1f);
+        hand.WaitUntil([] { return Round().SystemIsStable() || IsOver(); }, 30);
+        hand.Wait(0.1f);
     }
     void Swipe(const match3::GridCell& from, const match3::GridCell& to) {
-        _hand.PressAt(PlaceOf(from));
-        _hand.MoveTo(PlaceOf(to), 0.1f);
-        _hand.Release();
+        hand.PressAt(PlaceOf(from));
+        hand.MoveTo(PlaceOf(to), 0.1f);
+        hand.Release();
     }
 
     // Two tiles that don't match, by taps.
     void FailedSwap() {
-        const auto moves = Round().MatchMech->GetBestAvailableMoves();
-        for (const match3::BoardCell* cell : Round().EnabledBoardCells()) {
-            const match3::BoardCell* other = cell->RightCell;
+        for (match3::BoardCell* cell : Round().EnabledBoardCells()) {
+            match3::BoardCell* other = cell->RightCell;
             if (!other || !cell->fixedTile || !other->fixedTile ||
-                cell->fixedTile->ColorId == other->fixedTile->ColorId || WouldMatch(cell, other))
+                cell->fixedTile->ColorId == other->fixedTile->ColorId || Bot::MakesMatch(&Round(), cell, other))
                 continue;
             for (const match3::BoardCell* tapped : {cell, other}) {
-                _hand.PressAt(PlaceOf(tapped->Pos()));
-                _hand.Release();
-                _hand.Wait();
+                hand.PressAt(PlaceOf(tapped->Pos()));
+                hand.Release();
+                hand.Wait();
                 if (tapped == cell) Shoot("selected");
             }
-            _hand.Wait(0.1f);
+            hand.Wait(0.1f);
             Shoot("swap");
-            _hand.Wait(0.35f);
+            hand.Wait(0.35f);
             Shoot("swap-back");
             return Rest();
         }
-    }
-    static bool WouldMatch(const match3::BoardCell* a, const match3::BoardCell* b) {
-        auto lines = [](const match3::BoardCell* cell, int color, const match3::BoardCell* without) {
-            auto run = [&](match3::GridDir dir) {
-                int length = 0;
-                for (const match3::BoardCell* next = cell->GetAdjCell(dir);
-                     next && next != without && next->fixedTile && next->fixedTile->ColorId == color;
-                     next = next->GetAdjCell(dir))
-                    ++length;
-                return length;
-            };
-            using match3::GridDir;
-            return run(GridDir::LEFT) + run(GridDir::RIGHT) >= 2 || run(GridDir::UP) + run(GridDir::DOWN) >= 2;
-        };
-        return lines(a, b->fixedTile->ColorId, b) || lines(b, a->fixedTile->ColorId, a);
     }
 
     void Move() {
         const auto [from, to] = ChooseMove();
         Swipe(from, to);
         if (_moveCount < 6) {
-            _hand.Wait(0.3f);
+            hand.Wait(0.3f);
             Shoot("move-" + std::to_string(_moveCount) + "-blow");
-            _hand.Wait(0.35f);
+            hand.Wait(0.35f);
             Shoot("move-" + std::to_string(_moveCount) + "-fall");
         }
         Rest();
@@ -156,12 +140,9 @@ private:
         return {};
     }
 
-    void Shoot(const std::string& title) { _album.Shoot(_stage, title); }
+    void Shoot(const std::string& title) { _album.Shoot(stage, title); }
 
     shots::Album _album;
-    engine::Stage _stage;
-    engine::Hand _hand{_stage, 1 / 60.f};
-    app::Session _game;
     int _moveCount = 0;
     bool _isPoor = false;
 };

@@ -1,6 +1,5 @@
 // A player alone among those who fill the server's world: they talk, ask for lives and help; and they come to a team
 // that the player has founded.
-#include <chrono>
 
 #include "Places.h"
 #include "Shots.h"
@@ -18,16 +17,13 @@ using game::meta::ClanChatController;
 using game::meta::ClanController;
 
 // Time goes faster here, for neighbours do something by the minute.
-engine::Course FastCourse() {
-    const auto now = std::chrono::system_clock::now().time_since_epoch();
-    return {.begin = std::chrono::duration_cast<std::chrono::milliseconds>(now).count(), .pace = 30};
-}
+engine::Course FastCourse() { return {.begin = engine::DeviceUtcMilliseconds(), .pace = 30}; }
 
 class Guest final : public HiddenGame {
 public:
     Guest(const std::filesystem::path& folder, const shots::Screen& screen, devserver::Server& server)
         : HiddenGame(folder / "user/zembrel", server, {.width = screen.width, .height = screen.height}),
-          _album(folder, std::string("neighbours-") + screen.name) {
+          _album(folder, "neighbours-" + screen.name) {
         ReachMap();
         game::player::Player& player = *game::player::Player::Instance();
         player.SetLevel(20, 2);

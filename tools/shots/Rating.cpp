@@ -13,8 +13,7 @@ namespace {
 void AnswerQuestion(shots::Album& album, const std::filesystem::path& folder, const shots::Screen& screen,
                     const char* answer) {
     std::filesystem::remove_all(folder / "user");
-    const engine::Vec2 size{static_cast<float>(screen.width), static_cast<float>(screen.height)};
-    hud::Player person(folder / "user", {screen.name, size}, shots::Language());
+    hud::Player person(folder / "user", screen, shots::Language());
     person.ReachMap();
     engine::OnlineStatus::Instance()->Force(true);
     game::player::Player& player = *game::player::Player::Instance();
@@ -34,7 +33,7 @@ void AnswerQuestion(shots::Album& album, const std::filesystem::path& folder, co
 
 void ShootRating(const std::filesystem::path& folder, const shots::Group::Arguments&) {
     for (const shots::Screen& screen : shots::Screens) {
-        shots::Album album(folder, std::string("rating-") + screen.name);
+        shots::Album album(folder, "rating-" + screen.name);
         for (const char* answer : {"Good", "Bad", "Close"}) AnswerQuestion(album, folder, screen, answer);
     }
 }

@@ -1,7 +1,6 @@
 // The first board of each level of the map, on one sheet: do neighbours differ, does the saga go on?
 #include "Places.h"
 #include "Shots.h"
-#include "app/session/Session.h"
 #include "base/Text.h"
 #include "engine/Random.h"
 
@@ -9,14 +8,13 @@ namespace {
 
 void ShootFirstBoard(shots::Album& album, const std::filesystem::path& folder, int level) {
     const shots::Screen& screen = shots::Screens[0];
-    engine::Stage stage({.title = "saga", .width = screen.width, .height = screen.height, .hidden = true});
     engine::random::Seed(7);
-    app::Session game(
-        {.content = BuildDir() + "/content", .user = folder / "user", .silent = true, .locale = shots::Language()},
-        {.number = level});
-    stage.RunUntil([&] { return game.IsPlaying(); });
-    engine::Hand(stage).Wait(2.2f);  // the board has come in
-    album.Shoot(stage, std::to_string(level));
+    HiddenGame played(
+        folder / "user", {},
+        {.width = screen.width, .height = screen.height, .language = shots::Language(), .first = {.number = level}});
+    played.stage.RunUntil([&] { return played.game.IsPlaying(); });
+    played.hand.Wait(2.2f);  // the board has come in
+    album.Shoot(played.stage, std::to_string(level));
 }
 
 void ShootSaga(const std::filesystem::path& folder, const shots::Group::Arguments& range) {

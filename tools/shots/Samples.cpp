@@ -6,7 +6,6 @@
 
 #include "Places.h"
 #include "Shots.h"
-#include "app/session/Session.h"
 #include "base/Log.h"
 #include "bot/RecordedRound.h"
 #include "engine/Random.h"
@@ -27,26 +26,26 @@ using game::match3scene::Match3Scene;
 using match3::BoostId;
 using match3::GridCell;
 
-class SampleSession {
+class SampleSession : HiddenGame {
 public:
     SampleSession(const std::filesystem::path& folder, const std::string& name, const shots::Screen& screen,
                   const app::FirstLevel& level)
-        : _album(folder, name + "-" + screen.name),
-          _stage({.title = name, .width = screen.width, .height = screen.height, .hidden = true}),
-          _game({.content = BuildDir() + "/content",
-                 .user = folder / "user",
-                 .silent = true,
-                 .locale = shots::Language()},
-                level) {
+        : HiddenGame(folder / "user", {},
+                     {.width = screen.width,
+                      .height = screen.height,
+                      .language = shots::Language(),
+                      .first = level,
+                      .frameSeconds = 1 / 60.f}),
+          _album(folder, name + "-" + screen.name) {
         engine::random::Seed(7);
-        _stage.RunUntil([this] { return _game.IsPlaying() || engine::Hand::Find("AlertWindow"); });
-        if (!_game.IsPlaying()) throw std::runtime_error(name + " can't be shown");
+        stage.RunUntil([this] { return game.IsPlaying() || engine::Hand::Find("AlertWindow"); });
+        if (!game.IsPlaying()) throw std::runtime_error(name + " can't be shown");
     }
 
     void PlayRound(const match3::Replay& replay) {
         const auto& actions = replay.inputActionLogItems;
-        _hand.Wait(2.2f);
-        _album.Shoot(_stage, "start");
+        hand.Wait(2.2f);
+        _album.Shoot(stage, "start");
         const match3::M3Randomizer random = Round().MechApi()->Random();
         size_t next = 0;
         Do(actions[next++].action);
@@ -56,31 +55,31 @@ public:
             next = 0;
         }
         while (next < actions.size()) Do(actions[next++].action);
-        _hand.Wait(1);
-        _album.Shoot(_stage, "end");
+        hand.Wait(1);
+        _album.Shoot(stage, "end");
     }
 
     void PlayBooster(int boostId, const std::vector<GridCell>& touched) {
-        _hand.Wait(2.2f);
+        hand.Wait(2.2f);
         BoostMechView& boosters = *BoostMechView::CurrentInstance();
         if (!boosters.CanUseBoost(boostId)) {  // there is no turn to take back yet
             const match3::MatchMove move = Round().MechApi()->MatchMech->GetBestAvailableMoves().at(0);
             Round().MechApi()->InputMech->TryTriggerNearbyPosAction(move.leadCell->Pos(), move.destCell->Pos());
             Rest();
-            _hand.Wait(2);
+            hand.Wait(2);
         }
         boosters.OnPlayerWantsToStartBoostUsage(boostId);
         for (const GridCell& cell : touched) {
-            _hand.PressAt(Match3Scene::Instance()->boardCamera->WorldToScreen(BoardView::GetCenterPosition(cell).xy()));
-            _hand.Release();
+            hand.PressAt(Match3Scene::Instance()->boardCamera->WorldToScreen(BoardView::GetCenterPosition(cell).xy()));
+            hand.Release();
             Watch(cell == touched.back() ? 1.6f : 0.4f);
         }
     }
 
     void Watch(float seconds) {
         for (float time = 0; time < seconds; time += 0.1f) {
-            _hand.Wait(0.1f);
-            _album.Shoot(_stage, "tenth");
+            hand.Wait(0.1f);
+            _album.Shoot(stage, "tenth");
         }
     }
 
@@ -90,30 +89,27 @@ private:
     void Do(const std::shared_ptr<match3::BaseInputAction>& action) {
         Round().TryTriggerInputAction(action);
         for (float wait : {0.3f, 0.15f, 0.2f, 0.3f}) {
-            _hand.Wait(wait);
-            _album.Shoot(_stage, "blow");
+            hand.Wait(wait);
+            _album.Shoot(stage, "blow");
         }
         Rest();
     }
     void Undo() {
-        _album.Shoot(_stage, "rest");
+        _album.Shoot(stage, "rest");
         Round().TryTriggerInputAction(match3::InputActionId::RevertTurnBoost);
-        _hand.Wait(0.2f);
-        _album.Shoot(_stage, "undo");
-        _hand.Wait(1);
-        _album.Shoot(_stage, "undone");
+        hand.Wait(0.2f);
+        _album.Shoot(stage, "undo");
+        hand.Wait(1);
+        _album.Shoot(stage, "undone");
         Rest();
     }
     void Rest() {
-        _hand.WaitUntil(
+        hand.WaitUntil(
             [] { return Round().MechApi()->SystemIsStable() || ui::WindowManager::Instance()->HasOpenedWindows(); },
             30);
     }
 
     shots::Album _album;
-    engine::Stage _stage;
-    engine::Hand _hand{_stage, 1 / 60.f};
-    app::Session _game;
 };
 
 struct Sample {

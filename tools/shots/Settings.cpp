@@ -6,9 +6,8 @@ namespace {
 
 void ChangeLanguage(const std::filesystem::path& folder, const shots::Screen& screen) {
     std::filesystem::remove_all(folder / "user");
-    shots::Album album(folder, std::string("settings-") + screen.name);
-    const engine::Vec2 size{static_cast<float>(screen.width), static_cast<float>(screen.height)};
-    hud::Player person(folder / "user", {screen.name, size}, shots::Language());
+    shots::Album album(folder, "settings-" + screen.name);
+    hud::Player person(folder / "user", screen, shots::Language());
     const auto tap = [&](const std::string& name, const char* title) {
         person.hand.Tap(name);
         person.hand.Wait(1.5f);

@@ -3,8 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Hand.h"
-#include "engine/Stage.h"
+#include "hud/States.h"
 
 // Pictures of anything in the game. Each source has one group and registers it; nothing else knows of it:
 //
@@ -26,11 +25,8 @@ const char* Language();
 void CheckNames(const Group::Arguments& names, const std::vector<std::string>& known);
 
 // The screens to look at everything on, the way a phone is held and the way it lies.
-struct Screen {
-    const char* name;
-    int width, height;
-};
-inline constexpr Screen Screens[] = {{"portrait", 540, 960}, {"landscape", 960, 540}};
+using hud::Screen;
+inline const Screen Screens[] = {{"portrait", 540, 960}, {"landscape", 960, 540}};
 
 // Takes pictures of one run of the game, numbered in their order, and puts all of them on one sheet at its end.
 class Album {

@@ -22,9 +22,8 @@ void WinBonusLevels(size_t count) {
 
 void FreeStatue(const std::filesystem::path& folder, const shots::Screen& screen) {
     std::filesystem::remove_all(folder / "user");
-    shots::Album album(folder, std::string("statues-") + screen.name);
-    const engine::Vec2 size{static_cast<float>(screen.width), static_cast<float>(screen.height)};
-    hud::Player person(folder / "user", {screen.name, size}, shots::Language());
+    shots::Album album(folder, "statues-" + screen.name);
+    hud::Player person(folder / "user", screen, shots::Language());
     auto& hand = person.hand;
     auto shoot = [&](const char* title) {
         hand.Wait(1.5f);

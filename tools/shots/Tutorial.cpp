@@ -22,7 +22,7 @@ void ShootSteps(const std::filesystem::path& folder, const shots::Group::Argumen
     shots::CheckNames(names, KnownSteps());
     const int wanted = names.empty() ? 0 : text::ToNumber<int>(names[0]).value();
     for (const auto& screen : shots::Screens) {
-        shots::Album album(folder, "tutorial-" + std::string(screen.name));
+        shots::Album album(folder, "tutorial-" + screen.name);
         std::filesystem::remove_all(folder / "user");
         tutorial::Walker walker(folder / "user", screen.width, screen.height, shots::Language());
         for (const auto& head : tutorial::Walker::Heads()) {

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "engine/canvas/Picture.h"
-#include "game/meta/rankings/TopController.h"
 #include "game/player/Player.h"
 #include "game/player/resources/MoneyController.h"
 #include "together/TwoPlayers.h"
@@ -11,7 +10,6 @@ namespace together {
 namespace {
 
 using engine::Hand;
-using game::meta::TopController;
 
 struct Face {
     const char *name, *picture, *frame;       // as they are called in their atlases
@@ -40,19 +38,6 @@ void PutOn(Game& game, const Face& face) {
     game.Tap("ProfileWindow/Close");
 }
 
-// The panel itself asks every five minutes only.
-void AwaitRanked(Game& game, const char* name) {
-    constexpr auto World = TopController::Board::PlayersWorld;
-    const auto isAsked = std::make_shared<bool>(false);
-    game.Await([&] {
-        auto& rankings = *TopController::Instance();
-        if (std::ranges::count(rankings.Entries(World), name, &TopController::Entry::name) > 0) return true;
-        const auto onDone = [isAsked] { *isAsked = false; };
-        if (!std::exchange(*isAsked, true)) rankings.Get(World, onDone, true);
-        return false;
-    });
-}
-
 bool IsSeen(const char* part, const char* sprite) {
     const engine::Object* found = Hand::Find(std::string("OtherPlayerProfileWindow/Portrait/") + part);
     return found && found->Get<engine::Picture>()->Sprite()->name == sprite;
@@ -64,7 +49,9 @@ void Meet(Game& game, const Face& own, const Face& other) {
     player.Money()->ChangeMoneyDatas(1, 300);
     PutOn(game, own);
     game.AwaitExchange();
-    AwaitRanked(game, other.name);
+    game.AwaitRanking(Game::Rankings::Board::PlayersWorld, [&](const auto& players) {
+        return std::ranges::count(players, other.name, &Game::Rankings::Entry::name) > 0;
+    });
     game.Tap("Best");
     game.TapText(other.name);
     game.Await([&] { return IsSeen("Picture", other.picture) && IsSeen("Frame", other.frame); });

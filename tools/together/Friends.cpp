@@ -1,7 +1,5 @@
 #include <algorithm>
 
-#include "game/meta/mail/MailController.h"
-#include "game/meta/rankings/TopController.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/resources/LiveController.h"
@@ -13,7 +11,7 @@ namespace together {
 namespace {
 
 using engine::Hand;
-using Rankings = game::meta::TopController;
+using Rankings = Game::Rankings;
 using Board = Rankings::Board;
 
 constexpr const char *Finder = "Rosa", *Friend = "Otto";
@@ -23,18 +21,6 @@ void TakeName(const char* name) {
     player.GetData().meData.me.nickname = name;
     player.GetData().meData.me.nickNameIsSet = true;
     player.SaveData();
-}
-
-// The panel itself asks every five minutes only.
-void AwaitRanking(Game& game, Board board, const std::function<bool(const std::vector<Rankings::Entry>&)>& isSo) {
-    const auto isAsked = std::make_shared<bool>(false);
-    game.Await([&] {
-        Rankings& rankings = *Rankings::Instance();
-        if (!std::exchange(*isAsked, true))
-            rankings.Get(
-                board, [isAsked] { *isAsked = false; }, true);
-        return isSo(rankings.Entries(board));
-    });
 }
 
 void ShowRanking(Game& game, const char* tab) {
@@ -78,7 +64,7 @@ void PlayFinder(Game& game) {
     game.Shoot("teams");
     LookAtOne(game, "ClanInfoWindow", "a team");
     std::string number;  // friends tell each other theirs
-    AwaitRanking(game, Board::PlayersWorld, [&](const auto& players) {
+    game.AwaitRanking(Board::PlayersWorld, [&](const auto& players) {
         const auto found = std::ranges::find(players, Friend, &Rankings::Entry::name);
         if (found != players.end()) number = std::to_string(found->id);
         return !number.empty();
@@ -96,9 +82,9 @@ void PlayFinder(Game& game) {
     game.Shoot("has a friend");
     LookAtOne(game, "OtherPlayerProfileWindow", "the friend");
     BecomeAdmin(game);
-    AwaitRanking(game, Board::Friends, [](const auto& friends) { return !friends.empty(); });
+    game.AwaitRanking(Board::Friends, [](const auto& friends) { return !friends.empty(); });
     SendLife(game, number);
-    AwaitRanking(game, Board::Friends, [](const auto& friends) { return friends.empty(); });
+    game.AwaitRanking(Board::Friends, [](const auto& friends) { return friends.empty(); });
     game.Tap("Best");
     game.Pass(1);
     game.Shoot("is alone again");
@@ -111,12 +97,12 @@ void PlayFound(Game& game) {
     game::player::LiveController& lives = *game::player::Player::Instance()->Lives();
     lives.ChangeLiveDatas(-2);
     game.AwaitExchange();
-    AwaitRanking(game, Board::Friends, [](const auto& friends) { return !friends.empty(); });
+    game.AwaitRanking(Board::Friends, [](const auto& friends) { return !friends.empty(); });
     game.Tap("Best");
     ShowRanking(game, "Friends");
     game.Shoot("has a friend");
     game.Tap("TopPanel/Frame/Close");
-    game.Await(HasLife);
+    game.AwaitLife();
     game.Tap("PostPanelHorizontal/Button");
     game.Await([] { return Hand::Find("PostWindow/Take") != nullptr; });
     game.Pass(1);

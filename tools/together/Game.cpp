@@ -3,12 +3,12 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <chrono>
 #include <cstdio>
 
 #include "Places.h"
 #include "engine/canvas/Label.h"
 #include "engine/scene/World.h"
+#include "game/meta/mail/MailController.h"
 #include "game/player/Player.h"
 #include "server/Server.h"
 
@@ -36,6 +36,25 @@ void Game::AwaitExchange() {
     Await([&] {
         if (settings.IsDirty()) stage.Run(1);
         return !settings.IsDirty();
+    });
+}
+
+void Game::AwaitLife() {
+    const auto isAsked = std::make_shared<bool>(false);  // an answer may come when nobody waits any more
+    Await([&] {
+        auto& mails = *::game::meta::MailController::Instance();
+        if (!std::exchange(*isAsked, true)) mails.GetMail([isAsked] { *isAsked = false; });
+        return mails.HasLivesMails();
+    });
+}
+
+void Game::AwaitRanking(Rankings::Board board, const std::function<bool(const std::vector<Rankings::Entry>&)>& isSo) {
+    const auto isAsked = std::make_shared<bool>(false);
+    Await([&] {
+        Rankings& rankings = *Rankings::Instance();
+        const auto onDone = [isAsked] { *isAsked = false; };
+        if (!std::exchange(*isAsked, true)) rankings.Get(board, onDone, true);
+        return isSo(rankings.Entries(board));
     });
 }
 
@@ -90,11 +109,9 @@ void Play(const Meeting& meeting, const std::filesystem::path& folder, const OnS
         _exit(PlayAlone(meeting.second, {meeting.second.player, folder, host, onStage}));
     }
     close(way[0]);
-    const auto now = std::chrono::system_clock::now().time_since_epoch();
     devserver::Server server({.content = BuildDir() + "/content",
                               .accounts = folder / "server",
-                              .course = {.begin = std::chrono::duration_cast<std::chrono::milliseconds>(now).count(),
-                                         .pace = meeting.pace}});
+                              .course = {.begin = engine::DeviceUtcMilliseconds(), .pace = meeting.pace}});
     if (meeting.prepare) server.Change(meeting.prepare);
     const bool isTold = write(way[1], server.Host().data(), server.Host().size()) > 0;
     close(way[1]);

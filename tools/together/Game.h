@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "game/meta/rankings/TopController.h"
 #include "online/OnlineGame.h"
 
 namespace devserver {
@@ -27,7 +28,11 @@ public:
 
     void Pass(float seconds) { hand.Wait(seconds); }
     void Await(const std::function<bool()>& happened);
-    void AwaitExchange();                    // waits until all changes are on the server, so that others may see them
+    void AwaitExchange();  // waits until all changes are on the server, so that others may see them
+    void AwaitLife();      // waits until a life has come by mail
+    // Waits until a ranking is so. It asks all the time, where the game's own panel asks every five minutes.
+    using Rankings = ::game::meta::TopController;
+    void AwaitRanking(Rankings::Board board, const std::function<bool(const std::vector<Rankings::Entry>&)>& isSo);
     void Tap(const std::string& name);       // taps an object as soon as it is there
     void TapText(const std::string& shown);  // taps a text as soon as it is there
     void Type(const char* field, const char* text);

@@ -1,7 +1,6 @@
 #include "together/TwoPlayers.h"
 
 #include "game/meta/clans/ClanController.h"
-#include "game/meta/mail/MailController.h"
 #include "server/World.h"
 #include "ui/windows/clans/ClansWindow.h"
 #include "ui/windows/social/PostWindow.h"
@@ -78,7 +77,7 @@ void PlayFriend(Game& game) {
     game.Tap("Ask");
     game.Pass(1);
     game.Shoot("asks for lives");
-    game.Await(HasLife);
+    game.AwaitLife();
     ui::OpenPostWindow(false);
     game.Pass(2);
     game.Shoot("got one");
@@ -91,13 +90,6 @@ void Prepare(devserver::World& world) {
 }
 
 }  // namespace
-
-bool HasLife() {
-    static bool isAsked = false;
-    auto& mails = *game::meta::MailController::Instance();
-    if (!std::exchange(isAsked, true)) mails.GetMail([] { isAsked = false; });
-    return mails.HasLivesMails();
-}
 
 void PlayInOneClan(const std::filesystem::path& folder, const OnStage& onStage) {
     Play({.first = {"head", PlayHead}, .second = {"friend", PlayFriend}, .pace = 20, .prepare = Prepare}, folder,

@@ -14,6 +14,4 @@ void ShowFaces(const std::filesystem::path& folder, const OnStage& onStage);
 // One looks through the rankings, finds the other by the number and sends a life; the other takes it and leaves.
 void BecomeFriends(const std::filesystem::path& folder, const OnStage& onStage);
 
-bool HasLife();  // whether a life waits in the mail; if not, this asks the server for mail
-
 }  // namespace together

@@ -1,29 +1,19 @@
 #include <gmock/gmock.h>
 
-#include "Places.h"
 #include "TempFolder.h"
-#include "app/session/Session.h"
-#include "engine/Hand.h"
-#include "engine/Stage.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/map/IMapGame.h"
 #include "game/meta/ads/GameAdsController.h"
+#include "online/OnlineGame.h"
 
 namespace {
 
 // Five seconds of nobody's advert, as whoever builds the game sees them, through all that stands between.
 TEST(AdvertPanel, IsSeenToItsEndSkippedOrFails) {
     TempFolder device;
-    engine::Stage stage({.width = 540, .height = 960, .hidden = true});
-    engine::Hand hand{stage};
-    app::Session game({.content = BuildDir() + "/content",
-                       .user = device.path,
-                       .silent = true,
-                       .hasPlayer = true,
-                       .locale = "en",
-                       .testAnswers = {.adverts = "ask"}},
-                      {.playsAtOnce = true});
-    stage.RunUntil([&] { return game.IsPlaying() && game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+    HiddenGame phone(device.path, {}, {.answers = {.adverts = "ask"}, .hasPlayer = true});
+    engine::Hand& hand = phone.hand;
+    phone.stage.RunUntil([&] { return phone.game.IsPlaying() && game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
     engine::OnlineStatus::Instance()->Force(true);
     auto& adverts = *game::meta::GameAdsController::Instance();
     using enum services::EAdStatus;

@@ -1,11 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "Places.h"
-#include "TempFolder.h"
-#include "app/session/Session.h"
 #include "app/session/Visit.h"
-#include "engine/Hand.h"
-#include "engine/Stage.h"
 #include "game/match3scene/Match3Scene.h"
 #include "match3/mechs/input/InputActions.h"
 #include "ui/framework/WindowManager.h"
@@ -15,7 +10,9 @@ namespace {
 using engine::Hand;
 using game::match3scene::Match3Scene;
 
-struct BackKey : testing::Test {
+struct BackKey : testing::Test, Phone {
+    BackKey() : Phone(app::FirstLevel()) {}
+
     // What stands in front once all has come and gone.
     std::string Press() {
         hand.Strike(engine::Key::Escape);
@@ -37,11 +34,6 @@ struct BackKey : testing::Test {
         }
     }
     static bool IsLevelPlayed() { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); }
-
-    TempFolder device;
-    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
-    Hand hand{stage};
-    app::Session game{{.content = BuildDir() + "/content", .user = device.path, .silent = true, .locale = "en"}, {}};
 };
 
 TEST_F(BackKey, LeadsOutOfWhatIsInFrontAndAsksBeforeAnythingIsLeft) {

@@ -1,11 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "Places.h"
-#include "TempFolder.h"
-#include "app/session/Session.h"
 #include "app/session/Visit.h"
-#include "engine/Hand.h"
-#include "engine/Stage.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
@@ -19,13 +14,11 @@ namespace {
 using game::match3scene::Match3Scene;
 using game::player::Player;
 
+struct RewardInTheAir : testing::Test, Phone {};
+struct RewardOfALevel : testing::Test, Phone {};
+
 // Whatever comes between while a reward flies, the counters end with what the player has.
-TEST(RewardInTheAir, IsCountedWhenItIsCutShort) {
-    TempFolder device;
-    engine::Stage stage({.width = 270, .height = 480, .hidden = true});
-    engine::Hand hand(stage);
-    app::Session game({.content = BuildDir() + "/content", .user = device.path, .silent = true, .locale = "en"},
-                      {.playsAtOnce = true});
+TEST_F(RewardInTheAir, IsCountedWhenItIsCutShort) {
     auto give = [](int keys) {
         const auto reward = game::player::Drops::CreateMoneyDrop(keys);
         ui::ShowRewardGetOverlay(reward, Player::Instance()->Drop()->ApplyAnimatedDrop(reward), {});
@@ -65,12 +58,7 @@ TEST(RewardInTheAir, IsCountedWhenItIsCutShort) {
 }
 
 // A later version's tables may have one of a kind that this one doesn't know.
-TEST(RewardOfALevel, NeverKeepsThePlayerInTheLevel) {
-    TempFolder device;
-    engine::Stage stage({.width = 270, .height = 480, .hidden = true});
-    engine::Hand hand(stage);
-    app::Session game({.content = BuildDir() + "/content", .user = device.path, .silent = true, .locale = "en"},
-                      {.playsAtOnce = true});
+TEST_F(RewardOfALevel, NeverKeepsThePlayerInTheLevel) {
     stage.RunUntil([&] { return game.IsPlaying() && game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
     PutGiftsAside();
     auto& table = *game::library::LevelLibrary::Instance();

@@ -1,12 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "Places.h"
-#include "TempFolder.h"
-#include "app/session/Session.h"
 #include "app/session/Visit.h"
-#include "engine/Hand.h"
 #include "engine/Screen.h"
-#include "engine/Stage.h"
 #include "game/library/ControlLibrary.h"
 #include "game/map/IMapGame.h"
 #include "game/map/MapScene.h"
@@ -18,7 +13,7 @@ namespace {
 using engine::Hand;
 using game::map::MapScene;
 
-struct Compass : testing::Test {
+struct Compass : testing::Test, Phone {
     Compass() {
         stage.RunUntil([&] { return game.IsPlaying(); });
         WaitForMap();
@@ -32,11 +27,6 @@ struct Compass : testing::Test {
         hand.Tap("Compass");
         hand.Wait(1);
     }
-    const TempFolder device;
-    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
-    const app::Session game{{.content = BuildDir() + "/content", .user = device.path, .silent = true, .locale = "en"},
-                            {.playsAtOnce = true}};
-    Hand hand{stage};
 };
 
 TEST_F(Compass, LeadsToAPlaceOfAnotherPartAndStaysOpenForTheOneThatIsShown) {

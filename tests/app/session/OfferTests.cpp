@@ -2,11 +2,7 @@
 
 #include <set>
 
-#include "Places.h"
-#include "TempFolder.h"
-#include "app/session/Session.h"
 #include "app/session/Visit.h"
-#include "engine/Stage.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/meta/offers/PiggySpecialOfferController.h"
@@ -21,7 +17,7 @@ using game::match3scene::Match3Scene;
 using game::meta::SpecialOffersController;
 using game::shared::BankType;
 
-struct OffersOnTheMap : testing::Test {
+struct OffersOnTheMap : testing::Test, Phone {
     OffersOnTheMap() {
         stage.RunUntil([&] { return game.IsPlaying(); });
         PutGiftsAside();
@@ -33,11 +29,6 @@ struct OffersOnTheMap : testing::Test {
     static game::meta::SpecialOfferController& Offer(BankType type) {
         return *SpecialOffersController::Instance()->GetOffer(type);
     }
-
-    TempFolder device;
-    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
-    app::Session game{{.content = BuildDir() + "/content", .user = device.path, .silent = true, .locale = "en"},
-                      {.playsAtOnce = true}};
 };
 
 // From the moment of the win on, before anything of it is shown: the game may end there.

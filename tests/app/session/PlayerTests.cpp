@@ -2,9 +2,6 @@
 
 #include "Places.h"
 #include "TempFolder.h"
-#include "app/session/Session.h"
-#include "engine/Hand.h"
-#include "engine/Stage.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/map/IMapGame.h"
 #include "game/match3scene/Match3Scene.h"
@@ -17,6 +14,7 @@
 #include "game/player/resources/MoneyController.h"
 #include "game/shared/LevelsCacheInfo.h"
 #include "match3/mechs/input/InputActions.h"
+#include "online/OnlineGame.h"
 #include "ui/framework/Panel.h"
 #include "ui/framework/UiCanvas.h"
 
@@ -29,14 +27,14 @@ using game::match3scene::Match3Scene;
 const std::filesystem::path shipped = BuildDir() + "/content";
 
 // One run of the game on a device; a later one there finds what it has left.
-struct GameRun {
+struct GameRun : HiddenGame {
     explicit GameRun(const TempFolder& device, int level = 0, const std::filesystem::path& content = shipped)
-        : game({.content = content,
-                .user = device.path,
-                .silent = true,
-                .locale = "en",
-                .testAnswers = {.store = "cancel"}},
-               {.number = level, .playsAtOnce = true}) {
+        : HiddenGame(device.path, {},
+                     {.width = 270,
+                      .height = 480,
+                      .first = {.number = level, .playsAtOnce = true},
+                      .answers = {.store = "cancel"},
+                      .content = content}) {
         stage.RunUntil([&] { return game.IsPlaying() || engine::Hand::Find("AlertWindow"); });
     }
     void Win() {
@@ -52,9 +50,6 @@ struct GameRun {
     static game::match3scene::ILevelGame& Level() { return *game::match3scene::ILevelGame::Instance(); }
     static const auto& LevelItem(int number) { return LevelLibrary::Instance()->LevelsByOrder()[number]; }
 
-    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
-    engine::Hand hand{stage};
-    app::Session game;
     game::player::Player& player = *game::player::Player::Instance();
     game::player::LiveController& Lives() { return *player.Lives(); }
 };

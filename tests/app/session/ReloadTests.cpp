@@ -2,13 +2,8 @@
 
 #include <set>
 
-#include "LogLines.h"
-#include "Places.h"
-#include "TempFolder.h"
-#include "app/session/Session.h"
+#include "app/session/Visit.h"
 #include "base/Text.h"
-#include "engine/Hand.h"
-#include "engine/Stage.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
@@ -18,7 +13,9 @@
 
 namespace {
 
-struct Reload : testing::Test {
+struct Reload : testing::Test, Phone {
+    Reload() : Phone({.playsAtOnce = true}, true) {}
+
     void WaitForMap() {
         stage.RunUntil([&] { return game.IsPlaying() && game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
         stage.Run(1 / 60.f);
@@ -28,14 +25,6 @@ struct Reload : testing::Test {
         for (const engine::Object* object : engine::World::Root().Children()) names.insert(object->name);
         return text::Join({names.begin(), names.end()}, " ");
     }
-
-    LogLines log;
-    TempFolder device;
-    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
-    engine::Hand hand{stage};
-    app::Session game{
-        {.content = BuildDir() + "/content", .user = device.path, .silent = true, .hasPlayer = true, .locale = "en"},
-        {.playsAtOnce = true}};
 };
 
 // Also one that was asked while the game was made.

@@ -2,15 +2,10 @@
 
 #include <fstream>
 
-#include "LogLines.h"
 #include "Places.h"
-#include "TempFolder.h"
-#include "app/session/Session.h"
 #include "app/session/Visit.h"
 #include "base/File.h"
 #include "base/Text.h"
-#include "engine/Hand.h"
-#include "engine/Stage.h"
 #include "engine/device/Gzip.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/draw/Renderer.h"
@@ -34,7 +29,9 @@ using game::match3scene::Match3Scene;
 // From the start to the map, into a level and back, by somebody who is impatient or turns the device all the time.
 enum class Hurry { Calm, TapsTwice, Turns };
 
-struct Road : testing::TestWithParam<Hurry> {
+struct Road : testing::TestWithParam<Hurry>, Phone {
+    Road() : Phone(app::FirstLevel()) {}
+
     void Tap(const std::string& name) {
         stage.RunUntil([&] { return Hand::Find(name) != nullptr; });
         Turn();
@@ -67,11 +64,6 @@ struct Road : testing::TestWithParam<Hurry> {
         hand.Wait(3);
     }
 
-    LogLines log;
-    TempFolder device;
-    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
-    Hand hand{stage};
-    app::Session game{{.content = BuildDir() + "/content", .user = device.path, .silent = true, .locale = "en"}, {}};
     bool isUpright = true;
 };
 
@@ -103,9 +95,9 @@ INSTANTIATE_TEST_SUITE_P(By, Road, testing::Values(Hurry::Calm, Hurry::TapsTwice
 
 struct Places : testing::Test {
     // A run of the game that begins on the map.
-    struct OnTheMap {
+    struct OnTheMap : HiddenGame {
         explicit OnTheMap(const TempFolder& device, const std::filesystem::path& content = BuildDir() + "/content")
-            : game({.content = content, .user = device.path, .silent = true, .locale = "en"}, {.playsAtOnce = true}) {
+            : HiddenGame(device.path, {}, {.width = 270, .height = 480, .content = content}) {
             stage.RunUntil([&] {
                 if (Hand::Find("InternetAlertWindow/Ok")) {
                     Tap("InternetAlertWindow/Ok");
@@ -136,9 +128,6 @@ struct Places : testing::Test {
         }
         static int Place() { return MapScene::Instance()->CurrentZone().order; }
 
-        engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
-        Hand hand{stage};
-        app::Session game;
         int alerts = 0;
     };
     void HaveWon(int level) {
@@ -259,9 +248,8 @@ TEST_F(Places, ANewPlayerMaySeeALevelFirstAndTheMapOnTheWayBack) {
 TEST_F(Places, TheFirstPictureWaitsForNothingElse) {
     const TempFolder content;
     Ship(content, "bundles_ui_main_ui", [](const std::string&) { return std::string(); });
-    engine::Stage stage({.width = 270, .height = 480, .hidden = true});
-    const app::Session game({.content = content.path, .user = device.path, .silent = true, .locale = "en"}, {});
-    stage.RunUntil([] { return Hand::Find("WelcomeScreen/Percent") != nullptr; });
+    HiddenGame begun(device.path, {}, {.width = 270, .height = 480, .first = {}, .content = content.path});
+    begun.stage.RunUntil([] { return Hand::Find("WelcomeScreen/Percent") != nullptr; });
 }
 
 TEST_F(Places, NobodyTravelsToOneThatCantBeHad) {

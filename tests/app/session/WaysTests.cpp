@@ -1,13 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "LogLines.h"
-#include "Places.h"
-#include "TempFolder.h"
-#include "app/session/Session.h"
 #include "app/session/Visit.h"
 #include "base/Text.h"
-#include "engine/Hand.h"
-#include "engine/Stage.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
@@ -56,7 +50,7 @@ constexpr std::pair<const char*, const char*> Names[] = {
 
 enum class Manner { Calm, TapsTwice, Turns };
 
-struct WaysOfALevel : testing::TestWithParam<Manner> {
+struct WaysOfALevel : testing::TestWithParam<Manner>, Phone {
     WaysOfALevel() {
         stage.RunUntil([&] { return game.IsPlaying(); });
         PutGiftsAside();
@@ -135,12 +129,6 @@ struct WaysOfALevel : testing::TestWithParam<Manner> {
     }
     int Bombs() { return player.Boosts()->GetBoostCount(BoostLibrary::ID_COLOR_BOMB); }
 
-    LogLines log;
-    TempFolder device;
-    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
-    Hand hand{stage};
-    app::Session game{{.content = BuildDir() + "/content", .user = device.path, .silent = true, .locale = "en"},
-                      {.playsAtOnce = true}};
     game::player::Player& player = *game::player::Player::Instance();
     bool isUpright = true;
 };

@@ -2,12 +2,7 @@
 
 #include <random>
 
-#include "LogLines.h"
-#include "Places.h"
-#include "TempFolder.h"
-#include "app/session/Session.h"
-#include "engine/Hand.h"
-#include "engine/Stage.h"
+#include "app/session/Visit.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Pointers.h"
 #include "game/match3scene/Match3Scene.h"
@@ -20,7 +15,7 @@ using engine::Hand;
 using game::match3scene::Match3Scene;
 
 // Touches whatever can be touched, in no order, turns the device and goes back at any time.
-struct SomebodyWild : testing::Test {
+struct SomebodyWild : testing::Test, Phone {
     int Below(int limit) { return static_cast<int>(dice() % static_cast<unsigned>(limit)); }
 
     static bool IsReached(const engine::Button& button) {
@@ -55,12 +50,6 @@ struct SomebodyWild : testing::Test {
     }
 
     std::mt19937 dice{7};
-    LogLines log;
-    TempFolder device;
-    engine::Stage stage{{.width = 270, .height = 480, .hidden = true}};
-    Hand hand{stage};
-    app::Session game{{.content = BuildDir() + "/content", .user = device.path, .silent = true, .locale = "en"},
-                      {.playsAtOnce = true}};
 };
 
 TEST_F(SomebodyWild, MeetsNoError) {

@@ -1,6 +1,7 @@
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 
+#include "NoAssets.h"
 #include "engine/Screen.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Layout.h"
@@ -197,9 +198,7 @@ TEST_F(Layouts, SizeHooksRunWhenTheScreenTurns) {
 }
 
 TEST_F(Layouts, TemplatesSayItInWords) {
-    struct NoAssets : Assets {
-        std::shared_ptr<void> FindAny(const std::type_info&, std::string_view) override { return nullptr; }
-    } none;
+    NoAssets none;
     const std::string around = R"(<rect size="400 200"><VerticalLayout enabled="false"/><rect )";
     for (auto& [attributes, box] : {
              std::pair{"position='10 0' size='100 50'", Rect{160, 75, 100, 50}},

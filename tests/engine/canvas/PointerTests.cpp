@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 
+#include "NoAssets.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
 #include "engine/canvas/BoxCollider.h"
@@ -196,9 +197,7 @@ TEST_F(Touching, CollidersLieBehindCanvases) {
 
 // One unit of the world is 108 of the canvas there.
 TEST_F(Touching, ACanvasMayCoverWhatACameraSees) {
-    struct NoAssets : Assets {
-        std::shared_ptr<void> FindAny(const std::type_info&, std::string_view) override { return nullptr; }
-    } none;
+    NoAssets none;
     const Template scene("Scene", R"(<object>
         <object name="Eye" position="100 0"><Camera size="5"/></object>
         <rect name="Canvas"><Canvas camera="../Eye"/><rect name="Corner" anchor="top right" position="-216 -108"><Picture/></rect></rect>

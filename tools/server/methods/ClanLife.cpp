@@ -5,7 +5,7 @@
 namespace devserver::clans {
 
 void Require(bool condition, ClanRefusal code, const char* why) {
-    if (!condition) throw Refusal(code, why);
+    if (!condition) throw Refusal(static_cast<int>(code), why);
 }
 
 static constexpr size_t MessagesKept = 100;

@@ -1,37 +1,12 @@
 #pragma once
+#include "game/server/requests/Clans.h"
 #include "server/methods/Methods.h"
 
 // What happens in a clan, whoever does it: players by their requests, or their neighbours by themselves.
 namespace devserver::clans {
 
-enum ClanRefusal {
-    WrongClanMessageType = 600,
-    UndefinedClanRank = 601,
-    RankAccessError = 602,
-    NoEmptySlots = 603,
-    ClanNotFound = 604,
-    ClanAlreadyExist = 605,
-    UserNotAMember = 606,
-    ClanSettingChangeFailed = 607,
-    MemberNotFound = 608,
-    AlreadyInTheClan = 611,
-    TooManyRequests = 612,
-    RankNotEnoughError = 616,
-    LeaderCantLeave = 620,
-    CantKickYourself = 621,
-    CantKickNotClanUser = 622,
-    CantAcceptUserRequest = 624,
-    CantChangeRankYourself = 625,
-    RequestHelpAlreadyExists = 627,
-    RequestTypeDontExists = 628,
-    CantHelpYourself = 630,
-    RequestHelpDontExists = 631,
-    UserHasAlreadyHelped = 632,
-    RequestHelpHasOverdue = 633,
-    RequestHelpMaxHelpers = 634,
-    ClanEnterCountDown = 635,
-    NotEnoughLevel = 636
-};
+using ClanRefusal = game::server::EClanErrorCodes;
+using enum game::server::EClanErrorCodes;
 void Require(bool condition, ClanRefusal code, const char* why);
 
 enum SystemType { Joined, Left, Promoted, Demoted };

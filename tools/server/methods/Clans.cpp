@@ -170,7 +170,7 @@ Player& Asking(Context& context, Clan& clan) {
     Player& player = context.Other(context.call.Number("userId"));
     if (context.world.ClanOf(player.uid)) {
         ForgetJoinRequest(clan, player.uid);
-        throw Refusal(AlreadyInTheClan, "already in a clan");
+        throw Refusal(static_cast<int>(AlreadyInTheClan), "already in a clan");
     }
     Require(clan.HasAsked(player.uid), CantAcceptUserRequest, "hasn't asked");
     return player;

@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <string>
 
-// An empty folder that goes with the test.
+// An empty folder, which is deleted with this.
 struct TempFolder {
     TempFolder() {
         std::string name = (std::filesystem::temp_directory_path() / "zembrel.XXXXXX").string();
