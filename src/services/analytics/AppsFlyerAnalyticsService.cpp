@@ -58,7 +58,7 @@ void Report(const PaymentsData& record, IAttribution& provider) {
         .publicKey = googlePublicKey, .signature = {}, .data = {}, .price = {}, .currency = {}, .parameters = {}};
     try {
         const Payload payload = FromJson<Payload>(FromJson<Receipt>(record.receipt).Payload);
-        if (payload.json.empty()) throw JsonError("there is no purchase in it");
+        if (payload.json.empty() || payload.signature.empty()) throw JsonError("there is no signed purchase in it");
         purchase.data = payload.json;
         purchase.signature = payload.signature;
     } catch (const JsonError& error) {
