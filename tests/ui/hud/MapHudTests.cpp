@@ -7,6 +7,8 @@
 #include "game/map/IMapGame.h"
 #include "game/meta/clans/ClanController.h"
 #include "game/player/Player.h"
+#include "game/player/resources/LiveController.h"
+#include "game/player/resources/MoneyController.h"
 #include "game/shared/IApp.h"
 #include "ui/components/rewards/GameHudDropController.h"
 #include "ui/components/rewards/GameHudPriceController.h"
@@ -171,6 +173,19 @@ TEST_F(MapPanels, GiveWayToTheShop) {
     hand.Tap("BankWindow/Close");
     hand.Wait(2);
     EXPECT_EQ(Seen(), upright);
+    player::Player::Instance()->Lives()->ChangeLiveDatas(-5);
+    player::Player::Instance()->Money()->ChangeMoneyDatas(1, -player::Player::Instance()->Money()->GetHardCount());
+    hand.Tap("LivesPanelVertical/Counter");
+    hand.Wait(2);
+    EXPECT_EQ(Seen(), upright);
+    hand.Tap("LivesBuyWindow/Buy");
+    hand.Wait(2);
+    EXPECT_EQ(Seen(), "") << "the shop stands above another window";
+    hand.Tap("BankWindow/Close");
+    hand.Wait(2);
+    EXPECT_EQ(Seen(), upright);
+    hand.Tap("LivesBuyWindow/Close");
+    hand.Wait(2);
     hand.Tap("HardCurrencyPanelVertical/Counter");
     hand.Wait(2);
     EXPECT_EQ(Seen(), "");

@@ -29,9 +29,9 @@ MapHud::MapHud() {
     _panels.Add("PopUpMessagePanel", UiCanvas::Instance()->UiUpperLayer());  // windows use it, too
 
     for (const auto& panel : keys.Both())
-        _listeners += panel->AddCurrencyButton().OnClick.Add([this](auto&) { OpenShop("market"); });
+        _listeners += panel->AddCurrencyButton().OnClick.Add([](auto&) { OpenBankWindow("main_location", "market"); });
     for (const auto& panel : _game.Both()) {
-        _listeners += panel->BankBtn().OnClick.Add([this](auto&) { OpenShop("bantik"); });
+        _listeners += panel->BankBtn().OnClick.Add([](auto&) { OpenBankWindow("main_location", "bantik"); });
         for (SubPanel* opened : panel->SubPanels()) {
             _listeners += opened->OnShowing.Add([this](BasePanel& shown) {
                 RecordList(shown, "open");
@@ -43,6 +43,10 @@ MapHud::MapHud() {
             });
         }
     }
+    // Their place may be left before the shop closes.
+    _listeners += BankWindow::OnCoversScreen.Add([this](bool isCovered) {
+        if (_isWanted) isCovered ? HidePanels() : ShowPanels();
+    });
     _listeners += _hider->OnHiderClick.Add([this] { CloseSubPanel(); });
     _listeners += ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { TakeOverSubPanel(); });
 }
@@ -86,13 +90,6 @@ PlatformFriendsFeedPanel& MapHud::CreateFriendsFeedPanel() {
     _listeners += lying.OnHided.Add([this](BasePanel&) { _friends->HideImmediate(); });
     if (IsThere(lying)) _friends->Show();
     return *_friends;
-}
-
-// The shop has the screen to itself. It also closes when its place is left.
-void MapHud::OpenShop(const char* from) {
-    OpenBankWindow("main_location", from, true, nullptr, While(this, [this] { HidePanels(); }), While(this, [this] {
-                       if (_isWanted) ShowPanels();
-                   }));
 }
 
 // ---- The lists that the bar opens

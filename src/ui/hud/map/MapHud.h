@@ -11,7 +11,6 @@ namespace ui {
 // all else waits behind a dimmer; a tap there closes them.
 class MapHud {
 public:
-    Life life;
     MapHud();
     ~MapHud();
     void Show();
@@ -23,7 +22,6 @@ public:
 private:
     void ShowPanels();
     void HidePanels();
-    void OpenShop(const char* from);
     void TakeOverSubPanel();  // opens the same list in the panel that fits the screen now that it was turned
     void LockMap(bool locked);
     void RecordList(const BasePanel& panel, const char* status) const;

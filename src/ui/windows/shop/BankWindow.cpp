@@ -30,7 +30,6 @@ static const game::meta::GameAdsController& Adverts() { return *game::meta::Game
 
 void BankWindow::Load(const IWindowArgs& args) {
     const auto& bank = dynamic_cast<const BankWindowArgs&>(args);
-    _openCallback = bank.OpenCallback;
     _bankPlaceTag = bank.BankPlaceTag;
     _showsAll = bank.ShowsAll;
     Root().SetClosedByHiderClick(false);
@@ -162,7 +161,7 @@ void BankWindow::ShowAll() {
 
 void BankWindow::AnimateShow(core::Action onDone) {
     Window::AnimateShow([this, onDone = std::move(onDone)] {
-        if (_openCallback) std::exchange(_openCallback, {})();
+        OnCoversScreen(true);
         ShowItems(onDone);
     });
 }
@@ -205,16 +204,16 @@ void BankWindow::ClearOnDestroy() {
 }
 
 void OpenBankWindow(const std::string& bankPlaceTag, const std::string& from, bool useQueue, engine::Object* opener,
-                    core::Action openCallback, core::Action closeCallback) {
+                    core::Action closeCallback) {
     using services::GameAnalyticsController;
     if (!engine::OnlineStatus::Instance()->IsOnline())
         return (void)OpenInternetAlertWindow(std::move(closeCallback), true, {}, useQueue);
     if (!Purchases::Instance()->IsReady()) return TellShopIsClosed(std::move(closeCallback), useQueue);
     BankWindow::BankWindowArgs args;
-    args.OpenCallback = std::move(openCallback);
     args.BankPlaceTag = bankPlaceTag;
     args.CloseCallback = [isRecorded = !from.empty(), closeCallback = std::move(closeCallback)] {
         if (isRecorded) GameAnalyticsController::LogEvent(services::CloseWindowMetaData("bantik"));
+        BankWindow::OnCoversScreen(false);
         if (closeCallback) closeCallback();
     };
     if (!from.empty()) GameAnalyticsController::LogEvent(services::OpenWindowMetaData(from.c_str()));

@@ -10,10 +10,12 @@ namespace ui {
 class BankWindow final : public Window {
 public:
     struct BankWindowArgs final : IWindowArgs {
-        core::Action OpenCallback;
         std::string BankPlaceTag;
         std::shared_ptr<bool> ShowsAll = std::make_shared<bool>(false);  // whether all offers are shown, in both twins
     };
+    // The shop has the screen to itself, wherever it was opened from: told true when it has come up, false at its end.
+    static inline Event<bool> OnCoversScreen;
+
     void Load(const IWindowArgs& args) override;
     void Fields(engine::FieldList& list) override;
 
@@ -60,7 +62,6 @@ private:
 
     std::vector<Item> _newbieLibItems, _setLibItems, _singleLibItems;
     std::string _bankPlaceTag;
-    core::Action _openCallback;
     std::shared_ptr<bool> _showsAll;
     bool _hasAdvert = false, _isClosing = false;
     engine::Tween _sequence, _slide;
@@ -70,6 +71,6 @@ private:
 // The shop that sells keys. `bankPlaceTag` says for analytics where it is opened, `from` by which button. Without a
 // network, or a store, there is an alert instead.
 void OpenBankWindow(const std::string& bankPlaceTag = {}, const std::string& from = {}, bool useQueue = true,
-                    engine::Object* opener = nullptr, core::Action openCallback = {}, core::Action closeCallback = {});
+                    engine::Object* opener = nullptr, core::Action closeCallback = {});
 
 }  // namespace ui
