@@ -1,5 +1,6 @@
 #include "services/ads/AdsController.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include "core/Hub.h"
@@ -69,6 +70,34 @@ TEST_F(Ads, OneThatHasBegunMayTakeItsTime) {
     for (const What what : {What::RewardReceived, What::Hidden}) network->tell({what, "film"});
     Wait(1);
     EXPECT_THAT(heard, testing::ElementsAre(Failed, Started, Watched));
+}
+
+// Whoever asks for the next one sees the game again.
+TEST_F(Ads, OneThatTheNetworkDoesntEndMakesWay) {
+    std::string heard;
+    const auto watch = [&](const char* name) {
+        adverts.ShowAd(name, EAdType::Rewarded,
+                       [&heard, name](ShowAdResult result) {
+                           heard += fmt::format("{} {}, ", name, static_cast<int>(result.Status));
+                       },
+                       {});
+        Wait(1);
+    };
+    const auto tell = [&](What what) {
+        network->tell({what, "film"});
+        Wait(1);
+    };
+    watch("first");
+    tell(What::Displayed);
+    tell(What::RewardReceived);
+    watch("second");
+    EXPECT_EQ(heard, "first 2, first 5, second 3, ") << "begun, watched; failed";
+    tell(What::Loaded);
+    tell(What::Hidden);  // late
+    EXPECT_TRUE(adverts.IsAdLoaded(EAdType::Rewarded));
+    watch("third");
+    tell(What::Displayed);
+    EXPECT_EQ(heard, "first 2, first 5, second 3, third 2, ");
 }
 
 TEST_F(Ads, TheirLoadsAreTold) {

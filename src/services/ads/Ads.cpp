@@ -89,6 +89,8 @@ void Ads::OnLoadEnded(EAdType type, bool isLoaded) {
 
 void Ads::Show(EAdType type) {
     const std::string unit = UnitOf(type);
+    _ads[type].isShown = true;
+    _ads[type].isRewarded = type != EAdType::Rewarded;
     if (!unit.empty() && _network.IsReady(unit)) return _network.Show(unit);
     logs::Warning("ShowAd: no advert of kind {} is ready", static_cast<int>(type));
     _ads[type].delay = FailedCooldown();
@@ -99,8 +101,14 @@ void Ads::HideBanner() {
     if (const std::string unit = UnitOf(EAdType::Banner); !unit.empty()) _network.HideBanner(unit);
 }
 
+// The network may say so later, when the next one loads already.
+void Ads::EndShown(EAdType type) {
+    if (_ads[type].isShown) End(type, _ads[type].isRewarded ? EAdStatus::Watched : EAdStatus::Skipped);
+}
+
 void Ads::End(EAdType type, EAdStatus status) {
     Ad& ad = _ads[type];
+    ad.isShown = false;
     ad.status = status;
     ad.load = Ad::Load::Wanted;
     LoadNext();
@@ -116,16 +124,13 @@ void Ads::Take(const AdNetwork::Report& report) {
         case What::LoadFailed:
             logs::Warning("An advert can't be loaded: {}", report.error);
             return OnLoadEnded(type, false);
-        case What::Displayed:
-            ad.isRewarded = type != EAdType::Rewarded;
-            ad.status = EAdStatus::Started;
-            return OnShown({type, ad.status});
+        case What::Displayed: ad.status = EAdStatus::Started; return OnShown({type, ad.status});
         case What::RewardReceived:
             ad.isRewarded = true;
             ad.status = EAdStatus::Watched;
             return;
         case What::DisplayFailed: ad.delay = FailedCooldown(); return End(type, EAdStatus::Failed);
-        case What::Hidden: return End(type, ad.isRewarded ? EAdStatus::Watched : EAdStatus::Skipped);
+        case What::Hidden: return EndShown(type);
         case What::RevenuePaid:
             return OnPaid(type, {.ad_value = static_cast<int>(static_cast<float>(report.revenue) * 1'000'000),
                                  .ad_micro_value = static_cast<float>(report.revenue),

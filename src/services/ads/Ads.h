@@ -28,6 +28,8 @@ public:
     bool IsLoaded(EAdType type) const;
     void Show(EAdType type);
     void HideBanner();
+    // Ends an advert that is shown, whatever the network says of it: as watched, if the player has earned its reward.
+    void EndShown(EAdType type);
 
     Event<EAdType> OnLoaded, OnFailedToLoad;
     Event<ShowAdResult> OnShown;           // told when an advert begins, and when it ends
@@ -42,6 +44,7 @@ private:
         EAdStatus status = EAdStatus::NotAvailable;
         enum class Load { None, Wanted, Running, Done } load = Load::Wanted;
         float delay = 0;          // seconds before this kind of advert is tried again
+        bool isShown = false;     // whether the advert was told to come, and hasn't ended yet
         bool isRewarded = false;  // whether the player has seen enough of the advert for its reward
     };
 

@@ -24,7 +24,7 @@ void AdsController::ShowAd(const std::string& place, EAdType type, std::function
             core::Juggler::Invoke(this, 0, [onDone = std::move(onCompletedShowAd), type] {
                 onDone({type, EAdStatus::Failed});
             });
-        return;
+        return EndForgotten(type);  // so that the next one can come
     }
     _shows[type] = {place, std::move(onCompletedShowAd), ++_lastShow};
     _paid[type] = {place, std::move(onCompletedPaidEvent)};
@@ -46,6 +46,11 @@ void AdsController::Tell(ShowAdResult result) {
     show->second.hasBegun = true;
     if (result.Status != EAdStatus::Started) _shows.erase(show);
     if (onShown) onShown(result);
+}
+
+void AdsController::EndForgotten(EAdType type) {
+    const auto show = _shows.find(type);
+    if (_ads && show != _shows.end() && show->second.hasBegun) _ads->EndShown(type);
 }
 
 void AdsController::TellPaid(EAdType type, const AdRevenueData& revenue) {

@@ -20,6 +20,10 @@ public:
     void ShowAd(const std::string& place, EAdType type, std::function<void(ShowAdResult)> onCompletedShowAd,
                 std::function<void(const PaidAdResult&)> onCompletedPaidEvent);
 
+    // Ends an advert of this kind that has begun, and of whose end the network says nothing. Whoever can ask for it, or
+    // for the next advert, sees the game again.
+    void EndForgotten(EAdType type);
+
     bool IsBannerShowing() const { return _shows.contains(EAdType::Banner); }
     void ShowBanner(const std::string& place);
     void HideBanner();

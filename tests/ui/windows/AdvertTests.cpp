@@ -2,7 +2,10 @@
 
 #include "Flights.h"
 #include "TempFolder.h"
+#include "core/util/TimeUtil.h"
+#include "game/meta/ads/GameAdsController.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/DropController.h"
 #include "services/Outside.h"
@@ -10,6 +13,7 @@
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/level/StartLevelWindow.h"
 #include "ui/windows/shop/BankWindow.h"
+#include "ui/windows/shop/BuyInStore.h"
 #include "windows/Sample.h"
 
 namespace {
@@ -58,11 +62,35 @@ TEST_F(Adverts, OneBringsABoosterAndBeginsTheLevelWithIt) {
     EXPECT_EQ(begun, "by a tap, by itself, by a tap, ");
 }
 
+// Whoever sets the clock a year ahead and back would have none for a year.
+TEST_F(Adverts, BetweenLevelsKeepADistanceThatAClockCantStretch) {
+    const auto& adverts = *game::meta::GameAdsController::Instance();
+    const auto canShow = [&] { return adverts.CanShowAds(game::shared::EAdsPlace::Main); };
+    auto& all = Player::Instance()->GetData().adsData.ads;
+    int& last = std::ranges::find(all, game::shared::EAdsPlace::Main, &game::player::AdsInfo::place)
+                    ->showInterstitialAdLastTimeStamp;
+    Player::Instance()->SetLevel(30, 3);
+    hand.WaitUntil(canShow, 20);
+    const int now = static_cast<int>(core::TimeUtil::GetTimestamp());
+    last = now;
+    EXPECT_FALSE(canShow());
+    last = now + 365 * core::TimeUtil::SECONDS_PER_DAY;
+    EXPECT_TRUE(canShow());
+}
+
 TEST_F(Adverts, AShopWithoutAStoreSaysSoAndWakesIt) {
     services::Outside::Instance()->purchasing = std::make_shared<services::GamePurchasingService>();
     ui::OpenBankWindow();
     hand.Wait(1);
     EXPECT_EQ(hand.Read("AlertWindow/Title"), "The shop is closed");
+    hand.Tap("AlertWindow/Ok");
+    hand.Wait(1);
+    services::Outside::Instance()->purchasing = std::make_shared<services::GamePurchasingService>();
+    bool isBought = true;
+    ui::BuyInStore({.item = game::library::BankLibrary::Instance()->GetItem(1)},
+                   [&](bool bought) { isBought = bought; });
+    hand.Wait(1);
+    EXPECT_FALSE(isBought);
     hand.Tap("AlertWindow/Ok");
     hand.Wait(1);
     ui::OpenBankWindow();

@@ -14,6 +14,7 @@
 #include "game/player/resources/MoneyController.h"
 #include "game/player/storage/GamePrefsStorage.h"
 #include "services/Outside.h"
+#include "services/ads/TestAdNetwork.h"
 #include "services/purchases/Events.h"
 #include "services/purchases/TestStore.h"
 #include "ui/framework/UiCanvas.h"
@@ -256,6 +257,30 @@ TEST_F(Gifts, WhyThereIsNoAdvertIsToldInFront) {
     hand.Wait(1.5f);
     hand.Tap("ZoneRewardOverlay/Take");
     hand.WaitUntil([] { return !engine::Hand::Find("ZoneRewardOverlay"); }, 20);
+}
+
+// A tap says that the game is seen again. Neither of these can be left otherwise.
+TEST_F(Gifts, AnAdvertThatNeverEndsLocksNoGift) {
+    using enum game::shared::EAdsPlace;
+    auto& outside = *services::Outside::Instance();
+    static_cast<services::TestAdNetwork&>(*outside.adNetwork).answer = services::TestAdNetwork::Answer::Ask;
+    outside.showAdvert = [](auto) {};
+    const auto leave = [&](game::shared::EAdsPlace place, core::Action open, const std::string& window) {
+        hand.WaitUntil([&] { return game::meta::GameAdsController::Instance()->CanShowAds(place); }, 20);
+        open();
+        hand.Wait(3);
+        hand.Tap(window + "/TakeMore");
+        hand.Wait(2);
+        for (int i = 0; i < 2; ++i) hand.Tap(window + "/Take");
+        hand.WaitUntil([&] { return !engine::Hand::Find(window); }, 20);
+    };
+    leave(
+        Daily, [] { ui::OpenDailyWindow(); }, "DailyWindow");
+    const Drops reward = Drops::CreateMoneyDrop(50);
+    leave(
+        MapFinished,
+        [&] { ui::ShowZoneRewardGetOverlay("Sunny Terrace", reward, player.Drop()->ApplyAnimatedDrop(reward), {}); },
+        "ZoneRewardOverlay");
 }
 
 // The map's pop-ups wait for its end.

@@ -46,10 +46,10 @@ bool GameAdsController::CanShowAds(EAdsPlace place) const {
            GetShowsCount(place) < row->maxViewCount && IsRested(place, row->cooldown);
 }
 
-// Those between levels keep a distance.
+// Those between levels keep a distance. One that lies ahead was shown while the device's clock was wrong.
 bool GameAdsController::IsRested(EAdsPlace place, int cooldown) const {
     const auto* info = Find(place);
-    return GetAdTypeByPlace(place) != EAdType::Interstitial || !info ||
+    return GetAdTypeByPlace(place) != EAdType::Interstitial || !info || info->showInterstitialAdLastTimeStamp > Now() ||
            Now() - info->showInterstitialAdLastTimeStamp >= cooldown;
 }
 

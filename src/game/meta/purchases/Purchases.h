@@ -55,8 +55,9 @@ public:
     bool IsForSale(const BankLibItem& item) const;       // whether the store knows the product
     bool HasGoods(const Sale& sale) const;               // whether this version can hand over what the purchase brings
     player::Drops RewardOf(const Sale& sale) const;
-    // Whether a purchase has waited for the store's answer for some seconds.
-    bool IsStoreSilent() const { return _waiting && _waiting->left < Patience - 2; }
+    // Whether nothing can be bought now: there is no store yet, or it has left a purchase without an answer for some
+    // seconds.
+    bool IsClosed() const { return !IsReady() || (_waiting && _waiting->left < Patience - 2); }
     // One at a time. The transaction is that of the reward, for whoever shows it. An answer comes in any case, at the
     // latest a minute after the store has left the screen.
     void Buy(const Sale& sale, std::function<void(SaleEnd, int transaction)> onDone);

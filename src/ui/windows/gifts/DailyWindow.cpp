@@ -83,12 +83,13 @@ void DailyWindow::Load(const IWindowArgs&) {
 }
 
 void DailyWindow::AttachListeners() {
-    listeners += _takeBtn->OnClick.Add([this](auto&) {
-        if (Base().AnimComplete) Take(false);
-    });
-    listeners += _takeWithBonusBtn->OnClick.Add([this](auto&) {
-        if (Base().AnimComplete) TakeWithBonus();
-    });
+    const auto onPress = [this](auto take) {
+        return [this, take](auto&) {
+            Base().AnimComplete ? take() : GameAdsController::Instance()->EndForgottenAd(EAdsPlace::Daily);
+        };
+    };
+    listeners += _takeBtn->OnClick.Add(onPress([this] { Take(false); }));
+    listeners += _takeWithBonusBtn->OnClick.Add(onPress([this] { TakeWithBonus(); }));
 }
 
 void DailyWindow::OpenTodaysCard() {
@@ -100,7 +101,7 @@ void DailyWindow::ShowOpenCard() { TodaysCard().CheckCurrentDayState(); }
 
 // ---- Taking it
 
-// Until the advert has been answered neither button does anything: the day could be over by then.
+// Until the advert has been answered neither button takes anything: the day could be over by then.
 void DailyWindow::TakeWithBonus() {
     Base().AnimComplete = false;
     const engine::Ref<DailyBaseWindow> root = &Base();

@@ -93,7 +93,7 @@ static void HandOver(const SlotBaseWindow::Spin& spin, int transaction, core::Ac
 // The answer may come when the run has ended, or when the player has left: it is for this spin all the same.
 void SlotBaseWindow::Buy() {
     if (!engine::OnlineStatus::Instance()->IsOnline()) return TellNoInternet();
-    if (Purchases::Instance()->IsStoreSilent()) return TellShopIsClosed();
+    if (Purchases::Instance()->IsClosed()) return TellShopIsClosed();
     const auto item = Roulette().GetPaidSpinItems()[_spin.reels.size() - 2]->BankLibItem();
     if (!item) return;
     Enter(State::Buying);

@@ -47,13 +47,18 @@ void ZoneRewardOverlay::PlaceTakeButton() {
 void ZoneRewardOverlay::OnAdsClick() {
     object.SetParent(UiCanvas::Instance()->UiLowerLayer());
     _adsButton->Lock();
-    _closeBtn->Lock();
+    _isWatching = true;
     WatchAdvert(EAdsPlace::MapFinished, MoreDrops(), While(this, [this](bool watched) {
                     object.SetParent(UiCanvas::Instance()->UiUpperLayer());
                     _adsButton->Unlock();
-                    _closeBtn->Unlock();
+                    _isWatching = false;
                     if (watched) OnAdvertWatched();
                 }));
+}
+
+void ZoneRewardOverlay::OnGetDropClick() {
+    if (_isWatching) return GameAdsController::Instance()->EndForgottenAd(EAdsPlace::MapFinished);
+    RewardGetOverlay::OnGetDropClick();
 }
 
 // Then the place's own reward follows by itself.

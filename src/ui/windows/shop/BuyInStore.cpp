@@ -24,7 +24,7 @@ void BuyInStore(game::meta::Sale sale, std::function<void(bool)> onDone) {
         return onDone(false);
     }
     auto& purchases = *game::meta::Purchases::Instance();
-    if (purchases.IsStoreSilent()) {
+    if (purchases.IsClosed()) {
         TellShopIsClosed();
         return onDone(false);
     }
