@@ -173,7 +173,7 @@ void DizoravadAnalyticsService::FreeFile() {
     if (_isFileEmpty) return;
     const bool isAllSent =
         _storedLogs.empty() && _pendingLogs.empty() && _inProcessLogs.empty() && _afterDelayLogs.empty();
-    isAllSent ? SaveToFile() : SaveSoon();
+    isAllSent ? BeginSaving() : SaveSoon();
 }
 
 void DizoravadAnalyticsService::SaveSoon() {
@@ -184,21 +184,37 @@ void DizoravadAnalyticsService::SaveSoon() {
 engine::Routine DizoravadAnalyticsService::SaveNowAndThen() {
     constexpr float Pause = 30;
     while (_isFileOutdated) {
-        SaveToFile();
+        BeginSaving();
         co_await engine::Seconds(Pause);
+        EndSaving();
     }
     _isSaving = false;
 }
 
 void DizoravadAnalyticsService::SaveToFile() {
+    BeginSaving();
+    EndSaving();
+}
+
+void DizoravadAnalyticsService::BeginSaving() {
+    EndSaving();
     Logs all;
     for (const Logs* logs : {&_storedLogs, &_pendingLogs, &_inProcessLogs, &_afterDelayLogs}) Append(all, *logs);
     while (all.size() > MostKept) all.pop_front();
+    _isFileEmpty = all.empty();
+    _isFileOutdated = false;
+    _saving = std::async(std::launch::async,
+                         [all = std::move(all), folder = engine::Folder(*engine::UserFolder::Instance())] {
+                             folder.Replace(FILE_NAME, JoinLogs(all, GameEventData::SEPARATOR));
+                         });
+}
+
+void DizoravadAnalyticsService::EndSaving() {
+    if (!_saving.valid()) return;
     try {
-        engine::UserFolder::Instance()->Replace(FILE_NAME, JoinLogs(all, GameEventData::SEPARATOR));
-        _isFileEmpty = all.empty();
-        _isFileOutdated = false;
+        _saving.get();
     } catch (const std::exception& failure) {
+        _isFileOutdated = true;
         core::Debug::LogError("DizoravadAnalyticsService SaveToFile exception : {}", failure.what());
     }
 }

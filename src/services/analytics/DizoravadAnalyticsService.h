@@ -1,6 +1,7 @@
 #pragma once
 #include <deque>
 #include <functional>
+#include <future>
 
 #include "base/Event.h"
 #include "base/Life.h"
@@ -31,7 +32,7 @@ public:
     void Initialize() override;
     void HandleCustom(const EventData& eventData) override;
 
-    void SaveToFile();
+    void SaveToFile();  // saves all records, and waits for the disk
 
     Life life;
 
@@ -49,6 +50,8 @@ private:
     void FreeFile();
     void SaveSoon();
     engine::Routine SaveNowAndThen();
+    void BeginSaving();  // lets a thread save the records, since a slow disk would hold up the frame
+    void EndSaving();    // waits for that thread
 
     Logs _storedLogs;      // records from the file, which are sent first
     Logs _afterDelayLogs;  // records for the next batches
@@ -56,6 +59,7 @@ private:
     Logs _pendingLogs;     // records that couldn't be sent, and wait until the device comes online
     bool _isSending = false, _isBatchOnItsWay = false;
     bool _isFileEmpty = true, _isFileOutdated = false, _isSaving = false;
+    std::future<void> _saving;
     Subscriptions _listeners;
 };
 
