@@ -6,6 +6,7 @@
 #include "core/Juggler.h"
 #include "engine/Guard.h"
 #include "game/shared/ITutorial.h"
+#include "services/purchases/PurchasingService.h"
 #include "ui/framework/Overlay.h"
 #include "ui/windows/profile/StatueDescriptionWindow.h"
 
@@ -28,11 +29,17 @@ MapPopups::Visit::Visit() {
 }
 
 static bool HasWindows() { return ui::WindowManager::Instance()->HasOpenedWindows(); }
+static bool IsBusy() {
+    return game::shared::ITutorial::Instance().IsPlaying() || HasWindows() || ui::IsScreenCovered();
+}
 
 void MapPopups::ShowMapPopups() {
     Stop();
     hasOpened = false;
     _visit = std::make_unique<Visit>();
+    _visit->payments = services::PurchasingService::OnCompleted_PurchaseProcess.Add([this](const auto& result) {
+        if (result.FailureReason == services::EFailureReason::None) HandOverPurchases();
+    });
     const auto showing = _visit->showing;
     for (const popups::Step step : std::exchange(_firstRunCompleted, true) ? Later : AtTheStart)
         showing->AddAsyncAction([this, step](core::Action onDone) {
@@ -42,10 +49,15 @@ void MapPopups::ShowMapPopups() {
     showing->Execute();
 }
 
+// What is paid while the player stays on the map, and nobody waits for it, doesn't wait for the next visit either.
+void MapPopups::HandOverPurchases() {
+    core::Juggler::Invoke(_visit.get(), 1,
+                          [this] { IsBusy() ? HandOverPurchases() : popups::ShowUnclaimedPurchases(*this, [] {}); });
+}
+
 void MapPopups::OfferStatue(int statueId) {
     if (!_visit || _visit->seenStatues.contains(statueId)) return;
-    if (game::shared::ITutorial::Instance().IsPlaying() || HasWindows() || ui::IsScreenCovered())
-        return core::Juggler::Invoke(_visit.get(), 1, [this, statueId] { OfferStatue(statueId); });
+    if (IsBusy()) return core::Juggler::Invoke(_visit.get(), 1, [this, statueId] { OfferStatue(statueId); });
     ui::OpenStatueDescriptionWindow(game::library::StatueLibrary::Instance()->GetItem(statueId), "level");
 }
 

@@ -35,8 +35,10 @@ private:
         Life life;
         std::shared_ptr<core::SerialProcess> showing = std::make_shared<core::SerialProcess>();
         std::set<int> seenStatues;
-        Subscription statueWindows;
+        Subscription statueWindows, payments;
     };
+    void HandOverPurchases();
+
     bool _firstRunCompleted = false;
     std::unique_ptr<Visit> _visit;
 };

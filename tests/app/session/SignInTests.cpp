@@ -155,6 +155,19 @@ TEST_F(SignInTest, WhoCantSignOutStaysAsTheyWere) {
     EXPECT_EQ(AvatarsController::Instance()->GetSocialAvatarId(), Face::Facebook);
 }
 
+TEST_F(SignInTest, AFaceThatIsChosenOnTheWayInIsntTheGuests) {
+    using Face = AvatarsController::SocialAvatar;
+    const auto face = [] { return AvatarsController::Instance()->GetSocialAvatarId(); };
+    Device phone(mine.path, server, "ada");
+    ui::SignIn([](bool) { AvatarsController::Instance()->ChangeAvatarsData(Face::Facebook); });
+    phone.WaitForOther();
+    EXPECT_EQ(face(), Face::Facebook);
+    phone.ReachMap();
+    ui::SignOut();
+    phone.WaitForOther();
+    EXPECT_EQ(face(), Face::None);
+}
+
 // Logins end, and some networks forget them.
 TEST_F(SignInTest, TheSamePersonGoesOnWithTheSameGame) {
     Device phone(mine.path, server, "ada");

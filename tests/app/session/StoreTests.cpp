@@ -74,6 +74,21 @@ TEST_F(StoreThatAsks, BringsWhatWasPaidFor) {
     EXPECT_EQ(Keys(), before + 990);
 }
 
+// Some banks take their time. The player may stay on the map all the while.
+TEST_F(StoreThatAsks, APaymentThatComesLateNeedsNoOtherVisit) {
+    const int before = Keys();
+    Buy();
+    hand.Tap("AskPanel/No answer");
+    hand.Wait(62);
+    services::IAP::Events::Instance().OnSuccess_Purchase(
+        services::OrvexSuccessPurchase({.id = "zembrel.keys.2", .storeId = "zembrel.keys.2", .transactionId = "late"}));
+    hand.Wait(3);
+    EXPECT_FALSE(Hand::Find("AdminDropWindow")) << "the shop is still open";
+    CloseAll();
+    hand.WaitUntil([] { return Hand::Find("AdminDropWindow") != nullptr; });
+    EXPECT_EQ(Keys(), before + 330);
+}
+
 // The store answers when the level has been given up: the map brings them, and the next level has them for nothing.
 TEST_F(StoreThatAsks, TurnsThatComeTooLateWaitForTheNextLevel) {
     using game::match3scene::Match3Scene;

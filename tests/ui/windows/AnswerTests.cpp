@@ -170,6 +170,38 @@ TEST_F(Answers, ALostBombIsUndoneForKeysOrGivenUp) {
     EXPECT_THAT(answers, ElementsAre("undone", "lost"));
 }
 
+template <class Table>
+void ChangeRow(int id, auto change) {
+    using Row = std::remove_cvref_t<decltype(*Table::Instance()->GetItem(id))>;
+    auto rows = std::make_shared<std::vector<Row>>();
+    for (const auto& row : Table::Instance()->EnumerateItems()) rows->push_back(*row);
+    change(*std::ranges::find(*rows, id, &Row::id));
+    Table::Instance()->Load(rows);
+}
+
+// Tables of a later version may bring what this one can't give. The question comes all the same, and gives the rest.
+TEST_F(Answers, ARescueThatIsHalfUnknownStillRescues) {
+    using namespace game::library;
+    ChangeRow<BoostLibrary>(BoostLibrary::ID_CRYSTALLIZATION, [](auto& boost) { boost.type = boost.START_TYPE; });
+    ChangeRow<MarketLibrary>(MarketLibrary::OUT_OF_TURNS_IDS[0], [](auto& pack) {
+        pack.drop[0].data.boost.push_back({BoostLibrary::ID_CRYSTALLIZATION, 1});
+    });
+    const int bomb = MarketLibrary::Instance()->GetItemWithBoostDrop(MarketLibrary::ID_TIMER_BOMB_LOSE)->id;
+    ChangeRow<MarketLibrary>(bomb, [](auto& pack) { pack.drop.push_back({._id = 9}); });
+
+    OutOfTurnsWindow::OutOfTurnsWindowArgs outOfTurns;
+    outOfTurns.InternalCloseCallback = [this](int turns, const auto&) { answers.push_back(std::to_string(turns)); };
+    const engine::Ref<OutOfTurnsWindow> window = &OpenOutOfTurnsWindow(outOfTurns);
+    Tap("OutOfTurnsWindow/Buy");
+    window->CloseAsSoonAsPossible();
+    LevelFailByMechWindow::LevelFailByMechWindowArgs lost;
+    lost.MechId = match3::MechId::TIMER_BOMB;
+    lost.InternalCloseCallback = [this](bool success) { answers.emplace_back(success ? "undone" : "lost"); };
+    OpenLevelFailByMechWindow(lost);
+    Tap("LevelFailByMechWindow/Buy");
+    EXPECT_THAT(answers, ElementsAre("5", "undone"));
+}
+
 TEST_F(Answers, AWonLevelAnswersOnceHoweverItIsLeft) {
     auto open = [this](int level) {
         OpenLevelCompleteWindow(

@@ -4,6 +4,7 @@
 #include "TempFolder.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/meta/events/EventsController.h"
+#include "game/meta/purchases/Purchases.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/resources/DropController.h"
@@ -11,9 +12,11 @@
 #include "offers/Standing.h"
 #include "services/analytics/AnalyticsController.h"
 #include "services/analytics/Records.h"
+#include "services/purchases/Events.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/gifts/DailyWindow.h"
 #include "ui/windows/gifts/SlotWindow.h"
+#include "ui/windows/level/OutOfTurnsWindow.h"
 #include "ui/windows/offers/PiggySpecialOfferWindow.h"
 #include "ui/windows/offers/SingleSpecialOfferWindow.h"
 #include "ui/windows/offers/WithImageBankActionWindow.h"
@@ -131,6 +134,16 @@ const Deal deals[] = {
      },
      {"BoostBuyWindow/Buy"},
      "DROP_CHANGED_META boost_buy "},
+    {[] {
+         Offer<BankType::TurnsAction>([] {
+             Player::Instance()->Money()->ChangeMoneyDatas(1, -Player::Instance()->Money()->GetHardCount());
+             ui::OutOfTurnsWindow::OutOfTurnsWindowArgs args;
+             args.InternalCloseCallback = [](int, auto) {};
+             ui::OpenOutOfTurnsWindow(args);
+         });
+     },
+     {"OutOfTurnsWindow/Buy", "TurnsBankActionWindow/Buy"},
+     "FAIL_LEVEL_IN_APP level, DROP_CHANGED_META sale buy, DROP_CHANGED_META boost_use , DROP_CHANGED_META boost_use "},
     {[] { ui::OpenDailyWindow({}); }, {"DailyWindow/Take"}, "DROP_CHANGED_META daily claim"},
 };
 
@@ -157,6 +170,19 @@ TEST_F(StockRecords, AddUpToWhatThePlayerHas) {
         EXPECT_EQ(told, deal.told);
         EXPECT_EQ(change, Sum(StockOfPlayer(), before, -1)) << deal.told;
     }
+}
+
+TEST_F(StockRecords, TellOfAPaymentThatComesWhenNobodyWaitsForIt) {
+    hand.Wait(1);
+    told.clear();
+    change = ListOf({});
+    const Stock before = StockOfPlayer();
+    services::IAP::Events::Instance().OnSuccess_Purchase(
+        services::OrvexSuccessPurchase({.id = "zembrel.pack.1", .storeId = "zembrel.pack.1", .transactionId = "late"}));
+    EXPECT_TRUE(game::meta::Purchases::Instance()->TakeLate());
+    hand.Wait(1);
+    EXPECT_EQ(told, "MAIN_LOCATION_IN_APP meta, DROP_CHANGED_META market buy");
+    EXPECT_EQ(change, Sum(StockOfPlayer(), before, -1));
 }
 
 }  // namespace

@@ -165,6 +165,19 @@ bool Purchases::IsHandedOver(const std::string& transactionId) const {
     return std::ranges::count(_data->handedOverPurchases, transactionId) > 0;
 }
 
+// Where such a product is sold: nobody knows any more where this one was.
+static std::string UsualPlaceOf(const library::BankLibItem& item) {
+    using enum shared::BankType;
+    namespace Place = services::GamePlaceTag;
+    switch (item.type) {
+        case Bound: return Place::FrameWindow;
+        case DailySpin: return Place::SlotWindow;
+        case TurnsAction: return Place::FailLevel;
+        case Premium: return Place::StartLevel;
+        default: return Place::MainLocation;
+    }
+}
+
 // What the tables don't know, or have no goods for, stays with the store: other tables may.
 std::optional<Purchases::Late> Purchases::TakeLate() {
     if (!TheService()) return {};
@@ -175,6 +188,7 @@ std::optional<Purchases::Late> Purchases::TakeLate() {
             logs::Error("{} is paid, but there is nothing to hand over for it", product.Id);
             continue;
         }
+        sale.place = UsualPlaceOf(*sale.item);
         sale.reward = RewardOf(sale);  // some kinds draw it anew each time
         return Late{sale.reward, HandOver(services::PurchasedProductInfo(product), sale, true)};
     }

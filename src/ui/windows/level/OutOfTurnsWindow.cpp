@@ -36,7 +36,8 @@ static constexpr auto& Packs = MarketLibrary::OUT_OF_TURNS_IDS;
 static int PriceAt(int openingCount) {
     const int base = game::player::Price(MarketLibrary::Instance()->GetItem(Packs[0])->price).GetHard();
     const double growth = ControlLibrary::Instance()->Client()->levels.outTurnsCoef;
-    return static_cast<int>(std::nearbyint(std::pow(growth, openingCount) * base));  // halves to the even one
+    const double price = std::nearbyint(std::pow(growth, openingCount) * base);  // halves to the even one
+    return static_cast<int>(std::min<double>(price, std::numeric_limits<int>::max()));
 }
 
 static game::library::Row<BoostLibItem> BoostOf(const game::player::DropItem& item) {
@@ -132,7 +133,9 @@ void OutOfTurnsWindow::OnTooFewKeys() {
     const auto pack = offer->CurrentMainBankItem();
     const auto use = [this, pack](int turns) {
         if (turns <= 0 || Root().State() == WindowState::Closing) return;
-        Stock().ChangeBoostData(ExtraTurns, -Drops(pack->drop).GetBoostDropCount(ExtraTurns), true);
+        const int used = Drops(pack->drop).GetBoostDropCount(ExtraTurns);
+        Stock().ChangeBoostData(ExtraTurns, -used, true);
+        for (int i = 0; i < used; ++i) services::LogBoostUsed(services::LevelTradePlace::Fail, ExtraTurns);
         Answered();
         _onDone(turns, {});
     };
