@@ -122,6 +122,35 @@ void CopyAnew(const Folder& from, const Folder& to) {
     if (std::filesystem::exists(from)) std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
 }
 
+// Where a game and its server keep what they know. A game in another time plays with copies: today's stay as they are.
+class GameFolders {
+    const Folder _today = DataFolder();  // of games that are played today
+    const bool _isToday, _hasOwnAccounts;
+    const Folder _data, _playerToday;
+
+public:
+    explicit GameFolders(const Options& options)
+        : _isToday(options.setup.course.IsUsual()),
+          _hasOwnAccounts(!options.setup.accounts.empty()),
+          _data(_isToday ? _today : _today / "zembrel-later"),
+          _playerToday(PlayersFolder(_today, options.player)),
+          player(PlayersFolder(_data, options.player)),
+          accounts(_hasOwnAccounts ? options.setup.accounts : _data / "zembrel-server") {}
+
+    const Folder player;    // the player's game
+    const Folder accounts;  // the players that the server knows
+
+    void CopyPlayer() const {
+        if (!_isToday) CopyAnew(_playerToday / "zembrel", player / "zembrel");
+    }
+    // To be called when nobody plays with the copies of last time any more.
+    void RenewCopies() const {
+        if (_isToday) return;
+        for (const char* last : {"zembrel", "zembrel-players"}) std::filesystem::remove_all(_data / last);
+        if (!_hasOwnAccounts) CopyAnew(_today / "zembrel-server", accounts);
+    }
+};
+
 // ---- The game
 
 // Returns what the game has returned.
@@ -147,6 +176,11 @@ Strings CourseOf(const engine::Course& course) {
 int RunWith(Strings game, const Strings& arguments) {
     game.insert(game.end(), arguments.begin(), arguments.end());
     return RunGame(game);
+}
+
+int RunOffline(const Options& options, const GameFolders& folders) {
+    folders.CopyPlayer();
+    return RunWith(options.game, CourseOf(options.setup.course));
 }
 
 int RunOnline(const Strings& game, const Strings& arguments, const Folder& player) {
@@ -190,46 +224,35 @@ int Join(const Options& options, const Meeting& meeting, const Folder& player) {
     return RunOnline(options.game, meeting.Invitation(), player);
 }
 
-// Both for today and for later: that plays with copies.
-int Run(const Options& options) {
-    const bool isToday = options.setup.course.IsUsual();
-    const Folder today = DataFolder(), data = isToday ? today : today / "zembrel-later",
-                 player = PlayersFolder(data, options.player);
-    const auto copyPlayer = [&] {
-        if (!isToday) CopyAnew(PlayersFolder(today, options.player) / "zembrel", player / "zembrel");
-    };
-    setenv("XDG_DATA_HOME", player.c_str(), true);
-    const Strings course = CourseOf(options.setup.course);
-    if (options.isOffline) {
-        copyPlayer();
-        return RunWith(options.game, course);
-    }
-
-    Server::Setup setup = options.setup;
-    if (setup.accounts.empty()) setup.accounts = data / "zembrel-server";
+// The server for the first game that wants one; the others join it.
+int RunWithServer(const Options& options, const GameFolders& folders) {
     std::optional<Meeting> meeting;
     std::optional<Server> server;
     Strings invitation;
     try {
-        meeting.emplace(setup.accounts);
-        if (!isToday && meeting->IsFirst())  // nobody plays with the copies of last time any more
-            for (const char* last : {"zembrel", "zembrel-players"}) std::filesystem::remove_all(data / last);
-        if (!std::filesystem::exists(player / "zembrel")) copyPlayer();
+        meeting.emplace(folders.accounts);
+        if (meeting->IsFirst()) folders.RenewCopies();
+        if (!std::filesystem::exists(folders.player / "zembrel")) folders.CopyPlayer();
         if (meeting->IsFirst()) {
-            if (!isToday && options.setup.accounts.empty()) CopyAnew(today / "zembrel-server", setup.accounts);
+            Server::Setup setup = options.setup;
+            setup.accounts = folders.accounts;
             server.emplace(setup, [](const std::string& line) { fmt::print("server: {}\n", line); });
             for (const devserver::Fault& fault : options.faults) server->Plan(fault);
-            std::filesystem::create_directories(player / "zembrel");
+            std::filesystem::create_directories(folders.player / "zembrel");
             invitation = Invite(*server, setup.course, *meeting);
         }
     } catch (const std::exception& why) {
         if (options.game.empty()) throw;
         fmt::print(stderr, "There is no game server ({}): the game goes on without one.\n", why.what());
-        copyPlayer();
-        return RunWith(options.game, course);
+        return RunOffline(options, folders);
     }
-    if (!server) return Join(options, *meeting, player);
-    return Serve(options, invitation, *meeting, player);
+    return server ? Serve(options, invitation, *meeting, folders.player) : Join(options, *meeting, folders.player);
+}
+
+int Run(const Options& options) {
+    const GameFolders folders(options);
+    setenv("XDG_DATA_HOME", folders.player.c_str(), true);
+    return options.isOffline ? RunOffline(options, folders) : RunWithServer(options, folders);
 }
 
 }  // namespace

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "NoAssets.h"
 #include "core/Hub.h"
 #include "engine/Screen.h"
 #include "engine/canvas/Rectangle.h"
-#include "engine/content/Assets.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -15,10 +15,6 @@
 namespace {
 
 using engine::Screen;
-
-struct NoAssets : engine::Assets {
-    std::shared_ptr<void> FindAny(const std::type_info&, std::string_view) override { return nullptr; }
-};
 
 // A canvas with one thing in it, with two units for each pixel, on a phone of 540 by 960 pixels with a bar below and a
 // cut-out above.
