@@ -142,7 +142,8 @@ void CheckRoom(const std::vector<Piece>& pieces, Faults& faults) {
         for (const Piece& other : pieces) {
             if (&other <= &piece || other.panel == piece.panel || !Overlap(piece.place, other.place)) continue;
             const bool isGround = piece.object->name == "Back" && Holds(piece.place, other.place);
-            if (!isGround) faults.insert(other.Name() + " lies on " + piece.Name());
+            const bool jumps = piece.object->name == "Happy" || other.object->name == "Happy";  // the cat, for joy
+            if (!isGround && !jumps) faults.insert(other.Name() + " lies on " + piece.Name());
         }
     }
 }
