@@ -193,14 +193,77 @@ Text::Line Text::LineFrom(size_t begin, float limit, bool& whole) const {
     return line;
 }
 
+// How much a line suffers by its end behind this word, as far as its length might: it had better end with a sentence,
+// and neither behind a word of one or two letters nor before a dash.
+static float CostOfEnd(std::string_view word, std::string_view next, size_t letters) {
+    if (word.ends_with('.') || word.ends_with('!') || word.ends_with('?')) return -0.1f;
+    if (word.ends_with(',') || word.ends_with(':')) return -0.04f;
+    constexpr std::string_view Dash = "—";
+    return next.starts_with(Dash) || (letters <= 2 && word != Dash) ? 0.1f : 0;
+}
+
+// Where a line may end, and the next one begin.
+struct LineEnd {
+    size_t letter;
+    float before, behind;  // how far the paragraph reaches there, without the last spaces and with them
+    float cost;
+};
+
+template <class Letters, class Width>
+static std::vector<LineEnd> EndsIn(const Letters& letters, size_t begin, size_t end, std::string_view text,
+                                   Width width) {
+    std::vector<LineEnd> ends{{begin, 0, 0, 0}};
+    float before = 0, behind = 0;
+    size_t word = begin, wordEnd = begin;  // the last word
+    for (size_t i = begin; i < end; ++i) {
+        behind += width(letters[i]);
+        if (letters[i].kind != letters[i].Space) {
+            if (wordEnd < i) word = i;
+            wordEnd = i + 1;
+            before = behind;
+        }
+        if (i + 1 == end) {
+            ends.push_back({end, before, behind, 0});
+        } else if (letters[i].mayBreak && letters[i + 1].kind != letters[i].Space) {
+            const size_t from = letters[word].shape.byte, to = letters[wordEnd].shape.byte;
+            ends.push_back(
+                {i + 1, before, behind,
+                 CostOfEnd(text.substr(from, to - from), text.substr(letters[i + 1].shape.byte), wordEnd - word)});
+        }
+    }
+    return ends;
+}
+
+// Which ends a paragraph of `count` lines had best have: they are about as long as each other, so that no word stands
+// alone on the last one.
+static std::vector<size_t> Balanced(const std::vector<LineEnd>& ends, size_t count, float limit) {
+    struct Way {  // the best lines up to an end
+        float cost = std::numeric_limits<float>::infinity();
+        size_t before = 0;  // the end before the last of them
+    };
+    std::vector ways(count + 1, std::vector<Way>(ends.size()));  // by the number of lines, then by their end
+    ways[0][0].cost = 0;
+    for (size_t lines = 1; lines <= count; ++lines)
+        for (size_t i = lines; i < ends.size(); ++i)
+            for (size_t before = i; before-- >= lines;) {
+                const float length = ends[i].before - ends[before].behind;
+                if (length > limit) break;
+                const float uneven = length * static_cast<float>(count) / ends.back().before - 1;
+                const float cost = ways[lines - 1][before].cost + uneven * uneven + ends[i].cost;
+                if (cost < ways[lines][i].cost) ways[lines][i] = {cost, before};
+            }
+    std::vector<size_t> best(count + 1, ends.size() - 1);
+    for (size_t lines = count; lines > 0; --lines) best[lines - 1] = ways[lines][best[lines]].before;
+    return best;
+}
+
 bool Text::Break(float size, float width) {
     bool whole = true;
     const float limit = _format.wrap && width > 0 ? width / size * 1.0001f : std::numeric_limits<float>::infinity();
     const float ascent = _font->Ascent(), height = (ascent - _font->Descent()) * _format.lineSpacing;
     _lines.clear();
     _size = {};
-    for (size_t begin = 0;;) {
-        Line line = LineFrom(begin, limit, whole);
+    const auto add = [&](Line line) {
         float scale = line.begin == line.end ? 1 : 0;
         for (size_t i = line.begin; i < line.end; ++i) scale = std::max(scale, _letters[i].style.scale);
         line.width *= size;
@@ -209,8 +272,26 @@ bool Text::Break(float size, float width) {
         line.base = line.top - ascent * scale * size;
         _size = {std::max(_size.x, line.width), _size.y + line.height};
         _lines.push_back(line);
-        if (line.end == _letters.size()) return whole;
-        begin = _letters[line.end].kind == Letter::Break ? line.end + 1 : line.end;
+    };
+    std::vector<Line> paragraph;
+    for (size_t end = 0;; ++end) {
+        const size_t begin = end;
+        paragraph.clear();
+        do {
+            paragraph.push_back(LineFrom(end, limit, whole));
+            end = paragraph.back().end;
+        } while (end < _letters.size() && _letters[end].kind != Letter::Break);
+        const bool endsShort = paragraph.back().width < limit / 3;
+        if (whole && paragraph.size() > 1 && (endsShort || _format.align == Align::Center)) {
+            const auto ends = EndsIn(_letters, begin, end, _text, [this](auto& letter) { return Advance(letter); });
+            const std::vector<size_t> best = Balanced(ends, paragraph.size(), limit);
+            for (size_t i = 0; i < paragraph.size(); ++i) {
+                const LineEnd &from = ends[best[i]], &to = ends[best[i + 1]];
+                paragraph[i] = {.begin = from.letter, .end = to.letter, .width = to.before - from.behind};
+            }
+        }
+        for (const Line& line : paragraph) add(line);
+        if (end == _letters.size()) return whole;
     }
 }
 
@@ -231,16 +312,7 @@ void Text::LayOut() {
         }
         _fontSize = low;
     }
-    const bool whole = Break(_fontSize, _box.x);
-    if (const size_t count = _lines.size(); whole && count > 1 && _format.wrap && _format.align == Align::Center) {
-        // Centred lines are about as long as each other: no word stands alone on the last one.
-        float tooNarrow = _size.x / static_cast<float>(count), width = _box.x;
-        while (width - tooNarrow > _fontSize / 8) {
-            const float middle = (tooNarrow + width) / 2;
-            (Break(_fontSize, middle) && _lines.size() == count ? width : tooNarrow) = middle;
-        }
-        Break(_fontSize, width);
-    }
+    Break(_fontSize, _box.x);
 
     float free = _box.y - _size.y;
     float raise = _format.verticalAlign == VerticalAlign::Top      ? _box.y

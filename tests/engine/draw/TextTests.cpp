@@ -72,14 +72,30 @@ TEST(Text, WrapsAtSpacesAndCutsAWordOnlyWhenItMust) {
     EXPECT_EQ(Lines("", format, {1, 0}), 1);
 }
 
-TEST(Text, NoWordStandsAloneBelowCentredLines) {
+// How wide the text is as it is broken into a room as wide as that text.
+float BrokenWidth(const char* text, const char* room, Align align) {
     TextFormat format = Plain();
-    const float word = Text::PreferredSize("wwww", format).x, three = Text::PreferredSize("wwww wwww wwww", format).x;
-    EXPECT_EQ(Text::PreferredSize("wwww wwww wwww wwww", format, three).x, three);
-    format.align = Align::Center;
-    const Vec2 balanced = Text::PreferredSize("wwww wwww wwww wwww", format, three);
-    EXPECT_LT(balanced.x, three - word);
-    EXPECT_EQ(balanced.y, Text::PreferredSize("w\nw", format).y);
+    format.align = align;
+    return Text::PreferredSize(text, format, Text::PreferredSize(room, format).x).x;
+}
+
+TEST(Text, NoWordStandsAloneOnTheLastLine) {
+    const auto room = "www www www www";
+    const float three = Text::PreferredSize("www www www", Plain()).x, four = Text::PreferredSize(room, Plain()).x;
+    for (Align align : {Align::Left, Align::Center})
+        EXPECT_NEAR(BrokenWidth("www www www www www", room, align), three, 0.01f);
+    EXPECT_NEAR(BrokenWidth("www www www www www www", room, Align::Center), three, 0.01f);
+    EXPECT_NEAR(BrokenWidth("www www www www www www", room, Align::Left), four, 0.01f);
+}
+
+TEST(Text, CentredLinesEndWhereAReaderPauses) {
+    constexpr struct {
+        const char *text, *room, *longestLine;
+    } Cases[] = {{"Go home. All are here", "Go home. All are", "All are here"},
+                 {"ooo ooo o ooo oooo", "ooo ooo o ooo", "o ooo oooo"},
+                 {"Подарок — каждый", "Подарок — да", "Подарок —"}};
+    for (const auto& [text, room, longestLine] : Cases)
+        EXPECT_NEAR(BrokenWidth(text, room, Align::Center), Text::PreferredSize(longestLine, Plain()).x, 0.01f) << text;
 }
 
 TEST(Text, AutomaticSizeIsTheLargestThatFits) {
