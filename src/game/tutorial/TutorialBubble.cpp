@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/motion/Tween.h"
 #include "engine/scene/Fields.h"
 #include "ui/framework/ScreenWatcher.h"
 
@@ -25,6 +26,13 @@ void TutorialBubble::Show(const TutorialStepLibItem::Bubble& bubble) {
     const auto& layout = IsVertical() ? bubble.vLayout : bubble.hLayout;
     ReLayoutContent(layout.textLayout);
     SetPosition(layout);
+    object.transform.SetScale({0, 0, 1});
+    ScaleTo(object, 1, 0.25f).SetEase(engine::Ease::OutBack);
+}
+
+void TutorialBubble::Hide() {
+    engine::Tweens::KillThoseOf(object);
+    object.SetActive(false);
 }
 
 float TutorialBubble::WidestText() const {

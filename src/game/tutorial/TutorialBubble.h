@@ -12,7 +12,7 @@ public:
     static constexpr float MIN_RECT_HEIGHT = 150, MAX_RECT_HEIGHT = 260;
 
     void Show(const library::TutorialStepLibItem::Bubble& bubble);
-    void Hide() { object.SetActive(false); }
+    void Hide();
     float WidestText() const;  // the width of the widest text that this screen has room for
     bool IsTextCutOff() const;
 
