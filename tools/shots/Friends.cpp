@@ -18,6 +18,7 @@ void SignIn(const std::filesystem::path& folder, const shots::Screen& screen) {
     shots::Album album(folder, "friends-" + screen.name);
     OnlineGame person(folder / "user", {.width = screen.width,
                                         .height = screen.height,
+                                        .language = shots::Language(),
                                         .first = {},
                                         .answers = {.network = "ask"},
                                         .hasPlayer = true});

@@ -22,7 +22,8 @@ engine::Course FastCourse() { return {.begin = engine::DeviceUtcMilliseconds(), 
 class Guest final : public HiddenGame {
 public:
     Guest(const std::filesystem::path& folder, const shots::Screen& screen, devserver::Server& server)
-        : HiddenGame(folder / "user/zembrel", server, {.width = screen.width, .height = screen.height}),
+        : HiddenGame(folder / "user/zembrel", server,
+                     {.width = screen.width, .height = screen.height, .language = shots::Language()}),
           _album(folder, "neighbours-" + screen.name) {
         ReachMap();
         game::player::Player& player = *game::player::Player::Instance();

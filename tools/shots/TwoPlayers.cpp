@@ -10,11 +10,12 @@ template <auto play>
 void ShootBoth(const std::filesystem::path& folder, const char* name, const std::string& last) {
     std::filesystem::remove_all(folder / "user");
     std::optional<shots::Album> album;
-    play(folder / "user", [&](const std::string& player, const engine::Stage& stage, const std::string& title) {
+    const auto shoot = [&](const std::string& player, const engine::Stage& stage, const std::string& title) {
         if (!album) album.emplace(folder, std::string(name) + "-" + player);
         album->Shoot(stage, title);
         if (title == last) album.reset();
-    });
+    };
+    play(folder / "user", shoot, shots::Language());
 }
 
 const shots::Group clans{"clans", "", [](const auto& folder, const auto&) {

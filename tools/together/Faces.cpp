@@ -61,10 +61,10 @@ void Meet(Game& game, const Face& own, const Face& other) {
 
 }  // namespace
 
-void ShowFaces(const std::filesystem::path& folder, const OnStage& onStage) {
+void ShowFaces(const std::filesystem::path& folder, const OnStage& onStage, const char* language) {
     Play({.first = {"Tom", [](Game& game) { Meet(game, Tom, Ada); }},
           .second = {"Ada", [](Game& game) { Meet(game, Ada, Tom); }}},
-         folder, onStage);
+         folder, onStage, language);
 }
 
 }  // namespace together

@@ -126,11 +126,11 @@ void PlayFound(Game& game) {
 
 }  // namespace
 
-void BecomeFriends(const std::filesystem::path& folder, const OnStage& onStage) {
+void BecomeFriends(const std::filesystem::path& folder, const OnStage& onStage, const char* language) {
     Play({.first = {Finder, PlayFinder},
           .second = {Friend, PlayFound},
           .prepare = [](devserver::World& world) { world.isEverybodyAdmin = true; }},
-         folder, onStage);
+         folder, onStage, language);
 }
 
 }  // namespace together

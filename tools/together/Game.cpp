@@ -22,7 +22,7 @@ static constexpr float Patience = 120;  // seconds of the game's own time
 
 Game::Game(const Seat& seat)
     : HiddenGame(seat.folder / seat.player, {seat.host, seat.folder / "server/certificate.pem"},
-                 {.answers = {.store = "pay"}}),
+                 {.language = seat.language, .answers = {.store = "pay"}}),
       _seat(seat) {
     ReachMap();
     ::game::player::Player::Instance()->SetLevel(20, 2);
@@ -96,7 +96,7 @@ static int PlayAlone(const Role& role, const Game::Seat& seat) {
     }
 }
 
-void Play(const Meeting& meeting, const std::filesystem::path& folder, const OnStage& onStage) {
+void Play(const Meeting& meeting, const std::filesystem::path& folder, const OnStage& onStage, const char* language) {
     std::filesystem::create_directories(folder);
     int way[2];
     if (pipe(way) != 0) throw std::runtime_error("no pipe");
@@ -106,7 +106,7 @@ void Play(const Meeting& meeting, const std::filesystem::path& folder, const OnS
         close(way[1]);
         char host[64] = {};
         if (read(way[0], host, sizeof host - 1) <= 0) _exit(1);
-        _exit(PlayAlone(meeting.second, {meeting.second.player, folder, host, onStage}));
+        _exit(PlayAlone(meeting.second, {meeting.second.player, folder, host, language, onStage}));
     }
     close(way[0]);
     devserver::Server server({.content = BuildDir() + "/content",
@@ -115,7 +115,7 @@ void Play(const Meeting& meeting, const std::filesystem::path& folder, const OnS
     if (meeting.prepare) server.Change(meeting.prepare);
     const bool isTold = write(way[1], server.Host().data(), server.Host().size()) > 0;
     close(way[1]);
-    const int failed = PlayAlone(meeting.first, {meeting.first.player, folder, server.Host(), onStage});
+    const int failed = PlayAlone(meeting.first, {meeting.first.player, folder, server.Host(), language, onStage});
     int status = 0;
     waitpid(other, &status, 0);
     if (!isTold || failed || status != 0) throw std::runtime_error("two players didn't come to the end");

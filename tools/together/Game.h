@@ -22,6 +22,7 @@ public:
         std::string player;
         std::filesystem::path folder;  // the folder of both games
         std::string host;
+        const char* language;
         const OnStage& onStage;
     };
     explicit Game(const Seat& seat);
@@ -53,6 +54,6 @@ struct Meeting {
 };
 
 // Throws if one of them doesn't come to the end. The program must have no window and no thread yet.
-void Play(const Meeting& meeting, const std::filesystem::path& folder, const OnStage& onStage);
+void Play(const Meeting& meeting, const std::filesystem::path& folder, const OnStage& onStage, const char* language);
 
 }  // namespace together

@@ -91,9 +91,9 @@ void Prepare(devserver::World& world) {
 
 }  // namespace
 
-void PlayInOneClan(const std::filesystem::path& folder, const OnStage& onStage) {
+void PlayInOneClan(const std::filesystem::path& folder, const OnStage& onStage, const char* language) {
     Play({.first = {"head", PlayHead}, .second = {"friend", PlayFriend}, .pace = 20, .prepare = Prepare}, folder,
-         onStage);
+         onStage, language);
 }
 
 }  // namespace together
