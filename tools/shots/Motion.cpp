@@ -44,8 +44,7 @@ void FilmWindow(const std::filesystem::path& folder, const windows::Sample& wind
 void FilmState(const std::filesystem::path& folder, const std::string& name) {
     for (const shots::Screen& screen : shots::Screens) {
         std::filesystem::remove_all(folder / "user");
-        const engine::Vec2 size{static_cast<float>(screen.width), static_cast<float>(screen.height)};
-        hud::Player player(folder / "user", {screen.name, size}, shots::Language());
+        hud::Player player(folder / "user", screen, shots::Language());
         for (const hud::State& state : hud::States) {
             std::optional<Film> film;
             if (state.name == name) film.emplace(folder, name + "-" + screen.name, player.stage);

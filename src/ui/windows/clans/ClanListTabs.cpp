@@ -19,7 +19,8 @@ using game::meta::ClanController;
 COMPONENT(ClanItem, Component, _clanNameValue, _membersCountLabel, _membersCountValue, _clanStarsTitle, _clanStars,
           _emblem, _joinClanButton)
 COMPONENT(ClansListTab, ClanTab, _joinClanLabel, _scroll)
-COMPONENT(FindClanTab, ClanTab, _findClanLabel, _findClanPlaceholder, _findClanValue, _searchBtn, _clearBtn, _scroll)
+COMPONENT(FindClanTab, ClanTab, _findClanLabel, _findClanPlaceholder, _findClanValue, _searchBtn, _clearBtn, _scroll,
+          _invitation)
 
 // ---- A clan
 
@@ -111,6 +112,7 @@ void FindClanTab::AttachListeners() {
 void FindClanTab::UpdateData() {
     _clans = Clans().ClansFound().result;
     _scroll->InitData(static_cast<int>(_clans.size()));
+    _invitation->SetActive(_clans.empty());
 }
 
 void FindClanTab::Update() {

@@ -57,6 +57,7 @@ private:
     engine::Ref<SimpleTextButton> _searchBtn;
     engine::Ref<IconButton> _clearBtn;
     engine::Ref<InfiniteScroll> _scroll;
+    engine::Ref<engine::Object> _invitation;  // what is there instead of teams
     std::vector<ClanItem::FoundClan> _clans;
     bool _searchCooldown = false, _isSearching = false;
 };

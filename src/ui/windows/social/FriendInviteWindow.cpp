@@ -21,7 +21,7 @@ using game::meta::TopController;
 
 COMPONENT(FriendInviteWindow, Window, _title, _frienID, _findFriendPlaceholder, _userID, _playerName, _clanName,
           _playerLevel, _foundEror, _hasFriend, _inputField, _findBtn, _sendInviteBtn, _closeBtn, _searchResult,
-          _searchFail)
+          _searchFail, _invitation)
 
 void FriendInviteWindow::Load(const IWindowArgs& args) {
     const auto& arguments = dynamic_cast<const FriendInviteWindowArgs&>(args);
@@ -68,6 +68,7 @@ void FriendInviteWindow::ShowAnswer(const Player* player) {
     const bool isFound = player && player->id != 0;
     _searchFail->SetActive(player && !isFound);
     _searchResult->SetActive(isFound);
+    _invitation->SetActive(!player);
     if (isFound) ShowFound(*player);
 }
 

@@ -35,6 +35,7 @@ private:
     engine::Ref<SimpleTextButton> _findBtn, _sendInviteBtn;
     engine::Ref<IconButton> _closeBtn;
     engine::Ref<engine::Object> _searchResult, _searchFail;
+    engine::Ref<engine::Object> _invitation;  // what is there before anybody was looked for
     core::Action _onFriendsChanged;
     std::shared_ptr<Search> _search;
     Subscription _answers;
