@@ -24,7 +24,8 @@ void AdsController::ShowAd(const std::string& place, EAdType type, std::function
             core::Juggler::Invoke(this, 0, [onDone = std::move(onCompletedShowAd), type] {
                 onDone({type, EAdStatus::Failed});
             });
-        return EndForgotten(type);  // so that the next one can come
+        EndForgotten(type);  // so that the next one can come
+        return;
     }
     _shows[type] = {place, std::move(onCompletedShowAd), ++_lastShow};
     _paid[type] = {place, std::move(onCompletedPaidEvent)};
@@ -48,9 +49,11 @@ void AdsController::Tell(ShowAdResult result) {
     if (onShown) onShown(result);
 }
 
-void AdsController::EndForgotten(EAdType type) {
+bool AdsController::EndForgotten(EAdType type) {
     const auto show = _shows.find(type);
-    if (_ads && show != _shows.end() && show->second.hasBegun) _ads->EndShown(type);
+    if (!_ads || show == _shows.end() || !show->second.hasBegun) return false;
+    _ads->EndShown(type);
+    return true;
 }
 
 void AdsController::TellPaid(EAdType type, const AdRevenueData& revenue) {

@@ -21,8 +21,8 @@ public:
                 std::function<void(const PaidAdResult&)> onCompletedPaidEvent);
 
     // Ends an advert of this kind that has begun, and of whose end the network says nothing. Whoever can ask for it, or
-    // for the next advert, sees the game again.
-    void EndForgotten(EAdType type);
+    // for the next advert, sees the game again. False if there is none.
+    bool EndForgotten(EAdType type);
 
     bool IsBannerShowing() const { return _shows.contains(EAdType::Banner); }
     void ShowBanner(const std::string& place);

@@ -9,6 +9,7 @@
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/DropController.h"
 #include "services/Outside.h"
+#include "services/ads/TestAdNetwork.h"
 #include "services/purchases/PurchasingService.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/level/StartLevelWindow.h"
@@ -76,6 +77,30 @@ TEST_F(Adverts, BetweenLevelsKeepADistanceThatAClockCantStretch) {
     EXPECT_FALSE(canShow());
     last = now + 365 * core::TimeUtil::SECONDS_PER_DAY;
     EXPECT_TRUE(canShow());
+}
+
+// There is none after it that could end it.
+TEST_F(Adverts, TheLastOfTheDayEndsWhenItsButtonIsPressedAgain) {
+    using game::shared::EAdsPlace;
+    auto& outside = *services::Outside::Instance();
+    static_cast<services::TestAdNetwork&>(*outside.adNetwork).answer = services::TestAdNetwork::Answer::Ask;
+    outside.showAdvert = [](auto) {};
+    auto& adverts = *game::meta::GameAdsController::Instance();
+    hand.WaitUntil([&] { return adverts.CanShowAds(EAdsPlace::Bank); }, 20);
+    auto& all = Player::Instance()->GetData().adsData.ads;
+    const int before = std::ranges::find(all, EAdsPlace::Bank, &game::player::AdsInfo::place)->showCount =
+        adverts.GetMaxShows(EAdsPlace::Bank) - 1;
+    ui::OpenBankWindow();
+    hand.Wait(2);
+    const auto press = [&] {
+        hand.Tap("BankWindow/Watch");
+        hand.Wait(1);
+    };
+    press();
+    EXPECT_TRUE(adverts.IsMaxShowsReached(EAdsPlace::Bank));
+    press();
+    EXPECT_FALSE(Hand::Find("AlertWindow"));
+    EXPECT_EQ(adverts.GetShowsCount(EAdsPlace::Bank), before) << "it wasn't seen to its end";
 }
 
 TEST_F(Adverts, AShopWithoutAStoreSaysSoAndWakesIt) {

@@ -25,8 +25,8 @@ public:
     // The drops are only reported. The answer comes once, and always.
     void ShowAd(EAdsPlace place, const player::Drops& drops, std::function<void(EAdStatus)> onDone);
     // The player has pressed something, so an advert that covered the game has gone, though nobody has said so. Its
-    // answer comes now.
-    void EndForgottenAd(EAdsPlace place) { _ads.EndForgotten(GetAdTypeByPlace(place)); }
+    // answer comes now. False if there is none.
+    bool EndForgottenAd(EAdsPlace place) { return _ads.EndForgotten(GetAdTypeByPlace(place)); }
 
     int GetShowsCount(EAdsPlace place) const;  // how many adverts were shown at this place today
     void ResetShowCount(EAdsPlace place);

@@ -85,7 +85,8 @@ void DailyWindow::Load(const IWindowArgs&) {
 void DailyWindow::AttachListeners() {
     const auto onPress = [this](auto take) {
         return [this, take](auto&) {
-            Base().AnimComplete ? take() : GameAdsController::Instance()->EndForgottenAd(EAdsPlace::Daily);
+            if (Base().AnimComplete) return take();
+            GameAdsController::Instance()->EndForgottenAd(EAdsPlace::Daily);
         };
     };
     listeners += _takeBtn->OnClick.Add(onPress([this] { Take(false); }));

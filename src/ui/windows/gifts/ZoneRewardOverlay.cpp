@@ -57,8 +57,8 @@ void ZoneRewardOverlay::OnAdsClick() {
 }
 
 void ZoneRewardOverlay::OnGetDropClick() {
-    if (_isWatching) return GameAdsController::Instance()->EndForgottenAd(EAdsPlace::MapFinished);
-    RewardGetOverlay::OnGetDropClick();
+    if (!_isWatching) return RewardGetOverlay::OnGetDropClick();
+    GameAdsController::Instance()->EndForgottenAd(EAdsPlace::MapFinished);
 }
 
 // Then the place's own reward follows by itself.
