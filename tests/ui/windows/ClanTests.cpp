@@ -87,6 +87,18 @@ TEST_F(Clans, ASecondTryCostsNothingMore) {
     EXPECT_EQ(Keys(), before - price);
 }
 
+TEST_F(Clans, ASecondTryFindsWhatTheFirstHasFounded) {
+    Refresh();  // after the game's own first one
+    const int before = Keys();
+    for (const char* fault : {"clan.create=lost", "clan.getMyClan=http"})
+        ground.server.Plan(devserver::ReadFault(fault));
+    Found("Two Cats");
+    EXPECT_FALSE(clans.InClan());
+    Found("Two Cats");
+    EXPECT_TRUE(clans.InClan());
+    EXPECT_EQ(Keys(), before - price);
+}
+
 TEST_F(Clans, KeysThatAreSpentMeanwhileCantBeTaken) {
     ui::OpenClansWindow();
     WaitFor("CreateButton");
@@ -173,6 +185,22 @@ TEST_F(Clans, WhoLeavesIsntExcluded) {
     WaitFor("ChatPage");
     ground.server.Plan(devserver::ReadFault("clan.leaveClan=lost"));
     clans.LeaveClan(clans.CurrentClan()->id, [](const auto&) {});
+    WaitFor("ClansPage");
+    EXPECT_FALSE(engine::Hand::Find("AlertWindow"));
+}
+
+TEST_F(Clans, WhoLeavesASecondTimeIsntExcludedEither) {
+    SetRank(devserver::Clan::Ordinary);
+    ui::OpenClansWindow();
+    WaitFor("ChatPage");
+    for (const char* fault : {"clan.leaveClan=lost", "clan.getMyClan=http"})
+        ground.server.Plan(devserver::ReadFault(fault));
+    for (int i = 0; i < 2; ++i) {
+        bool isDone = false;
+        clans.LeaveClan(clans.CurrentClan()->id, [&](const auto&) { isDone = true; });
+        ground.hand.WaitUntil([&] { return isDone; });
+    }
+    Refresh();
     WaitFor("ClansPage");
     EXPECT_FALSE(engine::Hand::Find("AlertWindow"));
 }

@@ -86,6 +86,12 @@ static bool IsUnheard(const RequestResult<T>& result) {
     return !result.HasAnswered() && (!result.error || result.error->Type == "client");
 }
 
+// Who tries again after a lost answer may hear that it is done already.
+template <class T>
+static bool Says(server::EClanErrorCodes code, const RequestResult<T>& result) {
+    return result.error && result.error->Is(static_cast<int>(code));
+}
+
 // Where the answer was lost, the player's clan tells what has become of it.
 template <class T>
 void ClanController::TellOnceKnown(const RequestResult<T>& result,
@@ -144,6 +150,8 @@ void ClanController::CreateClan(const server::ClanCreateRequest::RequestData& wa
             unpaid.erase(own);
             DispatchInternalDataChanged();
         }
+        if (Says(server::EClanErrorCodes::AlreadyInTheClan, result))
+            return GetPlayerCurrentClan([result, onDone] { onDone(result); });
         TellOnceKnown(result, onDone);
     });
 }
@@ -189,7 +197,7 @@ void ClanController::JoinClan(int clanId, const std::string& text, OnChange onDo
 void ClanController::LeaveClan(int clanId, OnAnswer onDone) {
     server::ClanLeaveRequest::Send()->Tell(this, [this, clanId, onDone = std::move(onDone)](const auto& result) {
         GameAnalyticsController::LogEvent(services::TeamMetaData({.status = "team_leave", .clan_id = clanId}));
-        if (result.HasAnswered()) ForgetClan();
+        if (result.HasAnswered() || Says(server::EClanErrorCodes::UserNotAMember, result)) ForgetClan();
         _maybeLeft = IsUnheard(result);
         TellOnceKnown(result, onDone);
     });
