@@ -103,7 +103,8 @@ static void SayWhyNotAsked(const std::optional<game::server::RequestError>& erro
     using Code = game::server::EClanErrorCodes;
     const std::pair<Code, const std::string&> answers[] = {{Code::NotEnoughLevel, texts.notEnoughStarsDescription},
                                                            {Code::AlreadyInTheClan, texts.alreadyInClanDescription},
-                                                           {Code::NoEmptySlots, texts.maxMemberDescription}};
+                                                           {Code::NoEmptySlots, texts.maxMemberDescription},
+                                                           {Code::TooManyRequests, texts.alredySendClanJoin}};
     if (!error || error->Type == "client") return Say(locale->windows.alert.internetDescription);
     for (auto& [code, text] : answers)
         if (error->Is(static_cast<int>(code))) Say(text);
