@@ -45,6 +45,13 @@ struct Clans : testing::Test {
         ground.hand.WaitUntil([name] { return engine::Hand::Find(name) != nullptr; });
         ground.hand.Wait(1);
     }
+    void NameANewClan() {
+        ui::OpenClansWindow();
+        WaitFor("CreateButton");
+        ground.hand.Tap("CreateButton");
+        ground.hand.Tap("NameTyped");
+        ground.hand.Type("Two Cats");
+    }
     static int Keys() { return game::player::Player::Instance()->Money()->GetHardCount(); }
 
     TempFolder user;
@@ -100,11 +107,7 @@ TEST_F(Clans, ASecondTryFindsWhatTheFirstHasFounded) {
 }
 
 TEST_F(Clans, KeysThatAreSpentMeanwhileCantBeTaken) {
-    ui::OpenClansWindow();
-    WaitFor("CreateButton");
-    ground.hand.Tap("CreateButton");
-    ground.hand.Tap("NameTyped");
-    ground.hand.Type("Two Cats");
+    NameANewClan();
     ground.server.Plan(devserver::ReadFault("clan.create=late:4"));
     ground.hand.Tap("CreatePage/Create");
     ground.hand.Wait(1);
@@ -118,11 +121,7 @@ TEST_F(Clans, KeysThatAreSpentMeanwhileCantBeTaken) {
 }
 
 TEST_F(Clans, WhoHasFoundedOneIsInItWithTheAnswer) {
-    ui::OpenClansWindow();
-    WaitFor("CreateButton");
-    ground.hand.Tap("CreateButton");
-    ground.hand.Tap("NameTyped");
-    ground.hand.Type("Two Cats");
+    NameANewClan();
     ground.server.Plan(devserver::ReadFault("clan.getMyClan=missing,always"));
     ground.hand.Tap("CreatePage/Create");
     WaitFor("ChatPage");
@@ -228,11 +227,7 @@ TEST_F(Clans, ATurnedScreenKeepsThePageAndWhatWasTyped) {
 }
 
 TEST_F(Clans, TheLevelIsTypedAnewAlsoWhileTheScreenTurns) {
-    ui::OpenClansWindow();
-    WaitFor("CreateButton");
-    ground.hand.Tap("CreateButton");
-    ground.hand.Tap("NameTyped");
-    ground.hand.Type("Two Cats");
+    NameANewClan();
     ground.hand.Tap("LevelTyped");
     ground.hand.Type("0");
     EXPECT_EQ(ground.hand.Read("LevelTyped/Letters"), "1");
