@@ -2,6 +2,7 @@
 
 #include "app/session/AdvertPanel.h"
 #include "app/session/AskPanel.h"
+#include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "game/assets/IAssetFactory.h"
 
