@@ -2,8 +2,10 @@
 
 #include "TempFolder.h"
 #include "engine/device/OnlineStatus.h"
-#include "game/map/IMapGame.h"
+#include "game/map/MapScene.h"
 #include "game/meta/ads/GameAdsController.h"
+#include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "online/OnlineGame.h"
 
 namespace {
@@ -28,6 +30,41 @@ TEST(AdvertPanel, IsSeenToItsEndSkippedOrFails) {
         EXPECT_FALSE(engine::Hand::Find("AdvertPanel"));
     }
     EXPECT_THAT(ends, testing::ElementsAre(Watched, Skipped, Failed));
+    engine::OnlineStatus::Instance()->Force({});
+}
+
+// By the compass and by an arrow. Between levels the map has others, which come each second time.
+TEST(AdvertOfTheMap, ComesOnEachWayToAnotherLand) {
+    using game::map::MapScene, game::player::Player;
+    TempFolder device;
+    HiddenGame phone(device.path, {}, {.width = 270, .height = 480, .answers = {.adverts = "watch"}});
+    engine::Hand& hand = phone.hand;
+    phone.ReachMap();
+    engine::OnlineStatus::Instance()->Force(true);
+    Player::Instance()->SetLevel(43, 3);
+    const auto& adverts = *game::meta::GameAdsController::Instance();
+    const auto goByCompass = [&] {
+        hand.Tap("Compass");
+        hand.Wait(1);
+        hand.Tap("Navigator/1/Go");
+    };
+    const auto goByArrow = [&] {
+        const MapScene& map = *MapScene::Instance();
+        map.CameraController().MoveCameraToPoint({0, -100}, true);
+        hand.Wait(1);
+        hand.Tap("NavigatorOnMapPanelVertical/Bottom");
+    };
+    for (const core::Action& go : {core::Action(goByCompass), core::Action(goByArrow)}) {
+        for (auto& info : Player::Instance()->GetData().adsData.ads) info = {.place = info.place};
+        hand.WaitUntil([&] { return adverts.CanShowAds(game::shared::EAdsPlace::ChangeZone); }, 60);
+        const int before = MapScene::Instance()->CurrentZone().id;
+        go();
+        hand.Wait(1);
+        phone.ReachMap();
+        hand.Wait(2);
+        EXPECT_NE(MapScene::Instance()->CurrentZone().id, before);
+        EXPECT_EQ(adverts.GetShowsCount(game::shared::EAdsPlace::ChangeZone), 1);
+    }
     engine::OnlineStatus::Instance()->Force({});
 }
 

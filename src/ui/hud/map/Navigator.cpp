@@ -10,6 +10,7 @@
 #include "game/library/texts/HudTexts.h"
 #include "game/map/IMapGame.h"
 #include "game/map/MapScene.h"
+#include "game/meta/ads/GameAdsController.h"
 #include "game/player/Player.h"
 #include "game/player/progress/StatuesController.h"
 #include "services/analytics/GameAnalyticsController.h"
@@ -111,9 +112,11 @@ void Navigator::ChangeZone(const Row<ZoneLibItem>& zone) {
     services::GameAnalyticsController::LogEvent(
         services::CompasMetaData({.status = "location", .id = static_cast<uint32_t>(zone->id)}));
     MapScene& map = *MapScene::Instance();
+    const bool isElsewhere = zone->pictureMap != map.CurrentZone().pictureMap;
+    game::meta::GameAdsController::Instance()->NeedShowOnNavigationAds = isElsewhere;
     if (!game::map::IMapGame::Instance()->IsMapBeingPlayed()) return map.ComeUpAt(zone);
     if (zone->id == map.CurrentZone().id) return;
-    if (zone->pictureMap != map.CurrentZone().pictureMap) {
+    if (isElsewhere) {
         ShowBtn().ChangeState(true, false);
         Disable();
     }

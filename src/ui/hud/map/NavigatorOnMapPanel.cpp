@@ -3,6 +3,7 @@
 #include "core/tween/GuardedTweens.h"
 #include "engine/scene/Fields.h"
 #include "game/map/MapScene.h"
+#include "game/meta/ads/GameAdsController.h"
 
 namespace ui {
 
@@ -26,11 +27,14 @@ static void SetSeen(const IconButton& arrow, bool seen) {
     core::DOFadeDbg(&group, "NavigatorOnMapPanel", seen ? 1 : 0, 0.2f);
 }
 
+static void Go(void (MapScene::*toNeighbour)(MapScene::EChangeZoneType)) {
+    game::meta::GameAdsController::Instance()->NeedShowOnNavigationAds = true;
+    (MapScene::Instance()->*toNeighbour)(MapScene::EChangeZoneType::Manual);
+}
+
 void NavigatorOnMapPanel::AttachListeners() {
-    listeners +=
-        _topButton->OnClick.Add([](auto&) { MapScene::Instance()->NextMap(MapScene::EChangeZoneType::Manual); });
-    listeners +=
-        _bottomButton->OnClick.Add([](auto&) { MapScene::Instance()->PrevMap(MapScene::EChangeZoneType::Manual); });
+    listeners += _topButton->OnClick.Add([](auto&) { Go(&MapScene::NextMap); });
+    listeners += _bottomButton->OnClick.Add([](auto&) { Go(&MapScene::PrevMap); });
 }
 
 void NavigatorOnMapPanel::Show() {
