@@ -13,6 +13,7 @@ struct AuthData {
     std::string pid = {};  // the server's process that looks after this player
     std::string sid = {}, locale = {};
     std::string platformName = {};  // the social network that has given platformId; empty: the server itself has
+    std::string mobileId = {};      // the id of the device's own player, whoever has signed in there
 };
 
 }  // namespace game::server

@@ -7,6 +7,7 @@
 #include "game/player/sync/GameRequestController.h"
 #include "game/server/PingController.h"
 #include "game/server/ScriptedServer.h"
+#include "game/server/requests/Billing.h"
 
 namespace {
 
@@ -51,7 +52,8 @@ struct SessionTest : testing::Test {
 
     TempFolder device;
     engine::OnlineStatus online;
-    PlayerRun run{device.path, R"({"control":{"client":{"maxTimeDelta":60}}})"};
+    PlayerRun run{device.path,
+                  R"({"control":{"client":{"maxTimeDelta":60}},"bank":[{"id":7,"identificator":"keys"}]})"};
     ScriptedServer server;
     std::optional<SyncManager> sync{std::in_place, run.player};
     std::optional<GameRequestController> controller;
@@ -69,6 +71,17 @@ TEST_F(SessionTest, BeginsOnceForAllThatWaitForIt) {
     EXPECT_EQ(server.LastArgument("viewer_id"), "77");
     EXPECT_EQ(server.LastArgument("libraryList"), R"(["","",""])");
     EXPECT_THAT(Ask("c"), ElementsAre("c"));
+}
+
+// Whoever signs in is known by another id, and buys by that of the device all the same.
+TEST_F(SessionTest, PurchasesAreToldWithTheIdOfTheDevice) {
+    run.player.Settings().SetMobileId("phone");
+    run.player.Settings().SetSocialId("ada");
+    controller.reset();
+    controller.emplace(run.player, *sync, server.host);
+    const auto sent = game::server::BillingCallbackRequest::Send("token", "app", "keys", false);
+    EXPECT_TRUE(server.RunUntil([&] { return sent->IsDone(); }));
+    EXPECT_EQ(server.LastArgument("platformId"), "phone");
 }
 
 TEST_F(SessionTest, AnAnswerThatLacksThePlayersNumberTakesItFromNobody) {

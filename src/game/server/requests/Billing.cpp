@@ -8,6 +8,7 @@ namespace game::server {
 // Of a product that the tables don't know the server hears no more than that there was one.
 Sent<Response> BillingCallbackRequest::Send(const std::string& purchaseToken, const std::string& packageName,
                                             const std::string& productStoreSpecificId, bool subscription) {
+    const AuthData& auth = RequestController::Instance()->GetAuthData();
     Request<Response> request("billing.callback");
     if (const auto item = library::BankLibrary::Instance()->GetItemByStoreId(productStoreSpecificId)) {
         request.AddArgument("sku", productStoreSpecificId);
@@ -16,7 +17,7 @@ Sent<Response> BillingCallbackRequest::Send(const std::string& purchaseToken, co
         request.AddArgument("packageName", packageName);
         request.AddArgument("bankId", Text(item->id));
         request.AddArgument("subscription", Text(subscription));
-        request.AddArgument("platformId", RequestController::Instance()->GetAuthData().platformId);
+        request.AddArgument("platformId", auth.mobileId.empty() ? auth.platformId : auth.mobileId);
     }
     return RequestController::Instance()->Send(std::move(request));
 }
