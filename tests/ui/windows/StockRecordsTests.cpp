@@ -119,6 +119,12 @@ const Deal deals[] = {
     {OpenWheel,
      {"SlotWindow/Spin"},
      "SLOTS_WINDOW_IN_APP meta, DROP_CHANGED_META roulette paid_spin, DROP_CHANGED_META roulette paid_spin"},
+    {[] {
+         OpenWheel();  // the tutorial does, and gives one of the spins that cost money
+         static_cast<ui::SlotBaseWindow*>(ui::WindowManager::Instance()->TopWindow())->isFreeForTutorial = true;
+     },
+     {"SlotWindow/Spin"},
+     "DROP_CHANGED_META roulette spin, DROP_CHANGED_META roulette spin, DROP_CHANGED_META roulette spin"},
     {[] { Offer<BankType::WithImage>([] { ui::OpenWithImageBankActionWindowWindow(); }); },
      {"WithImageBankActionWindow/Card1/Buy"},
      "DROP_CHANGED_META sale buy"},

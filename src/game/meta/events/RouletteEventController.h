@@ -15,7 +15,8 @@ public:
         std::vector<library::PickedDrop> reels;  // what each reel shows; with the index -1 the reel's last reward
         std::vector<shared::DropData> reward;    // what all reels bring together
         bool isFree = false;
-        int iteration = 0;  // the run of the event to which the spin belongs
+        bool isBought = false;  // the others are free, too, if the tutorial gives them
+        int iteration = 0;      // the run of the event to which the spin belongs
     };
 
     RouletteEventController() : EventController(EventType::Roulette) {}

@@ -84,7 +84,7 @@ static void HandOver(const SlotBaseWindow::Spin& spin, int transaction, core::Ac
     for (const auto& reel : spin.reels)
         services::GameAnalyticsController::LogEvent(
             services::DropChangedMetaData({.type = "roulette",
-                                           .status = spin.isFree ? "spin" : "paid_spin",
+                                           .status = spin.isBought ? "paid_spin" : "spin",
                                            .reward_id = static_cast<uint16_t>(std::max(0, reel.index)),
                                            .stock = services::StockOf(reel.drop)}));
     ShowRewardGetOverlay(Drops(spin.reward), transaction, std::move(onTaken));
@@ -99,11 +99,11 @@ void SlotBaseWindow::Buy() {
     Enter(State::Buying);
     Purchases::Instance()->Buy(
         {.item = item, .place = "slot_window", .reward = Drops(_spin.reward)},
-        [window = engine::Ref<SlotBaseWindow>(this), spin = _spin](game::meta::SaleEnd end, int transaction) {
-            const bool isBought = end == game::meta::SaleEnd::Bought;
+        [window = engine::Ref<SlotBaseWindow>(this), spin = _spin](game::meta::SaleEnd end, int transaction) mutable {
+            spin.isBought = end == game::meta::SaleEnd::Bought;
             if (window && window->BaseWindow::State() != WindowState::Closing)
-                return isBought ? window->Begin(spin, transaction) : window->OnNotBought();
-            if (!isBought) return;
+                return spin.isBought ? window->Begin(spin, transaction) : window->OnNotBought();
+            if (!spin.isBought) return;
             Roulette().PickupBonus(spin);
             HandOver(spin, transaction, {});
         });
