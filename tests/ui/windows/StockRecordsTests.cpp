@@ -2,8 +2,10 @@
 
 #include "Flights.h"
 #include "TempFolder.h"
+#include "engine/Random.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/meta/events/EventsController.h"
+#include "game/meta/gifts/DailyAdsTVController.h"
 #include "game/meta/purchases/Purchases.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
@@ -14,6 +16,7 @@
 #include "services/analytics/Records.h"
 #include "services/purchases/Events.h"
 #include "ui/framework/UiCanvas.h"
+#include "ui/windows/gifts/DailyAdsTVWindow.h"
 #include "ui/windows/gifts/DailyWindow.h"
 #include "ui/windows/gifts/SlotWindow.h"
 #include "ui/windows/level/OutOfTurnsWindow.h"
@@ -176,6 +179,22 @@ TEST_F(StockRecords, AddUpToWhatThePlayerHas) {
         EXPECT_EQ(told, deal.told);
         EXPECT_EQ(change, Sum(StockOfPlayer(), before, -1)) << deal.told;
     }
+}
+
+TEST_F(StockRecords, OfferTheAdvertOfTheTelevisionWithWhatItBrings) {
+    std::vector<Stock> offered;
+    const Subscription offers = services::AnalyticsController::OnDelivered.Add([&](const auto& event, const auto&) {
+        const auto* advert = dynamic_cast<const services::AdsData*>(&event);
+        if (advert && advert->status == "available") offered.push_back(ListOf(advert->reward));
+    });
+    hand.WaitUntil([] { return game::meta::DailyAdsTVController::Instance()->IsPanelAvailable(); }, 20);
+    engine::random::Seed(5);  // keys, as records of adverts don't tell of endless lives
+    ui::OpenDailyAdsTVWindow();
+    hand.Wait(1);
+    const Stock before = StockOfPlayer();
+    hand.Tap("DailyAdsTVWindow/Watch");
+    hand.WaitUntil([] { return Hand::Find("AllGoalCompleteOverlay") != nullptr; }, 20);
+    EXPECT_EQ(offered, std::vector<Stock>{Sum(StockOfPlayer(), before, -1)});
 }
 
 TEST_F(StockRecords, TellOfAPaymentThatComesWhenNobodyWaitsForIt) {

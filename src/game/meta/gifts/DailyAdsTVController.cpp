@@ -27,6 +27,7 @@ void DailyAdsTVController::ReloadData(player::PlayerData& newData) { _data = &ne
 void DailyAdsTVController::Clear() {
     _updates.reset();
     _libItems.clear();
+    _next.reset();
     _data = nullptr;
 }
 
@@ -48,6 +49,7 @@ bool DailyAdsTVController::CheckResetTime(int64_t serverTime) const {
 void DailyAdsTVController::Reset(int64_t serverTime) {
     *_data = {.startStamp = player::Within32Bits(serverTime)};
     _libItems.clear();
+    _next.reset();
     GameAdsController::Instance()->ResetShowCount(EAdsPlace::DailyAdsTV);
     DispatchInternalDataChanged();
     OnReset();
@@ -90,10 +92,12 @@ int DailyAdsTVController::GetShowsCount() const {
 std::optional<DailyAdsTVController::Reward> DailyAdsTVController::DrawNext() {
     const size_t next = _data->takenDropsIds.size();
     if (next >= GetLibItems().size() || GetShowsCount() + 1 < GetViewsCount(next)) return {};
-    return Reward{GetLibItems()[next]->GetDropDataByWeight(), _data->startStamp};
+    if (!_next) _next = Reward{GetLibItems()[next]->GetDropDataByWeight(), _data->startStamp};
+    return _next;
 }
 
 int DailyAdsTVController::Take(const Reward& reward) {
+    _next.reset();
     if (reward.day == _data->startStamp) _data->takenDropsIds.push_back(reward.drop.index);
     const int transaction = Player::Instance()->Drop()->ApplyAnimatedDrop(player::Drops(reward.drop.drop));
     DispatchInternalDataChanged();

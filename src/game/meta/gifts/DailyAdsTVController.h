@@ -28,7 +28,7 @@ public:
         library::PickedDrop drop;
         int day = 0;  // the day whose step the reward completes
     };
-    std::optional<Reward> DrawNext();  // what the next advert brings, if it completes a step
+    std::optional<Reward> DrawNext();  // what the next advert brings, if it completes a step; drawn once
     int Take(const Reward&);           // gives the reward, and returns the number of the transaction that shows it
 
     struct Answer {
@@ -53,6 +53,7 @@ private:
     InstanceOf<DailyAdsTVController> _instance{this};
     player::DailyAdsTVData* _data = nullptr;
     library::DailyAdsTVLibrary::Items _libItems;
+    std::optional<Reward> _next;
     Subscription _updates;
 };
 

@@ -20,6 +20,13 @@ COMPONENT(DailyAdsTVWindow, Window, _closeBtn, _advBtn, _title, _description, _t
 
 static DailyAdsTVController& Television() { return *DailyAdsTVController::Instance(); }
 
+static Drops DropsOf(const std::optional<DailyAdsTVController::Reward>& reward) {
+    return reward ? Drops(reward->drop.drop) : Drops();
+}
+static void RecordOffer() {
+    RecordOfferedAdvert(game::shared::EAdsPlace::DailyAdsTV, DropsOf(Television().DrawNext()));
+}
+
 // ---- A step
 
 void DailyAdsTVWindowItem::SetInfo(int checkNumber, const std::optional<DropItem>& taken) {
@@ -64,15 +71,14 @@ void DailyAdsTVWindow::UpdateTimer() {
     _timerGo->SetActive(!answer.canShow);
     _timer->SetText(game::library::TimeUtil::SecondsToTimeString(answer.seconds, true));
     answer.canShow && !_isWatching ? _advBtn->Unlock() : _advBtn->Lock();
-    if (std::exchange(_isCounting, !answer.canShow) && answer.canShow)
-        RecordOfferedAdvert(game::shared::EAdsPlace::DailyAdsTV);
+    if (std::exchange(_isCounting, !answer.canShow) && answer.canShow) RecordOffer();
 }
 
 // The reward is drawn before the advert that brings it. Once that has been watched, it is the player's; the overlay
 // shows it, and leads back here.
 void DailyAdsTVWindow::WatchNext() {
     const auto reward = Television().DrawNext();
-    const Drops drops = reward ? Drops(reward->drop.drop) : Drops();
+    const Drops drops = DropsOf(reward);
     _isWatching = true;
     WatchAdvert(game::shared::EAdsPlace::DailyAdsTV, drops,
                 [reward, drops, self = engine::Ref<DailyAdsTVWindow>(this)](bool watched) {
@@ -93,7 +99,7 @@ void OpenDailyAdsTVWindow() {
     };
     GameWindowManager::OpenWindow<DailyAdsTVWindow>("DailyAdsTVWindow", args);
     services::GameAnalyticsController::LogEvent(services::OpenWindowMetaData("ads window"));
-    if (Television().CheckCanShowAds().canShow) RecordOfferedAdvert(game::shared::EAdsPlace::DailyAdsTV);
+    if (Television().CheckCanShowAds().canShow) RecordOffer();
 }
 
 }  // namespace ui

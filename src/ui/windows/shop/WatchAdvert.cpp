@@ -30,10 +30,14 @@ void WatchAdvert(game::shared::EAdsPlace place, const game::player::Drops& drops
 }
 
 void RecordOfferedAdvert(game::shared::EAdsPlace place) {
+    RecordOfferedAdvert(place, game::meta::GameAdsController::Instance()->GetDrops(place));
+}
+
+void RecordOfferedAdvert(game::shared::EAdsPlace place, const game::player::Drops& drops) {
     const auto& adverts = *game::meta::GameAdsController::Instance();
     if (adverts.CanShowAds(place))
-        services::GameAnalyticsController::LogAdsEvent(StockOfAdvert(adverts.GetDrops(place)), place,
-                                                       adverts.GetAdTypeByPlace(place), services::EAdStatus::Available);
+        services::GameAnalyticsController::LogAdsEvent(StockOfAdvert(drops), place, adverts.GetAdTypeByPlace(place),
+                                                       services::EAdStatus::Available);
 }
 
 }  // namespace ui

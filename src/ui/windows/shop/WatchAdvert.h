@@ -9,6 +9,7 @@ void WatchAdvert(game::shared::EAdsPlace place, const game::player::Drops& drops
                  std::function<void(bool watched)> onDone);
 
 // Analytics hear of each window that opens with an advert to watch. Without one this does nothing.
-void RecordOfferedAdvert(game::shared::EAdsPlace place);
+void RecordOfferedAdvert(game::shared::EAdsPlace place);  // it brings what the table says
+void RecordOfferedAdvert(game::shared::EAdsPlace place, const game::player::Drops& drops);
 
 }  // namespace ui
