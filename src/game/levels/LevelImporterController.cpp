@@ -42,7 +42,10 @@ std::unique_ptr<BaseLevelImporterLoader> LevelImporterController::GetLevelImport
         loader = std::move(web);
     }
     if (onDone)
-        loader->OnDone([loader = loader.get(), onDone = std::move(onDone)](auto&) { onDone(loader->Importer()); });
+        loader->OnDone(While(this, [this, loader = loader.get(), onDone = std::move(onDone)](auto&) {
+            _lastFile = loader->Importer()->GetFileName();
+            onDone(loader->Importer());
+        }));
     return loader;
 }
 

@@ -27,6 +27,9 @@ public:
     [[nodiscard]] std::unique_ptr<BaseLevelImporterLoader> GetLevelImporter(
         const library::Row<library::LevelLibItem>& levelLibItem, std::function<void(LevelImporterPtr)> onDone);
 
+    // The file of the level that somebody has asked for last, once it was read; empty: none yet.
+    const std::string& LastFile() const { return _lastFile; }
+
     // Whether this device has the level, so that no network is needed.
     bool HasLevel(const library::LevelLibItem& levelLibItem) const;
     bool CheckInCache(const library::LevelLibItem& levelLibItem) const;
@@ -52,6 +55,7 @@ private:
     WebLevelLoadingManager& _downloads;
     WebLevelImporterLoader::GetFullStaticUrl _getFullStaticUrl;
     std::optional<shared::LevelsCacheInfo> _levelsCacheInfo;
+    std::string _lastFile;
 };
 
 }  // namespace game::levels

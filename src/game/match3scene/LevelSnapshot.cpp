@@ -1,6 +1,7 @@
 #include "game/match3scene/LevelSnapshot.h"
 
 #include "base/Text.h"
+#include "game/levels/LevelImporterController.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "game/match3scene/Match3Scene.h"
 #include "match3/core/MechId.h"
@@ -114,9 +115,10 @@ static Match3Scene* SceneWithLevel() {
     return scene && scene->LevelRound()->FindMech<match3::TurnMech>() ? scene : nullptr;
 }
 
+// The name is told outside the level, too: at its start window, and on the map after it.
 void LevelSnapshot::Describe(services::GameEventData& record) const {
-    if (const Match3Scene* scene = SceneWithLevel())
-        record.level_name = text::Replace(scene->TargetLevelLibItem().file, ".txt", "");
+    if (const auto* levels = levels::LevelImporterController::Instance())
+        record.level_name = text::Replace(levels->LastFile(), ".txt", "");
 }
 
 void LevelSnapshot::DescribeLevel(LevelData& record) const {

@@ -4,6 +4,7 @@
 
 #include "Places.h"
 #include "TempFolder.h"
+#include "app/session/Visit.h"
 #include "base/File.h"
 #include "base/Text.h"
 #include "engine/device/OnlineStatus.h"
@@ -16,6 +17,7 @@
 #include "services/analytics/AnalyticsController.h"
 #include "services/analytics/DizoravadAnalyticsService.h"
 #include "services/analytics/LevelRecords.h"
+#include "services/analytics/Records.h"
 
 namespace {
 
@@ -108,6 +110,28 @@ TEST_F(AnalyticsOnServer, AWonLevelTellsItsStory) {
     run.stage.RunUntil([&] { return story.size() == 2; });
     EXPECT_EQ(story, (std::vector<std::string>{"START_LEVEL 1: 108 keys, turns 0/16, goal 0, lives 5, stars ",
                                                "COMPLETE_LEVEL 1: 110 keys, turns 1/16, goal 1, lives 5, stars 3"}));
+}
+
+struct Records : testing::Test, Phone {
+    Records() { ReachMap(); }
+};
+
+TEST_F(Records, NameTheLevelFromItsStartWindowOn) {
+    const auto describe = [] {
+        const services::SessionsData record("any");
+        const auto level = game::library::LevelLibrary::Instance()->GetItem(static_cast<int>(record.level_id));
+        return record.level_name == text::Replace(level->file, ".txt", "") ? "its name" : record.level_name;
+    };
+    EXPECT_EQ(describe(), "") << "none has been read yet";
+    hand.Tap("GamePanelVertical/Play");
+    hand.Wait(1);
+    EXPECT_EQ(describe(), "its name");
+    hand.Tap("StartLevelWindow/Play");
+    WinLevel();
+    hand.Tap("LevelCompleteWindow/Close");
+    hand.Wait(1);
+    ReachMap();
+    EXPECT_EQ(describe(), "its name");
 }
 
 }  // namespace
