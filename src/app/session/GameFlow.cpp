@@ -207,9 +207,10 @@ bool GameFlow::TryTakeStart(const StartLevelEventData& data) {
         return false;
     }
     if (data.eventNumber == 0) AfterLevel::TurnMapTo(data.level->id);
-    if (!data.freeStartBoosts)
+    if (!data.freeStartBoosts) {
         for (const auto& boost : data.startBoosts) services::LogBoostUsed(services::LevelTradePlace::Start, boost->id);
-    if (data.extraStartBoost) services::LogBoostTaken(data.extraStartBoost->id);
+        if (data.extraStartBoost) services::LogBoostTaken(data.extraStartBoost->id);
+    }
     ChangeStartBoosts(data, -1);
     Player::Instance()->StartLevel(*data.level);
     return true;

@@ -134,4 +134,27 @@ TEST_F(Records, NameTheLevelFromItsStartWindowOn) {
     EXPECT_EQ(describe(), "its name");
 }
 
+TEST_F(Records, TellOfNoBoosterThatTheTutorialGives) {
+    using game::library::BoostLibrary;
+    int used = 0;
+    const Subscription listening =
+        services::AnalyticsController::OnDelivered.Add([&](const services::EventData& event, const auto&) {
+            used += event.Name() == std::string("DROP_CHANGED_META");
+        });
+    const auto bomb = BoostLibrary::Instance()->GetItem(BoostLibrary::ID_COLOR_BOMB);
+    for (const bool isFree : {true, false}) {
+        game::match3scene::ILevelGame::Instance()->TryStartLevel(
+            {.level = game::library::LevelLibrary::Instance()->LevelsByOrder()[1],
+             .startBoosts = {bomb},
+             .extraStartBoost = bomb,
+             .freeStartBoosts = isFree});
+        EXPECT_EQ(used, isFree ? 0 : 2);
+        stage.RunUntil([] {
+            const auto* scene = game::match3scene::Match3Scene::Instance();
+            return scene && scene->LevelRoundIsLoaded();
+        });
+        hand.Wait(3);
+    }
+}
+
 }  // namespace
