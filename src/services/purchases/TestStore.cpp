@@ -100,7 +100,7 @@ static std::string ReceiptOf(const TestStore::Entry& entry) {
                                        {"packageName", "zembrel"},
                                        {"productId", entry.product},
                                        {"purchaseToken", "token-" + entry.transaction}};
-    const Json payload = Json::Record{{"json", purchase.Write()}, {"signature", ""}};
+    const Json payload = Json::Record{{"json", purchase.Write()}, {"signature", "test"}};
     return Json(
                Json::Record{{"Store", "TestStore"}, {"TransactionID", entry.transaction}, {"Payload", payload.Write()}})
         .Write();

@@ -6,9 +6,13 @@
 #include <thread>
 
 #include "game/player/PlayerRun.h"
+#include "game/player/RecordedPlayer.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/resources/MoneyController.h"
 #include "services/Outside.h"
+#include "services/analytics/AppsFlyerAnalyticsService.h"
+#include "services/analytics/Records.h"
+#include "services/analytics/providers/ProviderRecorder.h"
 #include "services/purchases/PurchasingService.h"
 #include "services/purchases/TestStore.h"
 
@@ -186,6 +190,21 @@ TEST(Purchases, AFullDiskTakesNothingBack) {
     next.Buy();
     EXPECT_EQ(next.ends.back(), SaleEnd::Failed);
     EXPECT_EQ(next.Keys(), 100);
+}
+
+TEST(Purchases, AreToldToTheAttribution) {
+    const TempFolder device;
+    Start start(device.path, Pay);
+    start.run->player.Settings().SetMobileId("phone");
+    const game::player::RecordedPlayer player(start.run->player);
+    services::ProviderRecorder providers;
+    services::AnalyticsController analytics;
+    analytics.AddService(std::make_unique<services::AppsFlyerAnalyticsService>(providers, nullptr));
+    Sale sale = start.Offer(1);
+    sale.place = services::GamePlaceTag::MainLocation;
+    start.Shop().Buy(sale, [](SaleEnd, int) {});
+    start.run->hub.Run(3);
+    EXPECT_EQ(providers.calls.back(), "attribution: purchase 0.99 USD af_content_type=meta af_content_id=1");
 }
 
 TEST(Purchases, NobodyPaysForWhatTheTablesLack) {
