@@ -6,6 +6,7 @@
 #include "match3/core/MechId.h"
 #include "match3/mechs/bubble/BubbleMech.h"
 #include "match3/mechs/finish/FinishMech.h"
+#include "match3/mechs/footing/FootingMech.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/hit/Hit.h"
 #include "match3/mechs/input/InputActions.h"
@@ -133,9 +134,10 @@ TEST(Portal, LetsTilesFallOutOfOneCellIntoAnother) {
 }
 
 TEST(Footing, HoldsTilesAboveIt) {
-    TestRound test("1\n.\n.", {.blocks = {LevelBlock("footing", 1, R"({"elements":[8]})")}});
+    TestRound test("1\n.\n.", {.blocks = {LevelBlock("footing", 1, R"({"elements":[8,8]})")}});
     test.PassUntilRest();
     EXPECT_EQ(test.Board(), ".\n1\n.");
+    EXPECT_EQ(test.round.FindMech<FootingMech>()->footingEdges().size(), 1u);
 }
 
 TEST(Rotator, TurnsTheRingClockwiseWhenItsTurnComes) {

@@ -83,6 +83,13 @@ char KindOf(const std::string& element, char letter) {
     return element == "rotator" && letter != '.' ? 'x' : letter;
 }
 
+// Ends the round, which gives back all that it has shown.
+void ClearBoard() {
+    Match3Scene::Instance()->RoundView().Clear();
+    for (const engine::Object* layer : Match3Scene::Instance()->boardLayers.tile->Parent()->Children())
+        EXPECT_EQ(layer->Children().size(), 0) << layer->name << " still has " << layer->Children()[0]->name;
+}
+
 struct ElementsOnScreen : testing::TestWithParam<std::string>, RecordedRound, TestGame {
     ElementsOnScreen()
         : RecordedRound(Rounds / (GetParam() + ".txt")), TestGame({.text = level, .seed = replay.randomSeed}) {}
@@ -140,14 +147,20 @@ TEST_P(ElementsOnScreen, AreSeenAsTheModelHasThem) {
     if (Api().GoalMech->TestAllRoundGoalsCompleted())
         RunUntil([] { return engine::Hand::Find("LevelCompleteWindow") != nullptr; });
     Pass(2.5f);
-    Match3Scene::Instance()->RoundView().Clear();
-    for (const engine::Object* layer : Match3Scene::Instance()->boardLayers.tile->Parent()->Children())
-        EXPECT_EQ(layer->Children().size(), 0) << layer->name << " still has " << layer->Children()[0]->name;
+    ClearBoard();
     EXPECT_EQ(ILevelHud::Instance()->LowerUiLayer().Children().size(), 0);
     EXPECT_THAT(log, testing::Each(testing::StartsWith("I")));
 }
 INSTANTIATE_TEST_SUITE_P(Recorded, ElementsOnScreen, testing::ValuesIn(RoundsWithElements()),
                          [](const auto& info) { return info.param; });
+
+struct NamedTwice : LevelOnScreen {
+    NamedTwice()
+        : LevelOnScreen(TestLevel("123\n456", {LevelBlock("sand", 1, R"({"generators":[0,0]})"),
+                                               LevelBlock("chameleon", 1, R"({"cells":[1,1]})")})) {}
+};
+
+TEST_F(NamedTwice, ElementsStandOnceInTheirCells) { ClearBoard(); }
 
 struct ChameleonsOnScreen : SampleOnScreen {
     ChameleonsOnScreen() : SampleOnScreen("chameleon") {}

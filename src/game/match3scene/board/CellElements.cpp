@@ -7,6 +7,7 @@
 namespace game::match3scene {
 
 M3GfxAnimation& CellElements::Put(const match3::BoardCell* cell, M3GfxAnimation& element) {
+    if (Contains(cell)) Remove(cell);
     element.MoveTo(BoardView::GetCenterPosition(cell->Pos()));
     _elements[cell] = &element;
     return element;

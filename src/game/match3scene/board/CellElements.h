@@ -5,7 +5,8 @@
 
 namespace game::match3scene {
 
-// Something in each of some cells, in the middle. All of it goes back to its pools at the latest when this is cleared.
+// Something in each of some cells, in the middle: what is put into a cell takes the place of what was there. All of it
+// goes back to its pools at the latest when this is cleared.
 class CellElements {
 public:
     M3GfxAnimation& Put(const match3::BoardCell* cell, M3GfxAnimation& element);

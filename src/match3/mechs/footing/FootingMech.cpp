@@ -19,7 +19,9 @@ struct FootingBlock {
 
 std::vector<BlockVersion> FootingBlocks() { return {{1, BlockImporterOf<FootingBlock, FootingLevelMech>::Create}}; }
 
-void FootingMech::Load(BaseLevel* level) { _footingEdges = level->GetMech<FootingLevelMech>()->FootingEdges; }
+void FootingMech::Load(BaseLevel* level) {
+    for (const GridEdge& edge : level->GetMech<FootingLevelMech>()->FootingEdges) _footingEdges.insert(edge);
+}
 
 bool FootingMech::TestAllowsGravityRoute(BoardCell* fromCell, BoardCell* toCell) {
     const GridCell from = fromCell->Pos(), to = toCell->Pos();

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "base/Ordered.h"
 #include "match3/core/BaseMech.h"
 #include "match3/core/Level.h"
 #include "match3/core/M3.h"
@@ -17,14 +18,14 @@ std::vector<BlockVersion> FootingBlocks();
 // Footings are floors between cells: tiles don't fall straight through them, but may slide past. They never break.
 class FootingMech : public BaseMech, public IGravityRouteAffectMech {
 public:
-    const std::vector<GridEdge>& footingEdges() const { return _footingEdges; }
+    const OrderedSet<GridEdge>& footingEdges() const { return _footingEdges; }
 
     void Load(BaseLevel* level) override;
     Event<BoardCell*>& CellGravityRouteAllowedEvent() override { return _cellGravityRouteAllowed; }  // never raised
     bool TestAllowsGravityRoute(BoardCell* fromCell, BoardCell* toCell) override;
 
 private:
-    std::vector<GridEdge> _footingEdges;
+    OrderedSet<GridEdge> _footingEdges;
     Event<BoardCell*> _cellGravityRouteAllowed;
 };
 
