@@ -249,14 +249,20 @@ TEST(Rune, IsCollectedInItsReceiverOnceNothingHoldsIt) {
 }
 
 TEST(Owl, GeneratorsGiveWhatTheGoalsStillNeed) {
-    TestRound test("vv\n..\n..", {.goals = GoalOf(MechId::OWL, 3, 2),
-                                  .blocks = {LevelBlock("owl", 6, R"({"owls":[{"p":0,"c":2}]})")}});
-    auto* source = test.round.FindMech<OwlMech>()->GetTileGenerationSource(0);
-    for (int owl = 0; owl < 2; ++owl) {
-        ASSERT_TRUE(source->IsEnabled());
-        EXPECT_EQ(source->GetTile()->ColorId, 2);
+    for (const std::string& goals :
+         {GoalOf(MechId::OWL, 3, 2), GoalOf(MechId::OWL, 3),
+          std::string(R"([{"dmi":20,"smi":40,"c":9,"si":1},{"dmi":21,"smi":66,"c":3}])")}) {  // a special one
+        SCOPED_TRACE(goals);
+        TestRound test(
+            "vv\n..\n..",
+            {.colors = {2}, .goals = goals, .blocks = {LevelBlock("owl", 6, R"({"owls":[{"p":0,"c":2}]})")}});
+        auto* source = test.round.FindMech<OwlMech>()->GetTileGenerationSource(0);
+        for (int owl = 0; owl < 2; ++owl) {
+            ASSERT_TRUE(source->IsEnabled());
+            EXPECT_EQ(source->GetTile()->ColorId, 2);
+        }
+        EXPECT_FALSE(source->IsEnabled());
     }
-    EXPECT_FALSE(source->IsEnabled());
 }
 
 // A generator's fixed first tiles come whatever the goals say.

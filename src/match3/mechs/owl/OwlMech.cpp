@@ -80,10 +80,17 @@ int OwlMech::TryPostLoad(BaseLevel*) {
 }
 
 void OwlMech::Start() {
+    auto addAny = [this](const Goal& goal) {
+        _colorsToCome.AddAny(api, goal.Progress.TotalCount() - static_cast<int>(_startTiles.size()));
+    };
     if (const Goal* goal = _goal.Find()) {
-        _colorsToCome.AddAny(api, goal->Progress.TotalCount() - static_cast<int>(_startTiles.size()));
+        addAny(*goal);
     } else {
         for (const Goal* colorGoal : api->GoalMech->EnumerateGoalsOfProvider(this)) {
+            if (colorGoal->SubId == 0) {  // a special goal may be for owls of any colour, too
+                addAny(*colorGoal);
+                continue;
+            }
             const auto present = std::count_if(_startTiles.begin(), _startTiles.end(),
                                                [=](Tile* tile) { return tile->ColorId == colorGoal->SubId; });
             _colorsToCome.Add(colorGoal->SubId, colorGoal->Progress.TotalCount() - static_cast<int>(present));
