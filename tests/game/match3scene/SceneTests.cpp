@@ -63,6 +63,20 @@ TEST_F(LevelOnScreen, BeginsAnewForDevelopers) {
     ExpectTilesInTheirCells();
 }
 
+TEST_F(LevelOnScreen, BeginsAnewWithoutTheLightOfAColorBombThatWasStriking) {
+    for (int other : {MechId::SIMPLE_TILE, MechId::LINE}) {
+        const GridCell from(3, 2), to(3, 3);
+        Put(from, MechId::COLOR_BOMB);
+        if (other == MechId::LINE) Put(to, other);
+        Rest();
+        ASSERT_TRUE(Api().InputMech->TryTriggerNearbyPosAction(from, to));
+        hand.WaitUntil([] { return engine::Hand::Find("ColorBomb_Explosion") != nullptr; }, 2);
+        Match3Scene::Instance()->RestartLevelForDebug();
+        Pass(2);
+        EXPECT_THAT(Match3Scene::Instance()->boardLayers.explosion->Children(), testing::IsEmpty()) << other;
+    }
+}
+
 // All boost tiles, each with each.
 struct Combos : LevelOnScreen, testing::WithParamInterface<std::pair<int, int>> {
     static std::vector<std::pair<int, int>> All() {

@@ -6,6 +6,10 @@
 
 namespace game::match3scene {
 
+ColorBombEffects::~ColorBombEffects() {
+    for (auto& [cell, light] : _attacks) light->Release();
+}
+
 void ColorBombEffects::StartAttack(const match3::BoardCell* cell) {
     M3GfxAnimation& effect =
         M3Gfx::Instance().mechs.colorBomb->GetBlowEffect(*Match3Scene::Instance()->boardLayers.explosion);
