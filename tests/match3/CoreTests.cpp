@@ -274,6 +274,7 @@ TEST(LevelImporter, ReadsOldFiles) {
         EXPECT_EQ(level.Goals()[0].SrcMechId, MechId::SIMPLE_TILE);
         EXPECT_EQ(level.Goals()[1].SrcMechId, MechId::LINE);
         EXPECT_EQ(level.GetTotalGoalTargetCount(), 11);
+        EXPECT_EQ(CodeOf(text::Replace(text, ":9,", ":2000000000,")), 0) << "so many can't be";
     }
 }
 

@@ -143,6 +143,9 @@ TEST(Goals, LevelsWithImpossibleOnesAreRefused) {
     };
     EXPECT_EQ(load(four + "," + special), LoadingResult::OK);
     EXPECT_EQ(load(four + "," + one), Throws);
+    EXPECT_EQ(load(R"({"dmi":20,"smi":40,"c":10000,"si":1})"), LoadingResult::OK);
+    EXPECT_EQ(load(R"({"dmi":20,"smi":40,"c":10001,"si":1})"), Throws);
+    EXPECT_EQ(load(one + R"(,{"dmi":21,"smi":40,"c":9999,"si":1})"), Throws) << "10008 together";
     EXPECT_EQ(load(R"({"dmi":20,"smi":60,"c":9,"si":1})"), Throws) << "nobody provides it";
     EXPECT_EQ(load(special), LoadingResult::NO_ROUND_GOALS);
     EXPECT_EQ(load(R"({"dmi":20,"smi":40,"si":1})"), LoadingResult::ROUND_GOAL_COMPLETE_ON_START);

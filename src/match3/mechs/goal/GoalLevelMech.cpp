@@ -9,6 +9,14 @@ namespace match3 {
 
 namespace {
 
+// Level files are downloaded, and some mechs make all that the goals want before the round begins.
+void CheckGoals(const std::vector<GoalOfLevel>& goals, const BlockArea& area) {
+    constexpr int Most = 10'000;
+    int64_t count = 0;
+    for (const GoalOfLevel& goal : goals) count += std::max(goal.Count, 0);
+    if (count > Most) area.Refuse(fmt::format("no level can want {} things", count));
+}
+
 struct GoalBlock {
     struct Goal {
         int dmi = 0, dsi = 0, smi = 0, c = 0, si = 0, a = 0;
@@ -16,9 +24,10 @@ struct GoalBlock {
     };
     std::vector<Goal> goals;
     FIELDS(goals)
-    void Import(GoalLevelMech& data, const BlockArea&) const {
+    void Import(GoalLevelMech& data, const BlockArea& area) const {
         for (const Goal& goal : goals)
             data.Goals.push_back({goal.dmi, goal.dsi, goal.smi, goal.c, goal.si, goal.a == 1});
+        CheckGoals(data.Goals, area);
     }
 };
 
@@ -27,7 +36,10 @@ public:
     explicit MissingGoalBlockImporter(std::vector<GoalOfLevel> goals)
         : BlockImporter(MechId::GOAL), _goals(std::move(goals)) {}
     void LoadSourceJsonText(std::string_view) override {}
-    void Import(BaseLevelMech& levelMech) const override { dynamic_cast<GoalLevelMech&>(levelMech).Goals = _goals; }
+    void Import(BaseLevelMech& levelMech) const override {
+        CheckGoals(_goals, _area);
+        dynamic_cast<GoalLevelMech&>(levelMech).Goals = _goals;
+    }
 
 private:
     std::vector<GoalOfLevel> _goals;
