@@ -16,6 +16,7 @@
 #include "match3/core/MechId.h"
 #include "match3/core/Replay.h"
 #include "match3/core/ReplayData.h"
+#include "match3/core/Tile.h"
 #include "match3/core/ViewsDotCoder.h"
 #include "match3/mechs/board/BoardLevelMech.h"
 #include "match3/mechs/goal/GoalLevelMech.h"
@@ -44,6 +45,7 @@ TEST(Grid, HashesAreTheSameEverywhere) {
     EXPECT_EQ(GridHash(GridRect(1, 2, 3, 4)), 0x103081u);
     EXPECT_EQ(GridHash(GridPoint{0.5f, 1}), 0xC1000000u);
     EXPECT_EQ(GridHash(GridPoint{-0.f, 0}), GridHash(GridPoint{0, -0.f})) << "they are equal";
+    EXPECT_EQ(std::hash<TileVariant>()({40, 3}), 2563u);
 }
 
 TEST(GridRect, IndexesAndWalksAgree) {
@@ -342,6 +344,14 @@ TEST(LevelRound, CanBeLoadedAgainAfterAFailure) {
         round.Update(25);
         EXPECT_EQ(round.PassedTime(), 25);
     }
+}
+
+TEST(Level, HasTheDataOfEachMechByItsNumber) {
+    M3Exception::ForgetFirst();
+    Level level;
+    level.Import(*LevelImporterFactory::CreateImporterFromFile(SourceDir() + "/tests/match3/levels/plain.json"));
+    for (int id : {MechId::BOARD, MechId::TURN, MechId::GOAL}) EXPECT_EQ(level.GetMech<BaseLevelMech>(id)->id, id);
+    EXPECT_THROW(level.GetMech<BaseLevelMech>(MechId::OWL), M3Exception);
 }
 
 TEST(Level, ComesFromBlocksInMemory) {

@@ -47,6 +47,12 @@ public:
         if (nullAllowed) return nullptr;
         throw M3Exception("level", "cant get mech item for: " + text::ClassName(typeid(T)));
     }
+    template <class T>
+    T* GetMech(int mechId) const {
+        for (auto& mech : _mechs)
+            if (mech->id == mechId) return &dynamic_cast<T&>(*mech);
+        throw M3Exception("level", "cant get mech item for: " + text::ClassName(typeid(T)));
+    }
 
 private:
     std::vector<std::unique_ptr<BaseLevelMech>> _mechs;  // in the order of the registry

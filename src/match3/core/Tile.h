@@ -88,3 +88,8 @@ struct TileVariant {
 };
 
 }  // namespace match3
+
+template <>
+struct std::hash<match3::TileVariant> {
+    size_t operator()(const match3::TileVariant& tile) const { return match3::GridHash(tile.SubId, tile.ParentMechId); }
+};

@@ -15,7 +15,7 @@ public:
     uint8_t first_try = 1;
     std::string visual_difficulty;
     uint32_t turns_done = 0, turns_left = 0, turns_max = 0;
-    uint32_t turns_tip = 0;                          // how many hints the player was shown
+    uint32_t turns_tip = 0;                          // how many hinted moves the player made
     uint32_t matched_auto = 0, matched_special = 0;  // how many boost tiles came by themselves, and how many by a swap
     uint32_t reshuffles = 0;
     uint32_t event_currency_gain = 0;

@@ -18,7 +18,7 @@ struct Goal {
     bool isForcedComplete = false;
 
     bool IsComplete() const { return isForcedComplete || Progress.IsComplete(); }
-    void SetCount(int count);  // sets what is still to be done, unless a developer has forced the goal complete
+    void SetCount(int count);  // sets how many have been counted, unless a developer has forced the goal complete
     void TellProgress() const;
 };
 

@@ -8,13 +8,15 @@
 
 namespace ui {
 
-// A booster to be used during a level: ready, in the hand, for sale, or of no use on this board.
+// A booster to be used during a level: ready, in the hand, at work, for sale, or of no use on this board.
 class ChooseLevelBoostButton final : public BaseButton {
 public:
-    enum class State { Normal, Chosen, Disabled, NeedBuy };
+    enum class State { Normal, Chosen, Disabled, NeedBuy, Usage };
 
     void Load(int boostId);  // shows the booster with that number of the board
     void ChangeState();      // shows the button as round and stock are now
+    // The booster is at work: no tap counts until the next ChangeState.
+    void SetUsageState() { _state = State::Usage; }
     State CurrentState() const { return _state; }
 
     void PrepareForAnimation();                        // hides the button until its Growth
@@ -23,7 +25,9 @@ public:
 
     int BoostId() const { return _boostId; }
     const game::library::Row<game::library::BoostLibItem>& Boost() const { return _boost; }
-    void CheckShineAnim(bool shines) { _shineAnim->Play(shines && _state != State::Disabled ? "light" : "off"); }
+    void CheckShineAnim(bool shines) {
+        _shineAnim->Play(shines && (_state == State::Normal || _state == State::NeedBuy) ? "light" : "off");
+    }
 
     void Fields(engine::FieldList& list) override;
 

@@ -115,7 +115,8 @@ void LevelBoostPanel::OnBoostButtonClick(ChooseLevelBoostButton& button) {
             boosters.OnPlayerWantsToStopBoostUsage();
             OpenBoostBuyWindow(button.Boost(), "inside_level");
             break;
-        case ChooseLevelBoostButton::State::Disabled: break;
+        case ChooseLevelBoostButton::State::Disabled:
+        case ChooseLevelBoostButton::State::Usage: break;
     }
 }
 
