@@ -35,7 +35,7 @@ void PlayerPrefsStorage::Remove(const std::string& key, const std::string& userI
 ReadResult PlayerPrefsStorage::Load(const std::string& key, const std::string& userId) {
     try {
         auto& settings = *engine::Settings::Instance();
-        if (settings.Has(key + userId)) return ReadResult::Success(settings.Get(key + userId));
+        if (auto text = settings.Read(key + userId)) return ReadResult::Success(std::move(text));
         logs::Format(Debug::isDebugBuild ? logs::Kind::Warning : logs::Kind::Info, "Key with id {} not found",
                      key + userId);
         return ReadResult::Success({});

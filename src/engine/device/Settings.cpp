@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "base/Text.h"
+#include "engine/Guard.h"
 
 namespace engine {
 
@@ -18,6 +19,11 @@ static std::string FileOf(std::string_view key) {
 
 static std::string Checksum(std::string_view text) {
     return fmt::format("{:08x}", crc32(0, reinterpret_cast<const Bytef*>(text.data()), static_cast<uInt>(text.size())));
+}
+
+static void TryDelete(const Folder& folder, const std::string& file) {
+    std::error_code none;
+    std::filesystem::remove(folder.PathOf(file), none);
 }
 
 Settings::Settings(Folder folder) : _folder(std::move(folder)) {
@@ -36,13 +42,15 @@ void Settings::TakeLeftBehind() {
                            fmt::format("{}/{}", Place, path.filename().string()));
     for (auto& [number, place] : places) {
         _number = number;
-        const std::string content = _folder.Read(place), text = content.substr(std::min<size_t>(content.size(), 8));
+        std::string content;
+        Guarded([&] { content = _folder.Read(place); });
+        const std::string text = content.substr(std::min<size_t>(content.size(), 8));
         std::string old = place;
         if (content == Checksum(text) + text) {
             const auto file = std::filesystem::path(place).replace_extension().replace_extension().string();
             old = std::exchange(_latest[file], {text, place}).place;
         }
-        if (!old.empty()) _folder.Delete(old);
+        if (!old.empty()) TryDelete(_folder, old);
     }
 }
 
@@ -61,11 +69,17 @@ bool Settings::Has(std::string_view key) const {
     return _latest.contains(file) || _folder.Exists(file);
 }
 
-std::string Settings::Get(std::string_view key, std::string_view otherwise) const {
+std::optional<std::string> Settings::Read(std::string_view key) const {
     const std::string file = FileOf(key);
     std::lock_guard lock(_mutex);
     if (auto latest = _latest.find(file); latest != _latest.end()) return latest->second.text;
-    return _folder.Exists(file) ? _folder.Read(file) : std::string(otherwise);
+    return _folder.Exists(file) ? std::optional(_folder.Read(file)) : std::nullopt;
+}
+
+std::string Settings::Get(std::string_view key, std::string_view otherwise) const {
+    std::optional<std::string> text;
+    Guarded([&] { text = Read(key); });
+    return text.value_or(std::string(otherwise));
 }
 
 // Each text goes into a new file: to replace one would mean to wait for the disk.
@@ -91,8 +105,8 @@ void Settings::Delete(std::string_view key) {
     const std::string file = FileOf(key);
     std::unique_lock lock(_mutex);
     _changed.wait(lock, [&] { return _written != file; });
-    if (auto latest = _latest.extract(file)) _folder.Delete(latest.mapped().place);
-    _folder.Delete(file);
+    if (auto latest = _latest.extract(file)) TryDelete(_folder, latest.mapped().place);
+    TryDelete(_folder, file);
 }
 
 static bool TryReplace(const Folder& folder, const std::string& file, const std::string& text) {
@@ -120,8 +134,7 @@ void Settings::KeepForGood() {
         const bool isKept = TryReplace(_folder, _written, latest.text);
         lock.lock();
         if (auto current = _latest.find(_written); isKept && current->second.place == latest.place) {
-            std::error_code none;
-            std::filesystem::remove(_folder.PathOf(latest.place), none);
+            TryDelete(_folder, latest.place);
             _latest.erase(current);
         }
         _written.clear();

@@ -2,6 +2,7 @@
 #include <condition_variable>
 #include <map>
 #include <mutex>
+#include <optional>
 #include <set>
 #include <string>
 #include <string_view>
@@ -15,7 +16,8 @@ namespace engine {
 // Texts that are kept by key from one start to the next. Each is a file of its own, so that saving a large one costs
 // nothing for the others. Saving doesn't wait for the disk: the new text lies beside the file until a thread has
 // brought it there for good. After the end of the program, however hard, the last text is found; after a power cut a
-// whole one, though it may be older. Failures throw as the folder does.
+// whole one, though it may be older. Read and Set throw as the folder does. For Get what can't be read isn't there, and
+// what Delete can't remove stays.
 class Settings {
 public:
     explicit Settings(Folder folder);
@@ -23,6 +25,7 @@ public:
     static Settings* Instance() { return InstanceOf<Settings>::Current(); }
 
     bool Has(std::string_view key) const;
+    std::optional<std::string> Read(std::string_view key) const;  // nothing if there is none
     std::string Get(std::string_view key, std::string_view otherwise = {}) const;
     void Set(std::string_view key, std::string_view value);
     void Delete(std::string_view key);

@@ -4,6 +4,7 @@
 #include "core/storage/Storage.h"
 #include "core/storage/UniversalFile.h"
 #include "core/util/TimeUtil.h"
+#include "engine/Guard.h"
 #include "engine/device/Settings.h"
 #include "game/library/LocalLibraryProvider.h"
 #include "game/player/Player.h"
@@ -49,6 +50,13 @@ bool LibraryTrial::IsAllowed() const {
     return state.lostStarts < 2 || !state.IsLostToday();
 }
 
+static bool TryCopy(const char* from, const char* to) {
+    bool isThere = false;
+    if (UniversalFile::Exists(from))
+        engine::Guarded([&] { isThere = UniversalFile::Save(to, UniversalFile::Load(from)); });
+    return isThere;
+}
+
 void LibraryTrial::Begin() {
     auto& settings = *engine::Settings::Instance();
     State state = Load();
@@ -58,9 +66,7 @@ void LibraryTrial::Begin() {
     state.mode = static_cast<int>(_player.GetCurrentLibraryMode());
     state.libver = _player.GetCurrentLibver();
     state.test = _player.GetData().abTestData;
-    const char* installed = LocalLibraryProvider::LIBRARY_PERSISTENT_FILENAME;
-    if (!UniversalFile::Exists(installed) || !UniversalFile::Save(FormerFile, UniversalFile::Load(installed)))
-        state.url.clear();
+    if (!TryCopy(LocalLibraryProvider::LIBRARY_PERSISTENT_FILENAME, FormerFile)) state.url.clear();
     Store(state);
 }
 
@@ -86,8 +92,7 @@ void LibraryTrial::TakeBack() {
 void LibraryTrial::PutBack(const State& former) {
     core::PlayerPrefsStorage storage(nullptr);
     storage.Remove(LocalLibraryProvider::LIBRARY_URL_PLAYER_PREFS_KEY);  // of other tables than the file has soon
-    if (!former.url.empty() && UniversalFile::Exists(FormerFile) &&
-        UniversalFile::Save(LocalLibraryProvider::LIBRARY_PERSISTENT_FILENAME, UniversalFile::Load(FormerFile))) {
+    if (!former.url.empty() && TryCopy(FormerFile, LocalLibraryProvider::LIBRARY_PERSISTENT_FILENAME)) {
         storage.Save(LocalLibraryProvider::LIBRARY_LOCALE_PLAYER_PREFS_KEY, former.locale);
         storage.Save(LocalLibraryProvider::LIBRARY_URL_PLAYER_PREFS_KEY, former.url);
     }

@@ -3,6 +3,7 @@
 #include "base/Log.h"
 #include "base/Text.h"
 #include "core/Juggler.h"
+#include "core/storage/Storage.h"
 #include "core/util/TimeUtil.h"
 #include "engine/Random.h"
 #include "engine/device/Settings.h"
@@ -65,7 +66,7 @@ void NotificationService::RunNotificationsLines() {
         _androidNotificationCenter.ScheduleNotification(notification);
         ids.push_back(std::to_string(notification.Id));
     }
-    if (!ids.empty()) engine::Settings::Instance()->Set(SAVE_KEY, text::Join(ids, ","));
+    if (!ids.empty()) core::PlayerPrefsStorage(nullptr).Save(SAVE_KEY, text::Join(ids, ","));
 }
 
 void NotificationService::CancelNotification(int id) { _androidNotificationCenter.CancelPendingNotification(id); }

@@ -200,6 +200,17 @@ TEST_F(NewerLibrary, GivesWayToTheOldOneAfterAStartThatHasFailed) {
     EXPECT_TRUE(succeed(true)) << "days have passed";
 }
 
+// Folders in the places of files can be neither read nor removed.
+TEST_F(NewerLibrary, ComesWhereFilesAreDamaged) {
+    for (const char* file : {"settings/error.log.txt", "settings/libraryTrial.txt", "Library/Library.txt"}) {
+        fs::remove(device.path / file);
+        fs::create_directories(device.path / file / "full");
+    }
+    Run run(*this);
+    run.WaitForMap("");
+    EXPECT_TRUE(run.HasNewer());
+}
+
 TEST_F(NewerLibrary, NeedsRoomForItsContent) {
     std::ofstream(device.path / "Bundles") << "in the way";
     Run run(*this);

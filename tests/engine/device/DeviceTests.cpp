@@ -134,6 +134,18 @@ TEST(Settings, TheLastTextSurvivesAKillAndAnOlderOneAPowerCut) {
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(place), {}), 1) << "nothing is left behind";
 }
 
+// A folder in the place of a file can be neither read nor removed.
+TEST(Settings, WhatCantBeReadIsntThere) {
+    TempFolder temp;
+    for (const char* file : {"A.txt", "B.txt.1.latest"})
+        std::filesystem::create_directories(temp.path / "settings" / file / "full");
+    Settings settings{Folder(temp.path)};
+    EXPECT_EQ(settings.Get("A", "default"), "default");
+    settings.Delete("A");
+    settings.Set("A", "new");
+    EXPECT_EQ(settings.Get("A"), "new");
+}
+
 TEST(Settings, AreRefusedWithAWordWhereTheyCantBeKept) {
     TempFolder temp;
     std::ofstream(temp.path / "settings") << "a file where a folder should be";
