@@ -69,7 +69,8 @@ public:
     }
 
 private:
-    static size_t Tile(float clip) { return static_cast<size_t>(std::clamp((clip + 1) * 32, 0.f, 63.f)); }
+    // A place may be no number at all: fmax and fmin take the other one then.
+    static size_t Tile(float clip) { return static_cast<size_t>(std::fmin(std::fmax((clip + 1) * 32, 0.f), 63.f)); }
     uint64_t _columns;
     size_t _first, _last;
     bool _onScreen;

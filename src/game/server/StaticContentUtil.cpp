@@ -13,7 +13,7 @@ using engine::HttpAnswer, engine::HttpRequest;
 
 namespace {
 
-constexpr size_t LongestText = 64u << 20;
+constexpr size_t LongestText = 4u << 20;  // read as tables they take thirty times as much memory
 constexpr float LongestDownload = 60;
 
 using StaticContentUtil::StaticUrl;
