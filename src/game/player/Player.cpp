@@ -49,21 +49,28 @@ static void HideLogins(const PlayerGameSettings& settings) {
     for (const std::string* login : {&settings.sid, &settings.pid}) logs::Hide(*login);
 }
 
-void Player::ReadSettings() {
-    const std::string stored = _storage.Load(PLAYER_SETTINGS_FIELD).Data.value_or("");
-    _settingsData = {};
+static std::optional<PlayerGameSettings> LoadSettings(core::IStorage& storage, const char* field) {
+    const std::string stored = storage.Load(field).Data.value_or("");
     try {
-        if (!stored.empty()) _settingsData = FromJson<PlayerGameSettings>(stored);
+        if (!stored.empty()) return FromJson<PlayerGameSettings>(stored);
     } catch (const JsonError&) {
         core::Debug::LogError("PlayerController -> ReadSettings: can't parse player settings!");
     }
+    return {};
+}
+
+void Player::ReadSettings() {
+    auto stored = LoadSettings(_storage, PLAYER_SETTINGS_FIELD);
+    if (!stored) stored = LoadSettings(_storage, SETTINGS_COPY_FIELD);
+    _settingsData = stored.value_or(PlayerGameSettings());
     HideLogins(_settingsData);
     _settingsChanged = _settings.OnChanged.Add([this] { ProcessSaveSettings(); });
 }
 
 void Player::ProcessSaveSettings() {
     HideLogins(_settingsData);
-    _storage.Save(PLAYER_SETTINGS_FIELD, _settingsData);
+    _areSettingsStored = _storage.Save(PLAYER_SETTINGS_FIELD, _settingsData);
+    _storage.Save(SETTINGS_COPY_FIELD, _settingsData);  // the account would be lost with them
 }
 
 static void CountSession(PlayerData& data) { data.sessionId = Within32Bits(int64_t{data.sessionId} + 1); }
@@ -71,6 +78,7 @@ static void CountSession(PlayerData& data) { data.sessionId = Within32Bits(int64
 void Player::ReadLocalData() {
     DEBUG_LOG("<color=black>Player.ReadLocalData</color>");
     if (_settingsData.returnsToGuest) ReturnToGuest();
+    if (_isReturning) return CountSession(*_data);  // there was no room for it
     const std::string stored = _storage.LoadSecure(PLAYER_DATA_FIELD).Data.value_or("");
     try {
         if (stored.empty()) return RegisterNewPlayer();
@@ -132,10 +140,16 @@ std::optional<Guest> ReadGuest(core::IStorage& storage) {
 // The settings are written once, so a kill leaves all as it was or all as it will be. This game still writes its
 // document while it ends: the next start replaces it. Until then another change of hands must not take that document
 // for the guest's.
-void Player::ChangeHands(const std::string& socialId) {
-    if (_settingsData.sid == socialId) return;
+bool Player::ChangeHands(const std::string& socialId) {
+    if (_settingsData.sid == socialId) return true;
+    if (_isReturning) SavePlayerDataToLocal();
+    if (_isReturning) return false;
+    const PlayerGameSettings before = _settingsData;
     const bool isGuest = _settingsData.sid.empty() && !_settingsData.returnsToGuest;
-    if (isGuest) KeepGuest();
+    if (isGuest && _settings.HasChangedHands())
+        _storage.Remove(GUEST_FIELD);  // an older one must not come back in place of one that only the server has
+    else if (isGuest && !KeepGuest())
+        return false;
     _settingsData.hash = NewHash();  // the server's copy is another device's
     _settingsData.hasChangedHands = true;
     _settingsData.isDirty = !socialId.empty();  // whoever comes with an account chooses, if that has a game
@@ -143,7 +157,12 @@ void Player::ChangeHands(const std::string& socialId) {
     _settingsData.returnsToGuest = !isGuest;
     _settingsData.sid = socialId;
     ProcessSaveSettings();
+    if (!_areSettingsStored) {
+        _settingsData = before;
+        return false;
+    }
     _settings.OnSocialIdChanged();
+    return true;
 }
 
 BillingData Player::BillingOfAccount() const {
@@ -154,27 +173,35 @@ BillingData Player::BillingOfAccount() const {
     return own;
 }
 
-// An older one must not come back in place of one that can't be stored.
-void Player::KeepGuest() {
-    const Guest guest{*_data, _settings.Hash(), _settings.IsDirty(), _settings.Id()};
-    if (_settings.HasChangedHands() || !_storage.SaveSecure(GUEST_FIELD, ToJson(guest))) _storage.Remove(GUEST_FIELD);
+bool Player::KeepGuest() {
+    return _storage.SaveSecure(GUEST_FIELD, Guest{*_data, _settings.Hash(), _settings.IsDirty(), _settings.Id()});
 }
 
-// A kill between two of these steps only lets the next start begin them again. Where no guest was kept, by an earlier
-// version, the server's copy takes the document's place.
+// Where no guest was kept, by an earlier version, the server's copy takes the document's place.
 void Player::ReturnToGuest() {
     const auto guest = ReadGuest(_storage);
-    if (guest && !_storage.SaveSecure(PLAYER_DATA_FIELD, ToJson(guest->data))) return;
-    const bool isGuest = _settingsData.sid.empty();
-    if (guest && isGuest) {
+    if (!guest) {
+        _settingsData.returnsToGuest = false;
+        return ProcessSaveSettings();
+    }
+    *_data = guest->data;
+    if (_settingsData.sid.empty()) {
         _settingsData.hash = guest->hash;
         _settingsData.isDirty = guest->isDirty;
         _settingsData.id = guest->id;
         _settingsData.hasChangedHands = false;
     }
+    _isReturning = true;
+    SavePlayerDataToLocal();
+}
+
+// A kill before this only lets the next start return once more, to what has been played by then: until the settings are
+// stored, the kept game is stored, too.
+void Player::EndReturn() {
     _settingsData.returnsToGuest = false;
     ProcessSaveSettings();
-    if (isGuest) _storage.Remove(GUEST_FIELD);
+    _isReturning = _settingsData.returnsToGuest = !_areSettingsStored;
+    if (!_isReturning && _settingsData.sid.empty()) _storage.Remove(GUEST_FIELD);
 }
 
 std::shared_ptr<core::Process> Player::CreateFinalizationProcess() {
@@ -272,12 +299,18 @@ void Player::LateUpdate() {
 
 bool Player::SavePlayerDataToLocal() {
     _needFlushSave = false;
-    return _isStored = _storage.SaveSecure(PLAYER_DATA_FIELD, *_data);
+    const bool isGuestBack = _isReturning && _settingsData.sid.empty();
+    _isStored = (!isGuestBack || KeepGuest()) && _storage.SaveSecure(PLAYER_DATA_FIELD, *_data);
+    if (_isStored && _isReturning)
+        EndReturn();
+    else if (_isStored && !_areSettingsStored)
+        ProcessSaveSettings();
+    return _isStored;
 }
 
 // A full disk isn't tried in each frame: it may have room again with the next change, or when the player leaves.
 void Player::StoreWhatIsPending() {
-    if (_needFlushSave || !_isStored) SavePlayerDataToLocal();
+    if (_needFlushSave || !_isStored || !_areSettingsStored) SavePlayerDataToLocal();
 }
 
 void Player::OnPause(bool paused) {

@@ -39,6 +39,7 @@ class Player final : public shared::PlayerFacts {
 public:
     static constexpr const char* PLAYER_DATA_FIELD = "PlayerData";
     static constexpr const char* PLAYER_SETTINGS_FIELD = "PlayerSettings";
+    static constexpr const char* SETTINGS_COPY_FIELD = "PlayerSettingsCopy";
     static constexpr const char* PLAYER_OLD_DATA_FIELD = "local_0";  // the document of the old mobile game
     static constexpr const char* UNREADABLE_DATA_FIELD = "PlayerDataUnreadable";
     static constexpr const char* GUEST_FIELD = "Guest";
@@ -89,8 +90,9 @@ public:
     void GenerateHash();  // from now on the server takes this device for another one
     // Whose game this device plays from its next start on: that of an account in the social network, or, with an empty
     // id, the guest's, who has none. His game stays on the device while others play there, and needs no server to come
-    // back. Others begin with a copy of it; the server may know a game of theirs.
-    void ChangeHands(const std::string& socialId);
+    // back. Others begin with a copy of it; the server may know a game of theirs. False: the disk is full, and
+    // everything stays as it was.
+    bool ChangeHands(const std::string& socialId);
     // Purchases of this account alone, without those that came with the guest's game.
     BillingData BillingOfAccount() const;
 
@@ -153,8 +155,9 @@ private:
     void ProcessSaveSettings();
     void ReadLocalData();
     void RegisterNewPlayer();
-    void KeepGuest();
+    bool KeepGuest();
     void ReturnToGuest();
+    void EndReturn();
 
     template <class T>
     void Change(T& field, const T& value) {
@@ -183,7 +186,8 @@ private:
     SettingsController _settings{_settingsData};
     DeviceClock _deviceClock;
     const shared::ServerClock* _serverClock = nullptr;
-    bool _needFlushSave = false, _isStored = true, _isCreated = false, _isSetUp = false;
+    bool _needFlushSave = false, _isStored = true, _areSettingsStored = true, _isCreated = false, _isSetUp = false;
+    bool _isReturning = false;  // the kept game is played, but another player's document still stands in its place
     std::optional<int64_t> _pausedAt;
     uint64_t _changeCount = 0;
 

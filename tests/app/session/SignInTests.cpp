@@ -221,6 +221,26 @@ TEST_F(SignInTest, ALoginThatComesToNothingLeadsBackToTheSettings) {
     }
 }
 
+TEST_F(SignInTest, AFullDiskLeavesWhoeverPlays) {
+    Device phone(mine.path, server, "ada");
+    const auto place = mine.path / "zembrel/settings", away = mine.path / "away";
+    for (const bool isGuest : {true, false}) {
+        SCOPED_TRACE(isGuest);
+        const std::string id = Player::Instance()->PlayerId();
+        std::filesystem::rename(place, away);
+        isGuest ? ui::SignIn([](bool isDone) { EXPECT_FALSE(isDone); }) : ui::SignOut();
+        phone.hand.WaitUntil([] { return Hand::Find("AlertWindow"); }, 30);
+        phone.hand.Wait(1);
+        phone.hand.Tap("AlertWindow/Ok");
+        phone.hand.Wait(1);
+        std::filesystem::rename(away, place);
+        EXPECT_EQ(Player::Instance()->PlayerId(), id);
+        EXPECT_EQ(ui::IsSignedIn(), !isGuest);
+        if (isGuest) phone.SignIn();
+        phone.ReachMap();
+    }
+}
+
 // What the server hasn't got would be lost with the next player's game.
 TEST_F(SignInTest, NobodyElseBeginsBeforeTheServerHasThisGame) {
     Device phone(mine.path, server, "ada");

@@ -54,14 +54,14 @@ TEST_F(PlayerTest, ANewOneIsRegisteredAndTheNextStartFindsIt) {
 
 // ---- Whose game it is
 
-// Takes so many texts; then the game has been killed, and nothing arrives any more.
+// Takes so many texts; then the game has been killed, and nothing arrives any more, or the disk is full.
 struct MortalStorage final : core::IStorage {
-    explicit MortalStorage(int& left) : left(left) {}
+    MortalStorage(int& left, bool isFull) : left(left), isFull(isFull) {}
     bool Save(const std::string& key, const std::string& data, const std::string&) override {
-        return left-- <= 0 || storage.Save(key, data);
+        return left-- <= 0 ? !isFull : storage.Save(key, data);
     }
     bool SaveSecure(const std::string& key, const std::string& data, const std::string&) override {
-        return left-- <= 0 || storage.SaveSecure(key, data);
+        return left-- <= 0 ? !isFull : storage.SaveSecure(key, data);
     }
     void Remove(const std::string& key, const std::string&) override {
         if (left-- > 0) storage.Remove(key);
@@ -69,19 +69,21 @@ struct MortalStorage final : core::IStorage {
     core::ReadResult Load(const std::string& key, const std::string&) override { return storage.Load(key); }
     core::ReadResult LoadSecure(const std::string& key, const std::string&) override { return storage.LoadSecure(key); }
     int& left;
+    const bool isFull;
     GamePrefsStorage storage;
 };
 
 // The start of a game that has no server.
 struct Start {
-    explicit Start(const std::filesystem::path& folder, int& left) : settings(engine::Folder(folder)), storage(left) {
-        if (left <= 0) left = 1000;  // the killed one was the last
+    explicit Start(const std::filesystem::path& folder, int& left, bool isFull = false)
+        : settings(engine::Folder(folder)), storage(left, isFull) {
+        if (left <= 0 && !isFull) left = 1000;  // the killed one was the last
         player.CreateInitProcess()->Execute();
     }
-    void Play(uint32_t level) {
+    bool Play(uint32_t level) {
         player.GetData().levels.currentLevelOrder = level;
         player.SaveData();
-        player.SavePlayerDataToLocal();
+        return player.SavePlayerDataToLocal();
     }
     engine::Settings settings;
     MortalStorage storage;
@@ -123,6 +125,54 @@ TEST_F(PlayerTest, TheGuestsGameComesBackWhereverAGameIsKilled) {
             }
         }
     }
+}
+
+// It has room for so many more texts while the guest's game comes back, and once more for as many.
+TEST_F(PlayerTest, TheGuestsGameComesBackOnAFullDisk) {
+    for (int writes = 0; writes < 8; ++writes) {
+        SCOPED_TRACE(writes);
+        uint32_t stored = 30;
+        TempFolder phone;
+        int left = 1000;
+        {
+            Start guest(phone.path, left);
+            guest.Play(30);
+            guest.player.ChangeHands("ada");
+        }
+        {
+            Start ada(phone.path, left);
+            ada.Play(6);
+            ada.player.ChangeHands({});
+        }
+        {
+            left = writes;
+            Start guest(phone.path, left, true);
+            EXPECT_EQ(guest.player.GetData().levels.currentLevelOrder, 30u);
+            if (guest.Play(31)) stored = 31;
+            left = writes;
+            if (guest.Play(32)) stored = 32;
+        }
+        left = 1000;
+        EXPECT_GE(Start(phone.path, left).player.GetData().levels.currentLevelOrder, stored);
+    }
+}
+
+TEST_F(PlayerTest, NobodyElseBeginsOnAFullDisk) {
+    int left = 1000;
+    {
+        Start guest(device.path, left, true);
+        guest.Play(30);
+        for (int writes = 0; writes < 2; ++writes) {  // the guest's game, and who plays
+            left = writes;
+            EXPECT_FALSE(guest.player.ChangeHands("ada")) << writes;
+            EXPECT_EQ(guest.player.Settings().SocialId(), "");
+        }
+        left = 1000;
+        guest.Play(31);
+    }
+    Start next(device.path, left);
+    EXPECT_EQ(next.player.GetData().levels.currentLevelOrder, 31u);
+    EXPECT_FALSE(next.player.Settings().HasChangedHands());
 }
 
 TEST_F(PlayerTest, EverybodyWhoSignsInBeginsWithTheGuestsGame) {
@@ -207,6 +257,7 @@ TEST_F(PlayerTest, WhatCouldntBeStoredIsStoredLater) {
     for (const bool isPaused : {false, true}) {
         PlayerRun run(device.path);
         run.hub.Run(1);
+        run.player.Settings().SetDirty(false);
         std::filesystem::rename(place, away);
         const uint32_t level = ++run.player.GetData().levels.currentLevelOrder;
         run.player.SaveData();
@@ -216,6 +267,15 @@ TEST_F(PlayerTest, WhatCouldntBeStoredIsStoredLater) {
         isPaused ? run.hub.frame.onPause(true) : run.player.Dispose();
         const std::string stored = run.storage.LoadSecure(Player::PLAYER_DATA_FIELD).Data.value_or("{}");
         EXPECT_EQ(FromJson<PlayerData>(stored).levels.currentLevelOrder, level) << isPaused;
+        EXPECT_THAT(run.settings.Get("PlayerSettings"), testing::HasSubstr(R"("isDirty":true)"));
+    }
+}
+
+TEST_F(PlayerTest, DamagedSettingsDontCostTheAccount) {
+    PlayerRun(device.path).player.Settings().SetMobileId("7");
+    for (const char* damaged : {"", "{"}) {
+        engine::Settings(engine::Folder(device.path)).Set("PlayerSettings", damaged);
+        EXPECT_EQ(PlayerRun(device.path).player.PlayerId(), "7") << damaged;
     }
 }
 

@@ -12,7 +12,9 @@ struct SocialTexts {
     TEXTS(GetLivesAlert, getLivesAlert, title, maxLivesDescription, limitDoneDescription, btn);
     TEXTS(SocialLogin, socialLogin, footnote, title, description, privatePolicy, withLoginBtn, playBtn);
     TEXTS(FbSubscriptionError, fbSubscriptionError, title, description, okBtn);
-    FIELDS(friendInvite, removeFriendConfirm, addFriendAlert, post, getLivesAlert, socialLogin, fbSubscriptionError)
+    TEXTS(NoRoom, noRoom, title, description, okBtn);
+    FIELDS(friendInvite, removeFriendConfirm, addFriendAlert, post, getLivesAlert, socialLogin, fbSubscriptionError,
+           noRoom)
 };
 
 // Texts of rankings, and the mail's rows.

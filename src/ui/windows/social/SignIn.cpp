@@ -37,6 +37,13 @@ static void HandOver(core::Action onAsking, std::function<void(bool)> onDone) {
                                       std::move(onDone));
 }
 
+// The disk is full: whoever has played so far goes on.
+static void StayWithoutRoom(core::Action onClosed = {}) {
+    SyncManager::Instance()->Activate();
+    const auto& texts = game::library::Texts<game::library::SocialTexts>()->noRoom;
+    OpenAlertWindow(texts.title, texts.description, texts.okBtn, std::move(onClosed), true, false);
+}
+
 // In front of the settings, from which most come.
 namespace {
 
@@ -106,8 +113,10 @@ void SigningIn::End(bool isSignedIn) {
     const std::string& id = Social()->LoginResult().userId;
     if (settings.SocialId() == id)
         settings.OnSocialIdChanged();  // the network had only forgotten the login
-    else
-        Player::Instance()->ChangeHands(id);
+    else if (!Player::Instance()->ChangeHands(id)) {
+        Social()->Logout();
+        return StayWithoutRoom([onDone = _onDone] { onDone(false); });
+    }
     _onDone(true);  // last: a picture that is chosen now is the account's, and not the guest's
 }
 
@@ -140,8 +149,12 @@ void SignOut() {
             return TellNoInternet();
         }
         using game::meta::AvatarsController;
+        const auto face = AvatarsController::Instance()->GetSocialAvatarId();
         AvatarsController::Instance()->ChangeAvatarsData(AvatarsController::SocialAvatar::None);
-        Player::Instance()->ChangeHands({});
+        if (!Player::Instance()->ChangeHands({})) {
+            AvatarsController::Instance()->ChangeAvatarsData(face);
+            return StayWithoutRoom();
+        }
         Social()->Logout();  // at the latest the next start does it
     });
 }
