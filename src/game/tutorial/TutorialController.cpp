@@ -1,6 +1,7 @@
 #include "game/tutorial/TutorialController.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/Log.h"
 #include "core/Juggler.h"
@@ -195,9 +196,22 @@ bool TutorialController::HasToWait() const {
     return windows.HasOpenedWindows() || (map && map->IsActive() && !map->IsAtRest());
 }
 
+// The map's buttons come and go by themselves, and the others close up.
+bool TutorialController::HasLostTarget() const {
+    const auto* map = map::MapScene::Instance();
+    if (!map || !map->IsActive() || _playingStep->IsInWindow()) return false;
+    if (!_playingStep->IsReadyForInteraction()) return true;
+    if (!_playingStep->Step->hiderEnabled) return false;
+    const auto now = _playingStep->EnumerateHolesForHider();
+    return !std::ranges::equal(now, _hider.Holes(), [](const auto& hole, const auto& shown) {
+        const engine::Vec2 way = hole.ScreenRect.Center() - shown.ScreenRect.Center();
+        return std::abs(way.x) <= shown.ScreenRect.width / 4 && std::abs(way.y) <= shown.ScreenRect.height / 4;
+    });
+}
+
 void TutorialController::Update() {
     Guarded([this] {
-        if (_isShown && HasToWait()) Reload();
+        if (_isShown && (HasToWait() || HasLostTarget())) Reload();
         if (!_isShown) return UpdateLoading();
         if (_shownInFrame == engine::Clock::Instance().Frame()) return;  // the touch that has led here isn't meant
         if (!_playingStepIsOutOfTime) {

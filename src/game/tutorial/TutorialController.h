@@ -54,6 +54,7 @@ private:
     bool StartStepPlaying(const StepRow& step);
     void Load(StepRow step);
     void Reload();
+    bool HasLostTarget() const;
     void Update();
     void UpdateLoading();
     void ShowStepGfx();

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "TempFolder.h"
+#include "engine/device/OnlineStatus.h"
+#include "game/meta/mail/MailController.h"
 #include "game/player/Player.h"
 #include "tutorial/Walker.h"
 
@@ -21,6 +23,25 @@ TEST(TutorialWalk, EachStepIsReachedAndDoneAlsoWhileTheScreenTurns) {
         }
         EXPECT_TRUE(Walker::IsClosed(head)) << "the steps from " << head->id << " on would come again";
     }
+}
+
+// The first letter brings a button that moves the wheel's, which goes while there is no network.
+TEST(TutorialWalk, AStepOfTheMapFollowsItsButtonAndLeavesTheMapFreeWithoutIt) {
+    constexpr int Wheel = 56;
+    TempFolder user;
+    Walker walker(user.path, 270, 480);
+    auto& teacher = *game::tutorial::TutorialController::Instance();
+    const auto visits = walker.Walk(game::library::TutorialStepLibrary::Instance()->GetItem(Wheel), [&](int id) {
+        if (id != Wheel) return;
+        engine::OnlineStatus::Instance()->Force(false);
+        walker.hand.WaitUntil([&] { return !teacher.IsShown(); }, 2);
+        engine::OnlineStatus::Instance()->Force({});
+        walker.hand.WaitUntil([&] { return teacher.IsShown(); });
+        game::meta::MailController::Instance()->GetDebugMail(1, "somebody");
+        walker.hand.WaitUntil([] { return engine::Hand::Find("PostPanelVertical") != nullptr; });
+        walker.hand.Wait(0.1f);
+    });
+    EXPECT_TRUE(visits.front().isDone) << "the hand shows where the button was";
 }
 
 // The server has a present for the second visit. What belongs to the map stays there.
