@@ -36,7 +36,7 @@ void ShowSuggestions() {
 
 void FindFriend() {
     engine::Hand& hand = windows::Ground::Instance()->hand;
-    ui::OpenFriendInviteWindow({});
+    ui::OpenFriendInviteWindow();
     hand.Wait(1);
     hand.Tap("FriendInviteWindow/Typed");
     hand.Type("2");
@@ -45,7 +45,7 @@ void FindFriend() {
 }
 
 const windows::Sample social[] = {
-    {"FriendInviteWindow", [] { ui::OpenFriendInviteWindow({}); }},
+    {"FriendInviteWindow", [] { ui::OpenFriendInviteWindow(); }},
     {"FriendInviteWindow found", FindFriend},
     {"PostWindow", ShowMails},
     {"PostWindow suggestions", ShowSuggestions},

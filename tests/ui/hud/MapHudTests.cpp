@@ -10,6 +10,7 @@
 #include "game/player/resources/LiveController.h"
 #include "game/player/resources/MoneyController.h"
 #include "game/shared/IApp.h"
+#include "server/Faults.h"
 #include "ui/components/rewards/GameHudDropController.h"
 #include "ui/components/rewards/GameHudPriceController.h"
 #include "ui/framework/UiCanvas.h"
@@ -322,6 +323,42 @@ TEST_F(MapPanels, OpenOneListAtATime) {
     hand.Wait(1);
     EXPECT_EQ(open(), "");
     EXPECT_FALSE(hud.CloseSubPanel());
+}
+
+// Each answer comes when the screen has turned since the question.
+TEST_F(MapPanels, ShowRankingsAndFriendsHoweverTheScreenIsHeldByThen) {
+    const auto waitFor = [this](const char* name) {
+        hand.WaitUntil([=] { return Hand::Find(name) != nullptr; });
+        hand.Wait(1);
+    };
+    const auto tapAndTurn = [this](const char* button, const char* method, bool isUpright) {
+        ground.server.Plan(devserver::ReadFault(method + std::string("=late:1")));
+        hand.Tap(button);
+        ground.Hold(isUpright);
+    };
+    hud.Show();
+    hand.Wait(1);
+    tapAndTurn("GamePanelVertical/Best", "getUserTop", false);
+    EXPECT_TRUE(Hand::Find("TopPanel/Throbber"));
+    waitFor("GamePanelHorizontal/TopPanel/0");
+    EXPECT_FALSE(Hand::Find("TopPanel/Throbber"));
+
+    hand.Tap("TopPanel/Friends");
+    hand.Tap("TopPanel/Invite");
+    hand.Wait(1);
+    hand.Tap("FriendInviteWindow/Typed");
+    hand.Type("2");
+    hand.Tap("FriendInviteWindow/Find");
+    waitFor("FriendInviteWindow/Found");
+    tapAndTurn("FriendInviteWindow/Invite", "followers.addFollower", true);
+    waitFor("AlertWindow/Ok");
+    ui::WindowManager::Instance()->CloseAllWindows(true);
+    waitFor("GamePanelVertical/TopPanel/0");
+
+    hand.Tap("TopPanel/0/Remove");
+    hand.Wait(1);
+    tapAndTurn("ConfirmWindow/Confirm", "followers.removeFollower", false);
+    hand.WaitUntil([] { return !Hand::Find("GamePanelHorizontal/TopPanel/0"); });
 }
 
 TEST_F(MapPanels, TellAboveTheChatThatAMessageCantBeLonger) {

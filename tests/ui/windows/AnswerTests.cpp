@@ -303,7 +303,7 @@ TEST_F(Answers, ASavedGameIsChosenByAWordInAnyLetters) {
 }
 
 TEST_F(Answers, AFoundFriendIsStillThereWhenTheScreenTurns) {
-    OpenFriendInviteWindow({});
+    OpenFriendInviteWindow();
     Tap("FriendInviteWindow/Typed");
     ground.hand.Type("2");
     ground.hand.Tap("FriendInviteWindow/Find");

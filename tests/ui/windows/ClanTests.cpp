@@ -226,6 +226,19 @@ TEST_F(Clans, ATurnedScreenKeepsThePageAndWhatWasTyped) {
     EXPECT_EQ(window.SaveStruct().CreateClanTabSaveStruct.GeraldId, 12);
 }
 
+TEST_F(Clans, ThoseThatWereLookedForComeAlsoWhenTheScreenHasTurned) {
+    ui::OpenClansWindow();
+    WaitFor("FindButton");
+    ground.hand.Tap("FindButton");
+    ground.hand.Tap("FindPage/Typed");
+    ground.hand.Type("a");
+    ground.server.Plan(devserver::ReadFault("clan.search=late:1"));
+    ground.hand.Tap("FindPage/Find");
+    ground.Hold(false);
+    EXPECT_FALSE(engine::Hand::Find("FindPage/0"));
+    WaitFor("FindPage/0");
+}
+
 TEST_F(Clans, TheLevelIsTypedAnewAlsoWhileTheScreenTurns) {
     NameANewClan();
     ground.hand.Tap("LevelTyped");

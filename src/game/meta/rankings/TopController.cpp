@@ -19,10 +19,14 @@ static TopController::Entry EntryOf(const server::ClanFindResponse::FoundClan& c
 }
 
 template <class T>
-void TopController::Ask(Kept& board, const server::Sent<T>& sent, core::Action onDone) {
-    sent->Tell(this, [&board, onDone = std::move(onDone)](const server::RequestResult<T>& result) {
+void TopController::Ask(Board which, const server::Sent<T>& sent, core::Action onDone) {
+    Kept& board = _boards[static_cast<size_t>(which)];
+    ++board.awaited;
+    sent->Tell(this, [this, which, &board, onDone = std::move(onDone)](const server::RequestResult<T>& result) {
+        --board.awaited;
         if (result.HasData() || (result.error && !result.error->Message.empty())) board.entries.clear();
         for (const auto& entry : result.data.result) board.entries.push_back(EntryOf(entry));
+        OnAnswer(which);
         onDone();
     });
 }
@@ -34,12 +38,12 @@ void TopController::Get(Board which, core::Action onDone, bool forceUpdate) {
     if (!forceUpdate && board.asked && now - *board.asked <= SEND_REQUEST_INTERVAL) return onDone();
     board.asked = now;
     switch (which) {
-        case Board::PlayersWorld: return Ask(board, server::GetUserTopRequest::Send(false, Longest), std::move(onDone));
+        case Board::PlayersWorld: return Ask(which, server::GetUserTopRequest::Send(false, Longest), std::move(onDone));
         case Board::PlayersCountry:
-            return Ask(board, server::GetUserTopRequest::Send(true, Longest), std::move(onDone));
-        case Board::ClansWorld: return Ask(board, server::ClanGetTopRequest::Send(false, Longest), std::move(onDone));
-        case Board::ClansCountry: return Ask(board, server::ClanGetTopRequest::Send(true, Longest), std::move(onDone));
-        case Board::Friends: return Ask(board, server::GetFriendsTopRequest::Send(), std::move(onDone));
+            return Ask(which, server::GetUserTopRequest::Send(true, Longest), std::move(onDone));
+        case Board::ClansWorld: return Ask(which, server::ClanGetTopRequest::Send(false, Longest), std::move(onDone));
+        case Board::ClansCountry: return Ask(which, server::ClanGetTopRequest::Send(true, Longest), std::move(onDone));
+        case Board::Friends: return Ask(which, server::GetFriendsTopRequest::Send(), std::move(onDone));
     }
 }
 

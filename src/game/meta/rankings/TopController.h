@@ -2,6 +2,7 @@
 #include <array>
 #include <optional>
 
+#include "base/Event.h"
 #include "base/InstanceOf.h"
 #include "base/Life.h"
 #include "core/Action.h"
@@ -28,8 +29,11 @@ public:
     static TopController* Instance() { return InstanceOf<TopController>::Current(); }
 
     const std::vector<Entry>& Entries(Board board) const { return BoardOf(board).entries; }
+    bool IsOnItsWay(Board board) const { return BoardOf(board).awaited > 0; }
+    Event<Board> OnAnswer;  // told when a board has come, or won't, whoever has asked for it
     // Calls back once the board is there, or there won't be another one.
-    void Get(Board board, core::Action onDone, bool forceUpdate = false);
+    void Get(
+        Board board, core::Action onDone = [] {}, bool forceUpdate = false);
 
     Life life;
 
@@ -42,10 +46,11 @@ private:
     struct Kept {
         std::vector<Entry> entries;
         std::optional<double> asked;  // when the board was asked for, in seconds since the program's start
+        int awaited = 0;              // how many answers are still to come
     };
     const Kept& BoardOf(Board board) const { return _boards[static_cast<size_t>(board)]; }
     template <class T>
-    void Ask(Kept& board, const server::Sent<T>& sent, core::Action onDone);
+    void Ask(Board which, const server::Sent<T>& sent, core::Action onDone);
 
     InstanceOf<TopController> _instance{this};
     std::array<Kept, 5> _boards;

@@ -11,6 +11,7 @@
 #include "services/analytics/Records.h"
 #include "ui/components/people/TypedLabel.h"
 #include "ui/framework/TextPopup.h"
+#include "ui/hud/PanelSet.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/alerts/ConfirmWindow.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
@@ -109,8 +110,10 @@ void TopPanel::AttachListeners() {
         listeners += button->OnClick.Add([this, tab = tab](auto&) { Choose(tab, choice.isLocal); });
     listeners += _worldBtn->OnClick.Add([this](BaseButton& button) { ChoosePlace(button, false); });
     listeners += _countryBtn->OnClick.Add([this](BaseButton& button) { ChoosePlace(button, true); });
-    listeners +=
-        _friendsInviteBtn->OnClick.Add([this](auto&) { OpenFriendInviteWindow(While(this, [this] { ShowBoard(); })); });
+    listeners += _friendsInviteBtn->OnClick.Add([](auto&) { OpenFriendInviteWindow(); });
+    listeners += TopController::Instance()->OnAnswer.Add([this](Board board) {
+        if (board == ChosenBoard() && IsThere(*this)) Fill();
+    });
 }
 
 // Without a network there is nothing to see; an open one can be closed all the same.
@@ -147,18 +150,14 @@ void TopPanel::ShowBoard() {
     for (engine::Object* part : {&_friendsInviteBtn->object, &_friendsLabel->object}) part->SetActive(isFriends);
     choice.isLocal ? _worldBtn->Unlock() : _worldBtn->Lock();
     choice.isLocal ? _countryBtn->Lock() : _countryBtn->Unlock();
+    TopController::Instance()->Get(ChosenBoard());
     Fill();
-    _loading->SetActive(_shown.empty());
-    TopController::Instance()->Get(ChosenBoard(), While(this, [this, board = ChosenBoard()] {
-                                       if (board != ChosenBoard()) return;
-                                       _loading->SetActive(false);
-                                       Fill();
-                                   }));
 }
 
 void TopPanel::Fill() {
     _shown = TopController::Instance()->Entries(ChosenBoard());
     _scroll->InitData(static_cast<int>(_shown.size()));
+    _loading->SetActive(_shown.empty() && TopController::Instance()->IsOnItsWay(ChosenBoard()));
 }
 
 void TopPanel::Remove(const TopItem::Entry& entry) {
@@ -170,8 +169,9 @@ void TopPanel::Remove(const TopItem::Entry& entry) {
     args.RedConfirmButton = true;
     args.OnConfirmClick = While(this, [this, id = entry.id] {
         game::server::FriendRemoveRequest::Send(id)->Tell(this, [this](const auto& result) {
-            if (!result.IsSuccess()) return;
-            TopController::Instance()->Get(TopController::Board::Friends, While(this, [this] { ShowBoard(); }), true);
+            if (result.IsSuccess())
+                TopController::Instance()->Get(
+                    Board::Friends, [] {}, true);
         });
     });
     OpenConfirmWindow(args, false);

@@ -134,7 +134,11 @@ void FindClanTab::OnSearchClick() {
 void FindClanTab::OnFound(const game::server::RequestResult<game::server::ClanFindResponse>& result) {
     _isSearching = false;
     if (!_searchCooldown) _searchBtn->Unlock();
-    if (!IsRunning()) return;
+    for (FindClanTab* page : Base().object.GetAllInChildren<FindClanTab>())  // the screen may have turned meanwhile
+        if (page->IsRunning()) page->ShowFound(result);
+}
+
+void FindClanTab::ShowFound(const game::server::RequestResult<game::server::ClanFindResponse>& result) {
     if (!result.IsSuccess()) {
         if (result.error->Type == "client") PopupAt(*_searchBtn, NoInternet());
         return;

@@ -51,6 +51,7 @@ private:
     void Update() override;
     void OnSearchClick();
     void OnFound(const game::server::RequestResult<game::server::ClanFindResponse>& result);
+    void ShowFound(const game::server::RequestResult<game::server::ClanFindResponse>& result);
 
     engine::Ref<engine::Label> _findClanLabel, _findClanPlaceholder;
     engine::Ref<engine::InputField> _findClanValue;

@@ -25,7 +25,6 @@ COMPONENT(FriendInviteWindow, Window, _title, _frienID, _findFriendPlaceholder, 
 
 void FriendInviteWindow::Load(const IWindowArgs& args) {
     const auto& arguments = dynamic_cast<const FriendInviteWindowArgs&>(args);
-    _onFriendsChanged = arguments.OnFriendsChanged;
     _search = arguments.search;
     _answers = _search->Add([this](const Player* player) { ShowAnswer(player); });
     const auto& texts = Texts<game::library::SocialTexts>().friendInvite;
@@ -99,14 +98,13 @@ void FriendInviteWindow::OnInviteClick() {
         OpenAlertWindow(texts.title, text::Replace(texts.description, "{friendName}", name), texts.btn, {}, true,
                         false);
         TopController::Instance()->Get(
-            TopController::Board::Friends, _onFriendsChanged ? _onFriendsChanged : [] {}, true);
+            TopController::Board::Friends, [] {}, true);
     });
 }
 
-void OpenFriendInviteWindow(core::Action onFriendsChanged, bool useQueue, engine::Object* opener) {
-    FriendInviteWindow::FriendInviteWindowArgs args;
-    args.OnFriendsChanged = std::move(onFriendsChanged);
-    GameWindowManager::OpenWindow<FriendInviteWindow>("FriendInviteWindow", args, useQueue, opener);
+void OpenFriendInviteWindow(bool useQueue, engine::Object* opener) {
+    GameWindowManager::OpenWindow<FriendInviteWindow>("FriendInviteWindow",
+                                                      FriendInviteWindow::FriendInviteWindowArgs(), useQueue, opener);
 }
 
 }  // namespace ui

@@ -15,7 +15,6 @@ public:
     using Search = Event<const Player*>;  // who was found: without an id nobody, null before and after a search
 
     struct FriendInviteWindowArgs final : IWindowArgs {
-        core::Action OnFriendsChanged;
         std::shared_ptr<Search> search = std::make_shared<Search>();  // upright and lying show the same
     };
     void Load(const IWindowArgs& args) override;
@@ -36,13 +35,11 @@ private:
     engine::Ref<IconButton> _closeBtn;
     engine::Ref<engine::Object> _searchResult, _searchFail;
     engine::Ref<engine::Object> _invitation;  // what is there before anybody was looked for
-    core::Action _onFriendsChanged;
     std::shared_ptr<Search> _search;
     Subscription _answers;
     int _searchUid = 0;  // the number of the player who was found
 };
 
-// `onFriendsChanged` is called when there is a new one.
-void OpenFriendInviteWindow(core::Action onFriendsChanged, bool useQueue = true, engine::Object* opener = nullptr);
+void OpenFriendInviteWindow(bool useQueue = true, engine::Object* opener = nullptr);
 
 }  // namespace ui
