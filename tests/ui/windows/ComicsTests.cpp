@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "TempFolder.h"
+#include "core/Juggler.h"
 #include "engine/device/AudioSource.h"
 #include "engine/scene/World.h"
 #include "game/library/map/ZoneLibrary.h"
@@ -42,6 +43,23 @@ TEST_F(Comics, ANewZoneIsToldOfUntilThePlayerGoesOn) {
     hand.Wait(1);
     EXPECT_FALSE(IsSeen("ComicsOverlay"));
     EXPECT_EQ(shown, 1);
+}
+
+// Also one that is asked for when the frame's animations have been played.
+TEST_F(Comics, NothingIsSeenOfThemBeforeTheyComeIn) {
+    const int zone = game::library::ZoneLibrary::Instance()->FirstZone()->id;
+    const auto show = [&] { ui::ShowComicsOverlay(zone, Type::Loader, [this] { ++shown; }); };
+    show();
+    ground.stage.RunUntil([this] { return shown > 0; });  // from now on the slides are at hand
+    Subscription once = core::Juggler::AddLateUpdateHandler([&] {
+        show();
+        once = nullptr;
+    });
+    for (int frame = 0; frame < 10; ++frame) {
+        ground.stage.Run(0.01f);
+        EXPECT_EQ(SeenSlides("ComicsSlides_v_1"), 0) << frame;
+        EXPECT_EQ(engine::OpacityGroup::Opacity(engine::Hand::Find("ComicsOverlay/Back")), 0) << frame;
+    }
 }
 
 // Its own piece takes the place of the map's, which comes back afterwards.

@@ -47,6 +47,7 @@ void ComicsOverlay::Load(int zoneId, EComicsType type, core::Action onShowDone) 
     _onContinueAction = {};
     _isHideSlidersState = false;
     _type = type;
+    _animator->Evaluate();  // this frame's animations may have been played already
     _onShowDone = std::move(onShowDone);
     _zoneLibItem = game::library::ZoneLibrary::Instance()->GetItem(zoneId);
     SetByType();
@@ -81,7 +82,10 @@ std::string ComicsOverlay::SlidesOf(int zoneOrder, bool isVertical) {
 void ComicsOverlay::LoadSlides() {
     const std::string name = SlidesOf(_zoneLibItem->order, ScreenWatcher::Instance()->IsVertical());
     _slides = _factory->InstantiateObject(name, &*_slidesTransform);
-    for (engine::Object* slide : _slides->Children()) _animators.push_back(slide->Get<engine::Animator>());
+    for (engine::Object* slide : _slides->Children()) {
+        _animators.push_back(slide->Get<engine::Animator>());
+        _animators.back()->Evaluate();
+    }
     if (_isHideSlidersState)
         HideSlides();
     else
