@@ -7,6 +7,7 @@
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
 #include "online/OnlineGame.h"
+#include "ui/windows/screen/ComicsOverlay.h"
 
 namespace {
 
@@ -65,6 +66,25 @@ TEST(AdvertOfTheMap, ComesOnEachWayToAnotherLand) {
         EXPECT_NE(MapScene::Instance()->CurrentZone().id, before);
         EXPECT_EQ(adverts.GetShowsCount(game::shared::EAdsPlace::ChangeZone), 1);
     }
+    engine::OnlineStatus::Instance()->Force({});
+}
+
+TEST(AdvertOfTheMap, WaitsForTheEndOfAComic) {
+    TempFolder device;
+    HiddenGame phone(device.path, {}, {.answers = {.adverts = "ask"}, .hasPlayer = true});
+    phone.ReachMap();
+    engine::OnlineStatus::Instance()->Force(true);
+    game::player::Player::Instance()->SetLevel(30, 3);
+    auto& adverts = *game::meta::GameAdsController::Instance();
+    phone.hand.WaitUntil([&] { return adverts.CanShowAds(game::shared::EAdsPlace::ChangeZone); }, 60);
+    adverts.NeedShowOnNavigationAds = true;
+    const int place = game::library::ZoneLibrary::Instance()->FirstZone()->id;
+    ui::ShowComicsOverlay(place, ui::ComicsOverlay::EComicsType::NewZone, {});
+    game::map::IMapGame::Instance()->ShowMapPopups();
+    phone.hand.Wait(4);
+    EXPECT_FALSE(engine::Hand::Find("AdvertPanel"));
+    phone.hand.Tap("ComicsOverlay/Continue");
+    phone.hand.WaitUntil([] { return engine::Hand::Find("AdvertPanel") != nullptr; });
     engine::OnlineStatus::Instance()->Force({});
 }
 
