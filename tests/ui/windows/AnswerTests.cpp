@@ -4,6 +4,7 @@
 #include "game/library/LocaleLibrary.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "game/player/Player.h"
+#include "game/player/progress/TutorialController.h"
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/LiveController.h"
 #include "game/player/resources/MoneyController.h"
@@ -244,6 +245,18 @@ TEST_F(Answers, ChosenBoostsStayWhenTheScreenTurnsAndMissingOnesAreSold) {
     Tap("StartLevelWindow/Play");
     Tap("StartLevelWindow/Close");
     EXPECT_THAT(answers, ElementsAre("play", "Coins", "Bomb and line", "leave"));
+}
+
+// A lesson would be left in its midst.
+TEST_F(Answers, ATapBesideLeavesALevelsStartOnceTheTutorialHasShownIt) {
+    auto& tutorial = *game::player::Player::Instance()->Tutorial();
+    for (const bool isTaught : {false, true}) {
+        if (isTaught) tutorial.CloseStep(13);
+        OpenStartLevelWindow(game::library::LevelLibrary::Instance()->LevelsByOrder()[2], 0, [](bool, auto&) {});
+        TapBeside();
+        EXPECT_EQ(IsOpen("StartLevelWindow"), !isTaught);
+        WindowManager::Instance()->CloseAllWindows(true);
+    }
 }
 
 // The old look shrinks away, then the new one comes up; a tap meanwhile turns it round.

@@ -5,10 +5,12 @@
 #include "engine/device/OnlineStatus.h"
 #include "engine/scene/Fields.h"
 #include "game/levels/LevelImporterController.h"
+#include "game/library/prompts/TutorialStepLibrary.h"
 #include "game/library/texts/AlertTexts.h"
 #include "game/library/texts/LevelTexts.h"
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"
+#include "game/player/progress/TutorialController.h"
 #include "game/player/resources/DropController.h"
 #include "game/shared/ITutorial.h"
 #include "match3/core/Level.h"
@@ -55,6 +57,15 @@ void StartLevelWindowGoallPanel::OnFailed(const std::string& error) {
                                                                    : texts->internetAlert.subtitle);
 }
 
+// Two lessons lead from the map into a level: what stands between them isn't left by a tap beside it.
+static bool IsToBeTaughtAt(const game::library::LevelLibItem& level) {
+    constexpr int LevelOnMap = 12, PlayButton = 13;
+    const auto& steps = *game::library::TutorialStepLibrary::Instance();
+    const auto leading = steps.GetItem(LevelOnMap);
+    return leading && steps.GetItem(PlayButton) && !Player::Instance()->Tutorial()->IsStepClosed(PlayButton) &&
+           leading->NumberIn(leading->object.params) == level.pointId;
+}
+
 void StartLevelWindow::Load(const IWindowArgs& args) {
     const auto& start = dynamic_cast<const StartLevelWindowArgs&>(args);
     _level = start.Level;
@@ -69,6 +80,7 @@ void StartLevelWindow::Load(const IWindowArgs& args) {
     _adsBoostDrop = start.Drops;
     if (!_adsBoostDrop.IsEmpty())
         _adsBoostImage->SetSprite(_adsBoostDrop.boosts[0].GetPreview(game::player::DropItem::PreviewSize::Normal));
+    if (IsToBeTaughtAt(*_level)) Root().SetClosedByHiderClick(false);
     CheckAds();
 }
 
