@@ -5,6 +5,7 @@
 #include "game/meta/ads/GameAdsController.h"
 #include "game/player/Player.h"
 #include "game/player/resources/DropController.h"
+#include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/shop/WatchAdvert.h"
 
@@ -67,6 +68,7 @@ void ZoneRewardOverlay::OnAdvertWatched() {
     _adsShowed = true;
     CheckAds();
     _closeBtn->Lock();
+    ScreenWatcher::Instance()->LockOrientation();
     const Drops more = MoreDrops();
     const int transaction = game::player::Player::Instance()->Drop()->ApplyAnimatedDrop(more);
     Fly(more, {from}, transaction).SetOwner(this).OnComplete([this] { OnGetDropClick(); });
