@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <chrono>
+
 #include "Places.h"
 #include "TempFolder.h"
 #include "game/meta/profile/AvatarsController.h"
@@ -136,6 +138,21 @@ TEST_F(SignInTest, TheBackKeyLeavesTheQuestionWhichGameStays) {
     phone.TakeServersGame();
     phone.hand.WaitUntil([&] { return isDone.has_value(); });
     EXPECT_TRUE(*isDone);
+}
+
+TEST_F(SignInTest, WhoHasGivenUpIsntAskedWhichGameStays) {
+    Device phone(mine.path, server, "ada");
+    phone.Win(30);
+    server.Change([](devserver::World& world) { world.players.back().lastSyncDevice = "tablet"; });
+    server.Plan(devserver::ReadFault("sync.getData=late:1,always"));
+    std::optional<bool> isDone;
+    ui::SignIn([&](bool done) { isDone = done; });
+    phone.hand.Wait(1);
+    phone.hand.Strike(engine::Key::Escape);
+    EXPECT_EQ(isDone, false);
+    const auto answered = std::chrono::steady_clock::now() + std::chrono::seconds(2);
+    phone.hand.WaitUntil([&] { return std::chrono::steady_clock::now() > answered; });
+    EXPECT_FALSE(Hand::Find("VersionControlWindow"));
 }
 
 TEST_F(SignInTest, WhoCantSignOutStaysAsTheyWere) {

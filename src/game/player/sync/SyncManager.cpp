@@ -138,7 +138,7 @@ void SyncManager::HandOver(const shared::InitControlData& texts, core::Action on
     if (!_player.Settings().IsDirty()) return onDone(true);
     SyncGetDataRequest::Send()->Tell(this, [=, this](const RequestResult<SyncGetDataResponse>& result) {
         const auto& game = result.data.game;
-        if (!game) return onDone(false);
+        if (!game || _network) return onDone(false);  // no answer, or who wanted it has given up meanwhile
         if (!game->IsThere() || IsOfThisDevice(*game)) {
             Choose(Winner::Local, *game);
             return SendAll(onDone);
