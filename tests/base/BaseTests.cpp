@@ -4,8 +4,8 @@
 #include "base/InstanceOf.h"
 #include "base/Life.h"
 #include "base/Log.h"
-#include "base/Secrets.h"
 #include "base/Ordered.h"
+#include "base/Secrets.h"
 #include "base/Text.h"
 #include "base/TypedText.h"
 

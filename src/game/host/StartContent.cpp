@@ -60,9 +60,7 @@ void StartContent::LoadLevel() {
     _levels.pop_front();
     _level = LevelImporterController::Instance()->GetLevelImporter(item, {});
     _level->OnProgressChange([this, item](float progress) { Report(item->size, progress); })
-        .OnDone([=, this](auto&) {
-            OnLoaded(what, item->size, LevelImporterController::Instance()->HasLevel(*item));
-        })
+        .OnDone([=, this](auto&) { OnLoaded(what, item->size, LevelImporterController::Instance()->HasLevel(*item)); })
         .OnError([=, this](auto& why) { OnFailed(what, why); });
 }
 

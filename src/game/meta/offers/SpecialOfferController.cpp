@@ -6,8 +6,8 @@
 #include "game/meta/offers/SpecialOffersController.h"
 #include "game/meta/purchases/Purchases.h"
 #include "game/player/Player.h"
-#include "game/player/rewards/Drops.h"
 #include "game/player/document/PlayerData.h"
+#include "game/player/rewards/Drops.h"
 
 namespace game::meta {
 

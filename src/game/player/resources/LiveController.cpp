@@ -120,8 +120,8 @@ void LiveController::OnTimer() {
     OnTick();
 }
 
-// Lives that were lost while the clock was ahead would come only when it gets there again, in years perhaps, and endless
-// ones that were given then would last as long. Until the server has told the time nobody knows whether it was.
+// Lives that were lost while the clock was ahead would come only when it gets there again, in years perhaps, and
+// endless ones that were given then would last as long. Until the server has told the time nobody knows whether it was.
 void LiveController::FollowClockBack() {
     if (!Player::Instance()->Clock().IsSet()) return;
     const int now = Within32Bits(Now()), last = _livesData->lastAutoIncrementStamp;
