@@ -22,14 +22,10 @@ public:
     // How the screen is held. A window has no such thing: its shape decides.
     engine::Orientation Orientation() const;
     void SetOrientation(engine::Orientation wanted) { _wanted = wanted; }  // Auto: as the player turns it
-    // Whether the screen turns with the device, as the player has set it for all programs.
-    bool TurnsItself() const { return _turnsItself; }
-    void SetTurnsItself(bool turns) { _turnsItself = turns; }
 
 private:
     Vec2 _size{540, 960}, _lowerLeft, _upperRight;
     engine::Orientation _wanted = engine::Orientation::Auto;
-    bool _turnsItself = true;
 };
 
 }  // namespace engine

@@ -97,11 +97,11 @@ std::string PrintedPlugins::Call(const std::string& className, const std::string
     return answer;
 }
 
-std::string AskPlugin(const char* className, const char* method) {
+std::string AskPlugin(const char* className, const char* method, const std::vector<std::string>& texts) {
     static DesktopPlugins withoutOutside;  // for tools that have no Outside
     engine::Outside* outside = engine::Outside::Instance();
     engine::Plugins& plugins = outside ? *outside->plugins : withoutOutside;
-    return plugins.Call(className, method, {});
+    return plugins.Call(className, method, texts);
 }
 
 }  // namespace core

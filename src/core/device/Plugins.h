@@ -8,7 +8,7 @@ namespace core {
 
 inline constexpr const char DeviceInfoDelegate[] = "DeviceInfoDelegate", DeviceInfoReceiver[] = "DeviceInfoReceiver";
 
-std::string AskPlugin(const char* className, const char* method);
+std::string AskPlugin(const char* className, const char* method, const std::vector<std::string>& texts = {});
 
 // On a PC: what can be asked of a device is answered truthfully here, all else by the others.
 class DesktopPlugins final : public engine::Plugins {

@@ -1,6 +1,7 @@
 #include "ui/framework/ScreenWatcher.h"
 
 #include "core/Juggler.h"
+#include "core/device/Plugins.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/World.h"
 
@@ -18,7 +19,7 @@ bool ScreenWatcher::IsVertical() const { return IsUpright(_currentOrientation); 
 ScreenWatcher::ScreenWatcher()
     : _currentOrientation(Aspect() >= 1 ? Orientation::LandscapeLeft : Orientation::Portrait),
       _size(Screen::Instance().Size()),
-      _deviceRotationOn(Screen::Instance().TurnsItself()) {
+      _deviceRotationOn(DeviceAutoRotationIsOn()) {
     if (engine::Object* camera = engine::World::FindTagged("MainCamera")) _mainCamera = camera->Get<engine::Camera>();
     _device += core::Juggler::AddFocusHandler([this](bool hasFocus) {
         if (hasFocus) UnlockOrientation();
@@ -42,6 +43,14 @@ bool ScreenWatcher::HasTurned() const {
     return isVertical != IsVertical() || (reported != _currentOrientation && isVertical == IsUpright(reported));
 }
 
+// As the player has set it on the phone for all programs. A PC has no such switch, and doesn't answer.
+bool ScreenWatcher::DeviceAutoRotationIsOn() {
+    const std::string settings = core::AskPlugin("currentActivity", "getContentResolver");
+    const std::string isOn =
+        core::AskPlugin("android.provider.Settings$System", "getInt", {settings, "accelerometer_rotation"});
+    return isOn.empty() || isOn == "1";
+}
+
 void ScreenWatcher::Update() {
     if (!_mainCamera || !_deviceRotationOn) return;
     if (HasTurned()) {
@@ -58,7 +67,7 @@ void ScreenWatcher::Update() {
 void ScreenWatcher::LockOrientation() { Screen::Instance().SetOrientation(Screen::Instance().Orientation()); }
 
 void ScreenWatcher::UnlockOrientation() {
-    _deviceRotationOn = Screen::Instance().TurnsItself();
+    _deviceRotationOn = DeviceAutoRotationIsOn();
     Screen::Instance().SetOrientation(_deviceRotationOn ? Orientation::Auto : _currentOrientation);
 }
 

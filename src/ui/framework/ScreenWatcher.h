@@ -37,6 +37,7 @@ private:
     void Update() override;
     float Aspect() const;
     bool HasTurned() const;
+    static bool DeviceAutoRotationIsOn();
 
     InstanceOf<ScreenWatcher> _instance{this};
     engine::Ref<engine::Camera> _mainCamera;

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/Hub.h"
+#include "engine/device/Outside.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/World.h"
 
@@ -20,8 +21,9 @@ struct Watching : testing::Test {
         listeners += watcher->OnOrientationChanged.Add([this](Orientation now) { turned.push_back(now); });
         listeners += watcher->OnRectDimensionsChanged.Add([this] { ++resized; });
     }
-    ~Watching() override { Screen::Instance().SetTurnsItself(true); }
     Hub hub;
+    std::shared_ptr<engine::StandIn> phone = std::make_shared<engine::StandIn>();
+    engine::Outside outside{phone};
     engine::Object& camera = engine::World::Root().AddChild("Camera");
     ui::ScreenWatcher* watcher;
     std::vector<Orientation> turned;
@@ -45,12 +47,17 @@ TEST_F(Watching, TellsOfATurnAfterThreeFrames) {
 }
 
 TEST_F(Watching, NothingChangesOnADeviceThatDoesntTurn) {
-    Screen::Instance().SetTurnsItself(false);
+    phone->answers["getInt"] = "0";
     watcher->UnlockOrientation();
+    EXPECT_EQ(phone->calls.back(), "android.provider.Settings$System.getInt(, accelerometer_rotation)");
     Screen::Instance().SetSize({960, 540});
     hub.Run(5);
     EXPECT_EQ(watcher->CurrentOrientation(), Orientation::Portrait);
     EXPECT_TRUE(turned.empty());
+    phone->answers["getInt"] = "1";
+    hub.frame.onPause(false);  // the switch is in the phone's settings
+    hub.Run(5);
+    EXPECT_EQ(turned, std::vector{Orientation::LandscapeLeft});
 }
 
 }  // namespace
