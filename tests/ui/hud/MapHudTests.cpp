@@ -293,10 +293,13 @@ TEST_F(MapPanels, ShowThePlacesThatOneCanGoTo) {
     ground.Hold(false);
     hand.Wait(1);
     EXPECT_EQ(hand.Read("GamePanelHorizontal/1/Levels"), "1-10");
-    hand.PressAt({2, engine::Screen::Instance().Size().y / 2});
-    hand.Release();
-    hand.Wait(1);
-    EXPECT_FALSE(hand.Find("Navigator"));
+    for (const bool closes : {false, true}) {
+        Hand::Find("GamePanelHorizontal/Navigator")->Get<ui::SubPanel>()->SetClosedByHiderClick(closes);
+        hand.PressAt({2, engine::Screen::Instance().Size().y / 2});
+        hand.Release();
+        hand.Wait(1);
+        EXPECT_EQ(Hand::Find("Navigator") == nullptr, closes);
+    }
     hand.Tap("GamePanelHorizontal/Play");
 }
 

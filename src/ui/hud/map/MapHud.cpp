@@ -47,7 +47,7 @@ MapHud::MapHud() {
     _listeners += BankWindow::OnCoversScreen.Add([this](bool isCovered) {
         if (_isWanted) isCovered ? HidePanels() : ShowPanels();
     });
-    _listeners += _hider->OnHiderClick.Add([this] { CloseSubPanel(); });
+    _listeners += _hider->OnHiderClick.Add([this] { CloseSubPanel(true); });
     _listeners += ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) { TakeOverSubPanel(); });
 }
 
@@ -94,11 +94,11 @@ PlatformFriendsFeedPanel& MapHud::CreateFriendsFeedPanel() {
 
 // ---- The lists that the bar opens
 
-bool MapHud::CloseSubPanel() {
+bool MapHud::CloseSubPanel(bool byTapBeside) {
     bool wasOpen = false;
     for (const auto& panel : _game.Both())
         for (SubPanel* opened : panel->SubPanels()) {
-            if (!IsThere(*opened)) continue;
+            if (!IsThere(*opened) || (byTapBeside && !opened->ClosedByHiderClick())) continue;
             opened->ShowBtn().ChangeState(true, false);
             opened->Disable();
             wasOpen = true;

@@ -15,7 +15,8 @@ public:
     ~MapHud();
     void Show();
     void Hide();
-    bool CloseSubPanel();  // closes the open list of places or rankings; false if none was open
+    // Closes the open list of places or rankings; false if none was open. A tap beside one closes only what it may.
+    bool CloseSubPanel(bool byTapBeside = false);
     // Makes the friends' ribbon, once; it comes and goes with the panels of a lying screen.
     PlatformFriendsFeedPanel& CreateFriendsFeedPanel();
 
