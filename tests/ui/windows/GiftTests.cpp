@@ -298,12 +298,14 @@ TEST_F(Gifts, ADayOfALaterVersionHoldsNobodyUp) {
 
 // Also on a screen that is turned while its things fly.
 TEST_F(Gifts, TodaysBonusIsTakenOnce) {
+    EXPECT_FALSE(player.Daily()->IsFirstOpenWindowExist());
     for (const bool turns : {false, true}) {
         const int before = Keys(), day = player.Daily()->CurrentDayIndex();
         player.Daily()->SetDayFromHud(0);
         int closed = 0;
         ui::OpenDailyWindow([&] { ++closed; });
         hand.Wait(2);
+        EXPECT_TRUE(player.Daily()->IsFirstOpenWindowExist());
         hand.Tap("DailyWindow/Take");
         hand.Tap("DailyWindow/Take");
         EXPECT_EQ(Keys(), before + 20) << day;

@@ -44,6 +44,7 @@ void DailyBaseWindow::UnlockOrientation() {
 }
 
 void DailyBaseWindow::PerformOpened() {
+    if (!Bonus().IsFirstOpenWindowExist()) Bonus().SetFirstOpenWindowIsExist();
     if (AnimComplete || isTaken) return;
     CurrentActiveWindow().object.Get<DailyWindow>()->OpenTodaysCard();
     ITutorial::Instance().ActivateTrigger(TutorialTrigger::DailyWindowOpen);
