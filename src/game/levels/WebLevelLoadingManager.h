@@ -29,6 +29,7 @@ public:
 
     void Pause() { _queue.Pause(); }  // a download under way begins anew after Start
     void Start() { _queue.Start(); }
+    bool IsPaused() const { return _queue.IsPaused(); }
 
     bool HasLevel(const std::string& file) const;     // whether the device has this level's file
     void DeleteLevel(const std::string& file) const;  // deletes this level's file from the device

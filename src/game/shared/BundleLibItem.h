@@ -26,6 +26,12 @@ struct BundleLibItem {
     std::string title;  // its name, such as "ui/main_ui"
     BundleLibItemFile file;
     bool inBuild = false;  // whether the bundle comes with the game
+    // The names of the bundles that it needs, or of those among them that begin so.
+    std::vector<std::string> GetDependencies(std::string_view filter = {}) const {
+        std::vector<std::string> names = file.dependencies;
+        std::erase_if(names, [filter](const std::string& name) { return !name.starts_with(filter); });
+        return names;
+    }
     FIELDS(id, title, file, inBuild)
 };
 

@@ -127,6 +127,8 @@ TEST(Bundles, AreFoundByNameWhateverItsLetters) {
     EXPECT_THROW(bundles.GetBundleByName("", true), std::logic_error);
     EXPECT_EQ(BundleLibItemFile{.crc = "f00d5eed"}.Crc(), 0xf00d5eedu);
     EXPECT_EQ(BundleLibItemFile{.crc = "undefined"}.Crc(), 0u);
+    const BundleLibItem place{.file = {.dependencies = {"ui/main", "map/1", "map/2"}}};
+    EXPECT_THAT(place.GetDependencies("map/"), ElementsAre("map/1", "map/2"));
 }
 
 TEST(Bundles, OfTheBuildAndOfThePlayersMap) {

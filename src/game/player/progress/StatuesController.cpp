@@ -32,11 +32,9 @@ void StatuesController::Collect(int id) {
     const bool isComplete = statue && std::ranges::all_of(statue->levels, [](int level) {
                                 return Player::Instance()->Levels()->IsComplete(level);
                             });
-    if (isComplete) {
+    if (isComplete)
         services::GameAnalyticsController::LogEvent(
             services::StatuesMetaData({.status = "unlock", .statue = static_cast<uint32_t>(id)}));
-        OnUnlocked(id);
-    }
     ItemOf(id).isCollected |= isComplete;
     DispatchInternalDataChanged();
     OnCollected();

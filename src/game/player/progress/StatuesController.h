@@ -11,7 +11,6 @@ public:
     using StatueLibItem = library::StatueLibItem;
 
     Event<> OnCollected, OnDropGot;
-    Event<int> OnUnlocked;                  // told a statue's id when all of its levels are won
     Event<bool> OnStatuePanelStateChanged;  // told whether a statue is advertised
 
     void Collect(int id);    // one of the statue's levels was won
