@@ -134,29 +134,32 @@ TEST_F(Team, GivesSoManyLivesADayAlsoToWhoHasPlayedThroughMidnight) {
     EXPECT_EQ(take(2), 2);
 }
 
-TEST(Founder, PaysAtTheNextStartIfTheGameHasEndedBeforeTheAnswer) {
+// Also who tries again at a start that doesn't know the team yet.
+TEST(Founder, PaysOnceAlsoIfTheGameEndsBeforeTheAnswer) {
     constexpr const char* Tables = R"({"control": {"client": {"clan": {"createPrice": 30}}}})";
     const TempFolder device;
     engine::OnlineStatus online;
     ScriptedServer server;
     server::RequestController requests{
         {"game", "0123456789abcdef01234567", "77", "and", server.host, "", "", "", "en"}};
-    {
+    for (int keys : {100, 0}) {
+        {
+            PlayerRun run{device.path, Tables, {}, MakeAreas};
+            run.player.Settings().SetId(12);
+            run.player.Money()->ChangeMoneyDatas(1, keys);
+            server::ClanCreateRequest::RequestData wanted;
+            wanted.title = "Two Cats";
+            ClanController::Instance()->CreateClan(wanted, [](const auto&) {});
+            run.hub.Run(1);
+        }
+        server.Says("clan.getMyClan", {R"({"response":{"id":3,"title":"Two Cats","members":[{"uid":12,"rank":2}]}})"});
         PlayerRun run{device.path, Tables, {}, MakeAreas};
-        run.player.Settings().SetId(12);
-        run.player.Money()->ChangeMoneyDatas(1, 100);
-        server::ClanCreateRequest::RequestData wanted;
-        wanted.title = "Two Cats";
-        ClanController::Instance()->CreateClan(wanted, [](const auto&) {});
-        run.hub.Run(1);
-    }
-    server.Says("clan.getMyClan", {R"({"response":{"id":3,"title":"Two Cats","members":[{"uid":12,"rank":2}]}})"});
-    PlayerRun run{device.path, Tables, {}, MakeAreas};
-    for (int i = 0; i < 2; ++i) {
-        bool isDone = false;
-        ClanController::Instance()->GetPlayerCurrentClan([&] { isDone = true; });
-        EXPECT_TRUE(server.RunUntil([&] { return isDone; }));
-        EXPECT_EQ(run.player.Money()->GetHardCount(), 70);
+        for (int i = 0; i < 2; ++i) {
+            bool isDone = false;
+            ClanController::Instance()->GetPlayerCurrentClan([&] { isDone = true; });
+            EXPECT_TRUE(server.RunUntil([&] { return isDone; }));
+            EXPECT_EQ(run.player.Money()->GetHardCount(), 70);
+        }
     }
 }
 

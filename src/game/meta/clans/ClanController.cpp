@@ -116,8 +116,11 @@ static services::MetaValues ValuesOf(const server::ClanChangeSettingsRequest::Re
             .meta_id = static_cast<uint32_t>(wanted.minLevel)};
 }
 
+// Once for each: who doesn't know their team yet may have wanted to found it a second time.
 void ClanController::Pay() {
     _data->unpaidTitles.clear();
+    DispatchInternalDataChanged();
+    if (std::exchange(_data->paidClan, _clan->id) == _clan->id) return;
     const int price = library::ControlLibrary::Instance()->Client()->clan.createPrice;
     auto& money = *Player::Instance()->Money();
     // The keys may have been spent while the answer was on its way.

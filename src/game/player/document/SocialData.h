@@ -46,7 +46,8 @@ struct ClansData {
     bool chatIsActive = true;
     // Titles of teams that the player has wanted to found, and not paid for: the server may have heard of each.
     std::vector<std::string> unpaidTitles;
-    FIELDS(chatIsActive, unpaidTitles)
+    int paidClan = 0;  // the id of the team that the player has founded and paid for last
+    FIELDS(chatIsActive, unpaidTitles, paidClan)
 };
 
 struct PlatformGiftData {
