@@ -18,6 +18,7 @@ const std::map<std::string, Of> Keys{
     {"billing", Of::Both},
     {"timeHack", Of::Chosen},
     {"stamp", Of::Chosen},
+    {"stampBeforeExchange", Of::Chosen},
     {"isConverted", Of::Chosen},
     {"registerStamp", Of::Chosen},
     {"lastTimeSeen", Of::Chosen},

@@ -161,7 +161,8 @@ TEST_F(OnlineTest, TwoDevicesGoOnWithOneGame) {
 
 TEST_F(OnlineTest, ABackupAsksBeforeItReplacesWhatIsNewer) {
     constexpr bool OwnGame = true, ServersGame = false;
-    for (const auto& [choice, keys] : {std::pair(OwnGame, 30), {ServersGame, 40}}) {
+    for (const auto& [offlineRuns, choice, keys] :
+         {std::tuple(0, OwnGame, 30), {0, ServersGame, 40}, {2, OwnGame, 50}, {2, ServersGame, 40}}) {
         Forget();
         const Device phone{"phone"}, backup{"phone"};
         Game(phone, server).Play();
@@ -172,7 +173,12 @@ TEST_F(OnlineTest, ABackupAsksBeforeItReplacesWhatIsNewer) {
             engine::Clock::Instance().Pass(60);
             later.Play();
         }
-        EXPECT_EQ(Game(backup, server, true, choice).Play(), keys);
+        for (int i = 0; i < offlineRuns; ++i) {
+            Game later(backup, server, false);
+            engine::Clock::Instance().Pass(120);
+            later.Play();
+        }
+        EXPECT_EQ(Game(backup, server, true, choice).Play(), keys) << offlineRuns << " runs without a server";
     }
 }
 

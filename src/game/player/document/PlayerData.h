@@ -16,6 +16,8 @@ struct PlayerData {
     int timeHack = 0;  // seconds by which developers are ahead of the clock
     bool fbRewardReceived = false;
     int stamp = -1;  // when the document was last changed
+    // What `stamp` was when this device began to play without having seen the server's copy; -1: it has seen it.
+    int stampBeforeExchange = -1;
     bool isConverted = false;
     int64_t registerStamp = 0, lastTimeSeen = 0;
     int daysGone = 0;   // since the player was last seen, says the server
@@ -62,7 +64,7 @@ struct PlayerData {
            rewards, serverGifts, rateUsData, abTestData, adsData, dailyAdsTVData, firebaseNotificationToken,
            experiencedStartBoostIds, dailyData, platformGiftData, LevelRangeShowsData, chestData, autoEventItem,
            roulleteEventItem, afAdset, afCampaign, afAttribution, lastEnabledLevelOnLib, lacksInitialDrops,
-           idfaRequested)
+           idfaRequested, stampBeforeExchange)
 };
 
 }  // namespace game::player

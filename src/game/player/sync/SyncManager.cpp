@@ -18,7 +18,8 @@ static bool CanAsk() { return engine::OnlineStatus::Instance()->IsOnline() && !R
 
 void SyncManager::Activate() {
     if (_network) return;
-    _stampAtStart = _player.GetData().stamp;
+    PlayerData& data = _player.GetData();
+    if (_isFirstExchange && data.stampBeforeExchange == -1) data.stampBeforeExchange = data.stamp;
     _network = engine::OnlineStatus::Instance()->OnChanged.Add([this](bool isConnected) {
         if (isConnected) UpdateData();
     });
@@ -53,14 +54,20 @@ void SyncManager::UpdateData() {
 
 // ---- Which copy
 
-// The device began this run with an older document than it has sent: it was restored from a backup, is the copy of
-// another one, or its disk was full. Later exchanges can't tell, for the clock may have been set back meanwhile.
+// The device has gone on with an older document than it has sent: it was restored from a backup, is the copy of another
+// one, or its disk was full. It may have been played since, in several runs. Later exchanges can't tell, for the clock
+// may have been set back meanwhile.
 bool SyncManager::IsBehind(const ResponseGame& data) {
-    const int stamp = _network ? _stampAtStart : _player.GetData().stamp;
+    const int begun = std::exchange(_player.GetData().stampBeforeExchange, -1);
+    const int stamp = begun != -1 ? begun : _player.GetData().stamp;
     return std::exchange(_isFirstExchange, false) && data.IsThere() && data.syncData.stamp > stamp;
 }
 
-bool SyncManager::IsOfThisDevice(const ResponseGame& data) const {
+bool SyncManager::IsOfThisDevice(const ResponseGame& data) {
+    if (IsBehind(data)) {
+        _player.GenerateHash();  // the server's copy is another device's, also in later runs
+        return false;
+    }
     return !_player.Settings().HasChangedHands() &&
            (data.lastSyncDevice.empty() || data.lastSyncDevice == _player.Settings().Hash());
 }
@@ -68,10 +75,7 @@ bool SyncManager::IsOfThisDevice(const ResponseGame& data) const {
 // A level that is being played belongs to the document that it began with: a later exchange decides.
 void SyncManager::Merge(const ResponseGame& data, core::Action onDone) {
     const bool isDirty = _player.Settings().IsDirty();
-    const bool isBehind = IsBehind(data);
-    if (isBehind) _player.GenerateHash();  // the server's copy is another device's, also in later runs
-    const bool isSameDevice = !isBehind && IsOfThisDevice(data);
-    if (!data.IsThere() || isSameDevice) {
+    if (IsOfThisDevice(data) || !data.IsThere()) {
         Choose(Winner::Local, data);
         return isDirty ? Sync(onDone) : onDone();
     }
@@ -118,6 +122,7 @@ void SyncManager::Sync(core::Action onDone) {
     if (!CanAsk()) return onDone();
     DEBUG_LOG("<color=black>SyncManager.Sync</color>");
     _isFirstExchange = false;
+    _player.GetData().stampBeforeExchange = -1;
     _player.SavePlayerDataToLocal();  // first: what this device doesn't know would be another one's at its next start
     SyncSetDataRequest::Send()->Tell(this, [this, sent = _player.ChangeCount(),
                                             onDone = std::move(onDone)](const RequestResult<server::Response>& result) {
@@ -139,7 +144,7 @@ void SyncManager::HandOver(const shared::InitControlData& texts, core::Action on
     SyncGetDataRequest::Send()->Tell(this, [=, this](const RequestResult<SyncGetDataResponse>& result) {
         const auto& game = result.data.game;
         if (!game || _network) return onDone(false);  // no answer, or who wanted it has given up meanwhile
-        if (!game->IsThere() || IsOfThisDevice(*game)) {
+        if (IsOfThisDevice(*game) || !game->IsThere()) {
             Choose(Winner::Local, *game);
             return SendAll(onDone);
         }

@@ -40,7 +40,7 @@ private:
     void Choose(Winner winner, const ResponseGame& data);
     void SendAll(std::function<void(bool)> onDone, int attempts = 3);
     bool IsBehind(const ResponseGame& data);
-    bool IsOfThisDevice(const ResponseGame& data) const;
+    bool IsOfThisDevice(const ResponseGame& data);
     engine::Routine TimerSyncEnumerator();
 
     InstanceOf<SyncManager> _instance{this};
@@ -48,7 +48,6 @@ private:
     // The server's copy, while the player has to choose between the two.
     std::unique_ptr<ResponseGame> _versionControlData;
     bool _isUpdating = false, _isFirstExchange = true;
-    int _stampAtStart = 0;  // the document's stamp when this became active
     core::Juggler::Coroutine _timer;
     Subscription _network;  // hears of the network as long as this is active
 };
