@@ -9,6 +9,9 @@
 #include "game/player/resources/DropController.h"
 #include "game/player/resources/MoneyController.h"
 #include "offers/Standing.h"
+#include "services/Outside.h"
+#include "services/purchases/Events.h"
+#include "services/purchases/TestStore.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/level/OutOfTurnsWindow.h"
@@ -152,6 +155,37 @@ TEST_F(OfferWindows, HelpWhoeverIsOutOfTurns) {
     }
     EXPECT_EQ(turns, 10);
     EXPECT_EQ(game::player::Player::Instance()->Boosts()->GetBoostCount(12), 0) << "they are used";
+}
+
+// Who has paid pays no second time, and gives up no level that goes on.
+TEST_F(OfferWindows, HelpWhoeverIsOutOfTurnsAlsoWhenTheStoreTakesItsTime) {
+    using services::TestStore;
+    dynamic_cast<TestStore&>(*services::Outside::Instance()->store).answer = TestStore::Answer::None;
+    const auto pay = [](const char* transaction) {
+        services::IAP::Events::Instance().OnSuccess_Purchase(services::OrvexSuccessPurchase(
+            {.id = "zembrel.turns.1", .storeId = "zembrel.turns.1", .transactionId = transaction}));
+    };
+    game::meta::SpecialOffersController::Instance()->SetUpAgain({BankType::TurnsAction});
+    SetKeys(0);
+    for (const bool isLate : {false, true}) {
+        int turns = 0;
+        ui::OutOfTurnsWindow::OutOfTurnsWindowArgs question;
+        question.InternalCloseCallback = [&](int bought, const auto&) { turns += bought; };
+        ui::OpenOutOfTurnsWindow(question);
+        for (const char* button :
+             {"OutOfTurnsWindow/Buy", "TurnsBankActionWindow/Buy", "TurnsBankActionWindow/Close"}) {
+            hand.Wait(1);
+            hand.Tap(button);
+        }
+        hand.Wait(isLate ? 62 : 1);
+        if (!isLate) hand.Tap("OutOfTurnsWindow/Close");
+        pay(isLate ? "late" : "soon");
+        if (isLate) hand.Tap("OutOfTurnsWindow/Buy");
+        TakeReward();
+        EXPECT_EQ(turns, 10);
+        hand.Wait(1);
+        EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
+    }
 }
 
 // The level's end waits for it, however the screen is held.

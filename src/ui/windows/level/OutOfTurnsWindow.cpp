@@ -83,10 +83,7 @@ void OutOfTurnsWindow::OfferAdvert(bool isReplay) {
     const auto reward = game::meta::GameAdsController::Instance()->GetDrops(EAdsPlace::LevelFailTurns);
     const int turns = reward.boosts.empty() ? UsualTurns : TurnsOf(reward.boosts.front());
     _adverts->Load(EAdsPlace::LevelFailTurns, Texts<game::library::LevelTexts>().outOfTurns.adBtn,
-                   "+" + std::to_string(turns), reward, While(this, [this, turns] {
-                       Answered();
-                       _onDone(turns, {});
-                   }));
+                   "+" + std::to_string(turns), reward, While(this, [this, turns] { GoOn(turns); }));
     if (isReplay) _adverts->object.SetActive(false);
 }
 
@@ -122,8 +119,23 @@ void OutOfTurnsWindow::OnBought() {
     _onDone(turns, std::move(boosts));
 }
 
-// There may be a pack of turns for this player. What it brings is in the stock by then, and stays there if the level
-// has gone meanwhile.
+// They come while the player may be about to give up, or to pay once more.
+void OutOfTurnsWindow::GoOn(int turns) {
+    Answered();
+    _onDone(turns, {});
+    WindowManager::Instance()->CloseWindowsOfScene();
+}
+
+// They are in the stock by then, and stay there if the level has gone meanwhile.
+void OutOfTurnsWindow::UseTurns(const Drops& bought) {
+    const int used = bought.GetBoostDropCount(ExtraTurns);
+    if (used <= 0 || Root().State() == WindowState::Closing) return;
+    Stock().ChangeBoostData(ExtraTurns, -used, true);
+    for (int i = 0; i < used; ++i) services::LogBoostUsed(services::LevelTradePlace::Fail, ExtraTurns);
+    GoOn(TurnsOf(game::player::BoostDropItem(ExtraTurns, used)));
+}
+
+// There may be a pack of turns for this player.
 void OutOfTurnsWindow::OnTooFewKeys() {
     using game::meta::TurnsSpecialOfferController;
     auto* offer = game::meta::SpecialOffersController::Instance()->GetOffer<TurnsSpecialOfferController>();
@@ -131,15 +143,7 @@ void OutOfTurnsWindow::OnTooFewKeys() {
                          engine::OnlineStatus::Instance()->IsOnline() && offer->TryCheckOfferBuyTargeting();
     if (!hasPack) return RescueWindow::OnTooFewKeys();
     const auto pack = offer->CurrentMainBankItem();
-    const auto use = [this, pack](int turns) {
-        if (turns <= 0 || Root().State() == WindowState::Closing) return;
-        const int used = Drops(pack->drop).GetBoostDropCount(ExtraTurns);
-        Stock().ChangeBoostData(ExtraTurns, -used, true);
-        for (int i = 0; i < used; ++i) services::LogBoostUsed(services::LevelTradePlace::Fail, ExtraTurns);
-        Answered();
-        _onDone(turns, {});
-    };
-    OpenTurnsBankActionWindow(pack, While(this, use), false);
+    OpenTurnsBankActionWindow(pack, While(this, [this, pack](int) { UseTurns(Drops(pack->drop)); }), false);
 }
 
 void OutOfTurnsWindow::Close() {

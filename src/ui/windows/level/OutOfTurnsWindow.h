@@ -25,8 +25,11 @@ private:
     std::string CountOf(const game::player::DropItem& item) const override;
     void OnBought() override;
     void OnTooFewKeys() override;
+    void OnPaidLate(const game::player::Drops& reward) override { UseTurns(reward); }
     void OnGiveUp() override { Close(); }
     void OfferAdvert(bool isReplay);
+    void UseTurns(const game::player::Drops& bought);
+    void GoOn(int turns);
     void ShowTime();
 
     engine::Ref<engine::Object> _rootTimerObject;

@@ -1,9 +1,11 @@
 #include "ui/windows/level/RescueWindow.h"
 
 #include "engine/scene/Fields.h"
+#include "game/meta/purchases/Purchases.h"
 #include "game/player/Player.h"
 #include "game/player/resources/LiveController.h"
 #include "game/player/resources/MoneyController.h"
+#include "ui/windows/gifts/RewardGetOverlay.h"
 #include "ui/windows/shop/BankWindow.h"
 
 namespace ui {
@@ -38,11 +40,20 @@ bool RescueWindow::TakesLife() const { return !_isFree && !game::player::Player:
 
 void RescueWindow::OnTooFewKeys() { OpenBankWindow("fail_level", {}, false); }
 
+// It may be paid already, and the store took its time.
+void RescueWindow::FindMore() {
+    const auto late = game::meta::Purchases::Instance()->TakeLate();
+    if (!late) return OnTooFewKeys();
+    if (late->reward.IsEmpty()) return FindMore();  // it has been noted
+    ShowRewardGetOverlay(late->reward, late->transaction,
+                         While(this, [this, reward = late->reward] { OnPaidLate(reward); }));
+}
+
 void RescueWindow::Buy() {
     if (_isReplay) return;
     if (!_isFree) {
         auto& money = *game::player::Player::Instance()->Money();
-        if (money.GetHardCount() < _buyPrice) return OnTooFewKeys();
+        if (money.GetHardCount() < _buyPrice) return FindMore();
         money.ChangeHardCount(-_buyPrice);
     }
     Answered();

@@ -41,6 +41,7 @@ protected:
     virtual std::string CountOf(const game::player::DropItem&) const { return {}; }
     virtual void OnBought() = 0;
     virtual void OnTooFewKeys();  // called when the player has too few keys: leads to more of them
+    virtual void OnPaidLate(const game::player::Drops&) {}  // called when the player has taken what was paid late
     int BuyPrice() const { return _buyPrice; }
     bool TakesLife() const;       // whether a lost round costs a life
     virtual void OnGiveUp() = 0;  // called when the player presses the cross
@@ -50,6 +51,7 @@ protected:
 
 private:
     void Buy();
+    void FindMore();
 
     engine::Ref<IconButton> _closeBtn;
     engine::Ref<SimpleTextButton> _buyButton;
