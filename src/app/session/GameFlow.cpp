@@ -285,6 +285,11 @@ bool GameFlow::IsAvailable(const LevelLibItem& level) const { return Levels().Is
 bool GameFlow::IsMapCovered() const { return ui::IsScreenCovered(); }
 void GameFlow::SetComicsShowed(bool showed) { Player::Instance()->Chests()->ComicsShowed = showed; }
 
+void GameFlow::ShowEventUI() {
+    _mapHud.Show();
+    _mapPopups.ShowEventPopups();
+}
+
 void GameFlow::HideMapUI() {
     _mapPopups.Stop();
     _mapHud.Hide();

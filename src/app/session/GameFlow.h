@@ -62,8 +62,8 @@ private:
     void ShowMapUI() override { _mapHud.Show(); }
     void ShowMapPopups() override { _mapPopups.ShowMapPopups(); }
     void HideMapUI() override;
-    void ShowEventUI() override { _mapHud.Show(); }
-    void HideEventUI() override { _mapHud.Hide(); }
+    void ShowEventUI() override;
+    void HideEventUI() override { HideMapUI(); }
     void LockCanvas(bool locked) override { _canvas->SetInteractive(!locked); }
     void ShowTextPopup(const std::string& text, engine::Vec2 screenPoint) override;
     void ShowNewZoneComics(const game::library::ZoneLibItem& zone) override;

@@ -33,13 +33,22 @@ static bool IsBusy() {
     return game::shared::ITutorial::Instance().IsPlaying() || HasWindows() || ui::IsScreenCovered();
 }
 
-void MapPopups::ShowMapPopups() {
+void MapPopups::BeginVisit() {
     Stop();
     hasOpened = false;
     _visit = std::make_unique<Visit>();
     _visit->payments = services::PurchasingService::OnCompleted_PurchaseProcess.Add([this](const auto& result) {
         if (result.FailureReason == services::EFailureReason::None) HandOverPurchases();
     });
+}
+
+void MapPopups::ShowEventPopups() {
+    BeginVisit();
+    HandOverPurchases();
+}
+
+void MapPopups::ShowMapPopups() {
+    BeginVisit();
     const auto showing = _visit->showing;
     for (const popups::Step step : std::exchange(_firstRunCompleted, true) ? Later : AtTheStart)
         showing->AddAsyncAction([this, step](core::Action onDone) {

@@ -18,6 +18,7 @@ public:
     MapPopups(const MapPopups&) = delete;
 
     void ShowMapPopups();
+    void ShowEventPopups();  // in the place of the endless levels: only what was paid for
     // The statue's window opens by itself once nothing else is there, not even a lesson, unless the player is quicker.
     void OfferStatue(int statueId);
     void Stop();  // the map is left: what is still to come waits for the player's return
@@ -37,6 +38,7 @@ private:
         std::set<int> seenStatues;
         Subscription statueWindows, payments;
     };
+    void BeginVisit();
     void HandOverPurchases();
 
     bool _firstRunCompleted = false;

@@ -2,8 +2,11 @@
 
 #include "TempFolder.h"
 #include "engine/device/OnlineStatus.h"
+#include "game/library/ControlLibrary.h"
 #include "game/library/shop/BankLibrary.h"
+#include "game/map/IMapGame.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/MoneyController.h"
@@ -87,6 +90,26 @@ TEST_F(StoreThatAsks, APaymentThatComesLateNeedsNoOtherVisit) {
     CloseAll();
     hand.WaitUntil([] { return Hand::Find("AdminDropWindow") != nullptr; });
     EXPECT_EQ(Keys(), before + 330);
+}
+
+TEST_F(StoreThatAsks, APaymentThatComesLateReachesThePlaceOfTheEndlessLevels) {
+    const int before = Keys();
+    const auto pay = [](const char* transaction) {
+        services::IAP::Events::Instance().OnSuccess_Purchase(services::OrvexSuccessPurchase(
+            {.id = "zembrel.keys.2", .storeId = "zembrel.keys.2", .transactionId = transaction}));
+    };
+    const int last = game::library::ControlLibrary::Instance()->Client()->lastLevel;
+    game::player::Player::Instance()->SetLevel(static_cast<uint32_t>(last), 3);
+    hand.WaitUntil([] { return game::meta::EventsController::Instance()->AutoEvent().IsReadyToShow(); }, 60);
+    game::map::IMapGame::Instance()->TryShowAutoEvent();
+    pay("on the way");
+    for (const int keys : {330, 660}) {
+        hand.WaitUntil([] { return Hand::Find("AdminDropWindow") != nullptr; }, 60);
+        EXPECT_TRUE(Hand::Find("AutoEventPanelVertical/Back"));
+        EXPECT_EQ(Keys(), before + keys);
+        CloseAll();
+        if (keys == 330) pay("there");
+    }
 }
 
 // The store answers when the level has been given up: the map brings them, and the next level has them for nothing.
