@@ -177,6 +177,13 @@ bool Player::KeepGuest() {
     return _storage.SaveSecure(GUEST_FIELD, Guest{*_data, _settings.Hash(), _settings.IsDirty(), _settings.Id()});
 }
 
+void Player::LeaveGuestHisPurchases() {
+    auto& known = _data->handedOverPurchases;
+    if (const auto guest = ReadGuest(_storage))
+        for (const std::string& transaction : guest->data.handedOverPurchases)
+            if (std::ranges::count(known, transaction) == 0) known.push_back(transaction);
+}
+
 // Where no guest was kept, by an earlier version, the server's copy takes the document's place.
 void Player::ReturnToGuest() {
     const auto guest = ReadGuest(_storage);

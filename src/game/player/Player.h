@@ -95,6 +95,8 @@ public:
     bool ChangeHands(const std::string& socialId);
     // Purchases of this account alone, without those that came with the guest's game.
     BillingData BillingOfAccount() const;
+    // This account's game hands over nothing that the guest has got: the store may tell of it once more.
+    void LeaveGuestHisPurchases();
 
     uint64_t ChangeCount() const { return _changeCount; }  // how often the document has changed in this run
 

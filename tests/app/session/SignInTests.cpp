@@ -77,11 +77,14 @@ TEST_F(SignInTest, AFriendPlaysOnMyPhoneAndBothKeepTheirGames) {
     Device phone(mine.path, server, "ada");
     phone.Win(30);
     phone.Buy(3);
+    Player::Instance()->GetData().handedOverPurchases = {"mine"};
     phone.SignIn();
+    Player::Instance()->GetData().handedOverPurchases.emplace_back("goes with its goods");
     phone.TakeServersGame();
     phone.ReachMap();
     EXPECT_EQ(phone.Stars(), 20);
     EXPECT_THAT(phone.Bought(), ElementsAre(2));
+    EXPECT_THAT(Player::Instance()->GetData().handedOverPurchases, ElementsAre("mine"));
     EXPECT_EQ(Player::Instance()->PlayerId(), "ada");
     phone.hand.WaitUntil([] { return game::meta::PlayerSocial::Instance()->Friends().OnInitialized.Happened(); }, 10);
     EXPECT_EQ(game::meta::PlayerSocial::Instance()->Friends().FriendsCount(), 11);

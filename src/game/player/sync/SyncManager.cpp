@@ -105,6 +105,7 @@ void SyncManager::Choose(Winner winner, const ResponseGame& data) {
     PlayerData local = _player.GetData();
     if (settings.HasChangedHands()) local.billing = _player.BillingOfAccount();
     _player.SetData(data.syncData, false);
+    if (settings.HasChangedHands()) _player.LeaveGuestHisPurchases();
     MergeInto(_player.GetData(), local);
     _player.SavePlayerDataToLocal();  // first: a killed game would take the older one for the last one, and for its own
     settings.SetDirty(false);
