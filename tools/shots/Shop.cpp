@@ -98,7 +98,7 @@ void Pay(Visit& visit, const std::string& button, const std::string& title) {
 void BuyPacks(Visit& visit) {
     game::player::Player& player = *game::player::Player::Instance();
     visit.hand.Tap("BankWindow/Close");
-    visit.hand.Wait(1);
+    visit.hand.Wait(2);
     player.SetLevel(20, 3);
     visit.hand.Tap(hud::Fitting("GamePanel") + "/Play");
     visit.WaitFor("StartLevelWindow");
