@@ -2,8 +2,11 @@
 
 #include "TempFolder.h"
 #include "engine/device/OnlineStatus.h"
+#include "game/match3scene/Match3Scene.h"
 #include "game/meta/mail/MailController.h"
 #include "game/player/Player.h"
+#include "match3/mechs/match/MatchMech.h"
+#include "match3/mechs/turn/TurnMech.h"
 #include "tutorial/Walker.h"
 
 namespace {
@@ -42,6 +45,30 @@ TEST(TutorialWalk, AStepOfTheMapFollowsItsButtonAndLeavesTheMapFreeWithoutIt) {
         walker.hand.Wait(0.1f);
     });
     EXPECT_TRUE(visits.front().isDone) << "the hand shows where the button was";
+}
+
+// What the cat says of something new on the board holds nobody up.
+TEST(TutorialWalk, WhoPlaysOnWhileTheCatSpeaksLosesNoSwap) {
+    using game::match3scene::BoardView, game::match3scene::Match3Scene;
+    TempFolder user;
+    Walker walker(user.path, 270, 480);
+    const auto chests = game::library::TutorialStepLibrary::Instance()->FindItemByTrigger(
+        game::shared::TutorialTrigger::Match3UsualLevelStarted, "21");
+    walker.Walk(chests, [&](int) {
+        const auto& round = *Match3Scene::Instance()->LevelRound()->MechApi();
+        const auto placeOf = [](const match3::BoardCell* cell) {
+            return Match3Scene::Instance()->boardCamera->WorldToScreen(BoardView::GetCenterPosition(cell->Pos()).xy());
+        };
+        const auto move = round.MatchMech->GetBestAvailableMoves().at(0);
+        const int turns = round.TurnMech->TurnsCountBalance().LeftCount();
+        walker.hand.PressAt(placeOf(move.leadCell));
+        walker.hand.Wait();
+        walker.hand.MoveTo(placeOf(move.destCell), 0.2f);
+        walker.hand.Release();
+        walker.hand.Wait(1);
+        EXPECT_EQ(round.TurnMech->TurnsCountBalance().LeftCount(), turns - 1);
+        EXPECT_FALSE(game::tutorial::TutorialController::Instance()->IsPlaying());
+    });
 }
 
 // The server has a present for the second visit. What belongs to the map stays there.
