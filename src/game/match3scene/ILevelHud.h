@@ -5,7 +5,6 @@
 
 #include "base/InstanceOf.h"
 #include "engine/scene/Object.h"
-#include "game/library/map/LevelLibrary.h"
 #include "match3/core/StartBoostId.h"
 #include "match3/mechs/goal/GoalMech.h"
 
@@ -20,7 +19,7 @@ public:
     // What is seen around the scene: the counters, which read the round, or nothing.
     virtual void SwitchToLevel() = 0;
     virtual void SwitchToEmpty() = 0;
-    virtual void ShowLevelStartOverlay(const library::LevelLibItem& level, std::function<void()> onDone) = 0;
+    virtual void ShowLevelStartOverlay(std::function<void()> onDone) = 0;
 
     virtual engine::Vec2 BoardPlace() const = 0;  // where the counters leave room for the board's middle, in pixels
 

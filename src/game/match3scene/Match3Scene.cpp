@@ -68,7 +68,7 @@ std::shared_ptr<core::Process> Match3Scene::PerformCreateInitProcess() {
 void Match3Scene::PerformActivate() {
     _levelRoundView->DeactivateInteractions();
     ILevelHud::Instance()->SwitchToLevel();
-    ILevelHud::Instance()->ShowLevelStartOverlay(TargetLevelLibItem(), While(this, [this] { StartPlaying(); }));
+    ILevelHud::Instance()->ShowLevelStartOverlay(While(this, [this] { StartPlaying(); }));
     ui::ScreenWatcher::Instance()->SetMainCamera(*bgCamera);
 }
 

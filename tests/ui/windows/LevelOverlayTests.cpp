@@ -16,7 +16,7 @@ TEST(LevelStart, ShowsWhatTheLevelWantsAndGoesByItself) {
         std::vector<match3::GoalOfLevel> goals;
         for (int color = 1; color <= 2 + use; ++color)
             goals.push_back({.SrcMechId = match3::MechId::SIMPLE_TILE, .Count = 20 + color, .SubId = color});
-        ui::ShowLevelStartOverlay("Level 7", goals, [&] { ++ends; });
+        ui::ShowLevelStartOverlay("Collect", goals, [&] { ++ends; });
         ground.hand.Wait(0.2f);
         ground.hand.Wait(0.8f);
         EXPECT_EQ(ground.hand.Read("LevelStartOverlay/Goals"), "21");

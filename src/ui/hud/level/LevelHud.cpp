@@ -10,7 +10,6 @@
 #include "game/player/rewards/Drops.h"
 #include "game/shared/ITutorial.h"
 #include "match3/mechs/turn/TurnMech.h"
-#include "ui/components/level/LevelTitle.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/framework/WindowManager.h"
 #include "ui/hud/level/CurrentRound.h"
@@ -89,13 +88,13 @@ engine::Vec2 LevelHud::BoardPlace() const {
     return {middle.x, (height("Top/Header") + height("Bottom/Controls")) / 2};
 }
 
-void LevelHud::ShowLevelStartOverlay(const game::library::LevelLibItem& level, std::function<void()> onDone) {
+void LevelHud::ShowLevelStartOverlay(std::function<void()> onDone) {
     std::vector<match3::GoalOfLevel> goals;
     for (const match3::Goal& goal : CurrentRound().GoalMech->RoundGoals())
         goals.push_back({.SrcMechId = dynamic_cast<const match3::BaseMech&>(*goal.ProviderMech).Id(),
                          .Count = goal.Progress.LeftCount(),
                          .SubId = goal.SubId});
-    ui::ShowLevelStartOverlay(LevelTitle(level, Match3Scene::Instance()->StartedWith().eventNumber), goals,
+    ui::ShowLevelStartOverlay(game::library::Texts<game::library::OverlayTexts>()->levelStart.title, goals,
                               While(this, std::move(onDone)));
 }
 

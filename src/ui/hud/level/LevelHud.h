@@ -23,7 +23,7 @@ public:
 
     void SwitchToLevel() override;
     void SwitchToEmpty() override;
-    void ShowLevelStartOverlay(const game::library::LevelLibItem& level, std::function<void()> onDone) override;
+    void ShowLevelStartOverlay(std::function<void()> onDone) override;
 
     engine::Vec2 BoardPlace() const override;
 
