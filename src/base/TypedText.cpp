@@ -1,22 +1,30 @@
 #include "base/TypedText.h"
 
+#include <algorithm>
+#include <span>
 #include <utility>
 
 #include "base/Text.h"
 
 namespace text {
 
-static bool IsBlank(std::string_view character) {
-    return character[0] == ' ' || (character[0] >= '\t' && character[0] <= '\r') || character == "\u2028" ||
-           character == "\u2029";
-}
+struct Range {
+    std::string_view first, last;
+};
 
-static bool IsInvisible(std::string_view character) {
-    const bool isControl = static_cast<unsigned char>(character[0]) < 0x20 || character[0] == 0x7F ||
-                           (character >= "\u0080" && character <= "\u009F");
-    return isControl || (character >= "\u200B" && character <= "\u200F") ||
-           (character >= "\u202A" && character <= "\u202E") || (character >= "\u2060" && character <= "\u206F") ||
-           character == "\uFEFF";
+// Each looks like a space, whatever alphabet it belongs to.
+static constexpr Range Blanks[] = {
+    {"\t", "\r"},         {" ", " "},           {"\u00A0", "\u00A0"}, {"\u115F", "\u1160"}, {"\u1680", "\u1680"},
+    {"\u2000", "\u200A"}, {"\u2028", "\u2029"}, {"\u202F", "\u202F"}, {"\u205F", "\u205F"}, {"\u2800", "\u2800"},
+    {"\u3000", "\u3000"}, {"\u3164", "\u3164"}, {"\uFFA0", "\uFFA0"}};
+static constexpr Range Invisible[] = {
+    {{"\0", 1}, "\x1F"},  {"\x7F", "\u009F"},   {"\u00AD", "\u00AD"}, {"\u034F", "\u034F"}, {"\u061C", "\u061C"},
+    {"\u17B4", "\u17B5"}, {"\u180B", "\u180F"}, {"\u200B", "\u200F"}, {"\u202A", "\u202E"}, {"\u2060", "\u206F"},
+    {"\uFE00", "\uFE0F"}, {"\uFEFF", "\uFEFF"}, {"\uFFF9", "\uFFFB"}};
+
+static bool IsIn(std::span<const Range> ranges, std::string_view character) {
+    return std::ranges::any_of(ranges,
+                               [&](const Range& range) { return range.first <= character && character <= range.last; });
 }
 
 std::string OfPlayer(std::string_view utf8, size_t most) {
@@ -27,9 +35,9 @@ std::string OfPlayer(std::string_view utf8, size_t most) {
     for (std::string_view rest = known; !rest.empty() && length < most;) {
         const std::string_view character = Prefix(rest, 1);
         rest.remove_prefix(character.size());
-        if (IsBlank(character)) {
+        if (IsIn(Blanks, character)) {
             isApart = !plain.empty();
-        } else if (!IsInvisible(character)) {
+        } else if (!IsIn(Invisible, character)) {
             if (std::exchange(isApart, false) && ++length < most) plain += ' ';
             if (length++ < most) plain += character;
         }

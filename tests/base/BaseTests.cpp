@@ -85,7 +85,10 @@ TEST(Text, OfPlayersIsOnePlainParagraph) {
                  {"\u202Egnp.\u200Btac\u0007", "gnp.tac"},
                  {"Кот 🐈 Том", "Кот Том"},
                  {"A cat of many words", "A cat of"},
-                 {"\uFEFF \n", ""}};
+                 {"\uFEFF \n", ""},
+                 {"Old\u00A0Tom", "Old Tom"},
+                 {"\u00A0\u2800\u3000\u3164", ""},
+                 {"\u00AD\u034F", ""}};
     for (const auto& [typed, shown] : Cases) EXPECT_EQ(text::OfPlayer(typed, 8), shown);
 }
 
