@@ -13,7 +13,7 @@
 // To record another one, in this folder:
 //
 //     A="levels/plain.json --seed 5 --replay R..."
-//     (echo "$A"; eval ../../build/dev/tools/round $A) > rounds/NAME.txt
+//     (echo "$A"; eval ../../build/release/tools/round $A) > rounds/NAME.txt
 namespace {
 
 const std::filesystem::path Here = SourceDir() + "/tests/match3";

@@ -85,10 +85,10 @@ TEST(SocialPictures, AreSmallOnesOfTheNetworksOwnHosts) {
     devserver::Server server{{.content = BuildDir() + "/content", .accounts = accounts.path}, [&](auto&) { ++asked; }};
     engine::Stage stage{{.hidden = true}};
     engine::Http http{server.Certificate()};
-    SocialPictures pictures{{"127.0.0.1"}};
+    std::optional<SocialPictures> pictures(std::vector<std::string>{"127.0.0.1"});
     const auto isShown = [&](const std::string& address) {
         std::optional<bool> shown;
-        const auto loading = pictures.Load(address, [&](const auto& picture) { shown = picture != nullptr; });
+        const auto loading = pictures->Load(address, [&](const auto& picture) { shown = picture != nullptr; });
         stage.RunUntil([&] { return shown.has_value(); });
         return *shown;
     };
@@ -98,9 +98,11 @@ TEST(SocialPictures, AreSmallOnesOfTheNetworksOwnHosts) {
         EXPECT_FALSE(isShown(site + person)) << person;
     const int before = asked;
     EXPECT_TRUE(isShown(site + "ada/50")) << "known by now";
-    for (const std::string& host : {"http://" + server.Host(), "https://" + server.Host() + "@localhost",
-                                    "https://localhost:" + server.Host().substr(server.Host().find(':') + 1),
-                                    std::string("https://1127.0.0.1"), std::string("file://")})
+    for (const std::string& host : {"http://" + server.Host(), std::string("file://")})
+        EXPECT_FALSE(isShown(host + "/network/portraits/edda/50")) << host;
+    pictures.reset();
+    pictures.emplace(std::vector<std::string>{"27.0.0.1", "localhost"});  // neither is the server's name, or above it
+    for (const std::string& host : {"https://" + server.Host(), "https://localhost@" + server.Host()})
         EXPECT_FALSE(isShown(host + "/network/portraits/edda/50")) << host;
     EXPECT_EQ(asked, before);
 }

@@ -19,6 +19,7 @@ struct Serving {
     template <class... Args>
     explicit Serving(Args&&... args) : server(std::forward<Args>(args)...) {
         server.Get("/text", [](auto&, auto& answer) { answer.set_content("hello", "text/plain"); });
+        server.Get("/away", [](auto& request, auto& answer) { answer.set_redirect(request.get_param_value("to")); });
         server.Get("/missing", [](auto&, auto& answer) { answer.status = 404; });
         server.Get("/slow", [](auto&, auto& answer) {
             std::this_thread::sleep_for(std::chrono::milliseconds(500));
@@ -141,6 +142,18 @@ TEST(Http, TrustsAnUnknownServerOnlyWhenTold) {
     HttpRequest request{.url = serving.Url("/text", "https")};
     EXPECT_EQ(Await(*std::make_unique<Http>(), request).outcome, Outcome::NetworkFailure);
     EXPECT_EQ(Await(*std::make_unique<Http>(temp.path / "own.pem"), request).body, "hello");
+}
+
+TEST(Http, WhatIsAskedInSecretDoesntLeadIntoTheClear) {
+    OwnCertificate own;
+    TempFolder temp;
+    own.Write(temp.path / "own.pem");
+    Serving<httplib::SSLServer> secret(own.certificate, own.key);
+    Serving<httplib::Server> clear;
+    Http http{temp.path / "own.pem"};
+    const std::string away = "/away?to=" + clear.Url("/text");
+    EXPECT_EQ(Await(http, {.url = clear.Url(away.c_str())}).body, "hello");
+    EXPECT_EQ(Await(http, {.url = secret.Url(away.c_str(), "https")}).outcome, Outcome::NetworkFailure);
 }
 
 }  // namespace

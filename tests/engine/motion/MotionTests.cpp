@@ -11,10 +11,12 @@ using namespace engine;
 struct Motion : testing::Test {
     Motion() {
         Clock::Instance().TakeInHand();
-        Clock::Instance().SetScale(1);
         Probe::Heard();
     }
-    ~Motion() override { Clock::Instance().FollowReal(); }
+    ~Motion() override {
+        Clock::Instance().SetScale(1);
+        Clock::Instance().FollowReal();
+    }
 
     Tween::Action Say(const std::string& what) {
         return [this, what] { heard += what + " "; };

@@ -9,7 +9,7 @@
 // the other in one folder, and under each stands what it printed. A file beside it may have tables of its own. After a
 // change that is meant, this in the same folder writes them anew:
 //
-//     RECORD=1 ../../../../build/dev/tests/game_player_tests --gtest_filter='RecordedWeek.*'
+//     RECORD=1 ../../../../build/release/tests/game_player_tests --gtest_filter='RecordedWeek.*'
 namespace {
 
 const std::filesystem::path Weeks = SourceDir() + "/tests/game/player/weeks";
