@@ -43,7 +43,7 @@ void Settings::TakeLeftBehind() {
     for (auto& [number, place] : places) {
         _number = number;
         std::string content;
-        Guarded([&] { content = _folder.Read(place); });
+        Guarded([&, &file = place] { content = _folder.Read(file); });
         const std::string text = content.substr(std::min<size_t>(content.size(), 8));
         std::string old = place;
         if (content == Checksum(text) + text) {

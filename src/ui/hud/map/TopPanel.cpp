@@ -168,7 +168,7 @@ void TopPanel::Remove(const TopItem::Entry& entry) {
     args.Description = text::Replace(texts.description, "{friendName}", entry.name);
     args.RedConfirmButton = true;
     args.OnConfirmClick = While(this, [this, id = entry.id] {
-        game::server::FriendRemoveRequest::Send(id)->Tell(this, [this](const auto& result) {
+        game::server::FriendRemoveRequest::Send(id)->Tell(this, [](const auto& result) {
             if (result.IsSuccess())
                 TopController::Instance()->Get(
                     Board::Friends, [] {}, true);
