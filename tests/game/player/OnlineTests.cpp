@@ -182,4 +182,49 @@ TEST_F(OnlineTest, ABackupAsksBeforeItReplacesWhatIsNewer) {
     }
 }
 
+// Where the disk has room for the short settings, but not for the document, an older one stays there.
+struct FullDisk {
+    explicit FullDisk(const Device& device)
+        : folder(device.folder.path), document(engine::Settings(folder).Get(Player::PLAYER_DATA_FIELD)) {}
+    ~FullDisk() { engine::Settings(folder).Set(Player::PLAYER_DATA_FIELD, document); }
+    const engine::Folder folder;
+    const std::string document;
+};
+
+TEST_F(OnlineTest, WhatFoundNoRoomComesFromTheServer) {
+    constexpr bool Online = true, Offline = false, ServersGame = false;
+    Device phone{"phone"}, tablet{"tablet"};
+    Game(tablet, server).Play();
+    server.Change([&](devserver::World& world) { phone.player = world.players.back().platformId; });
+    {
+        Game later(phone, server, Offline);
+        engine::Clock::Instance().Pass(60);
+        later.Play();
+        later.Play();
+    }
+    {
+        const FullDisk disk(phone);
+        EXPECT_EQ(Game(phone, server, Online, ServersGame).Keys(), 10);
+    }
+    EXPECT_EQ(Game(phone, server).Keys(), 10) << "and not the game that was left behind";
+}
+
+TEST_F(OnlineTest, NobodyIsAskedWhereTheServerHasTheSameGame) {
+    constexpr bool Offline = false;
+    const Device phone{"phone"};
+    Game(phone, server).Play();
+    {
+        Game later(phone, server, Offline);
+        engine::Clock::Instance().Pass(60);
+        later.Play();
+    }
+    {
+        const FullDisk disk(phone);
+        Game sent(phone, server);
+        sent.online.Force(Offline);
+        sent.Play();
+    }
+    EXPECT_FALSE(Game(phone, server).dialogs.choose);
+}
+
 }  // namespace

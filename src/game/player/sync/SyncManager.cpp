@@ -56,11 +56,11 @@ void SyncManager::UpdateData() {
 
 // The device has gone on with an older document than it has sent: it was restored from a backup, is the copy of another
 // one, or its disk was full. It may have been played since, in several runs. Later exchanges can't tell, for the clock
-// may have been set back meanwhile.
+// may have been set back meanwhile. The server may have got this very document, from a run that couldn't note it.
 bool SyncManager::IsBehind(const ResponseGame& data) {
-    const int begun = std::exchange(_player.GetData().stampBeforeExchange, -1);
-    const int stamp = begun != -1 ? begun : _player.GetData().stamp;
-    return std::exchange(_isFirstExchange, false) && data.IsThere() && data.syncData.stamp > stamp;
+    const int begun = std::exchange(_player.GetData().stampBeforeExchange, -1), now = _player.GetData().stamp;
+    const int stamp = begun != -1 ? begun : now, servers = data.syncData.stamp;
+    return std::exchange(_isFirstExchange, false) && data.IsThere() && servers > stamp && servers != now;
 }
 
 bool SyncManager::IsOfThisDevice(const ResponseGame& data) {
@@ -107,6 +107,9 @@ void SyncManager::Choose(Winner winner, const ResponseGame& data) {
     _player.SetData(data.syncData, false);
     if (settings.HasChangedHands()) _player.LeaveGuestHisPurchases();
     MergeInto(_player.GetData(), local);
+    // Newer than the one that stays on a full disk, which must not pass for it at the next start.
+    int& stamp = _player.GetData().stamp;
+    stamp = std::max(stamp, Within32Bits(int64_t{local.stamp} + 1));
     _player.SavePlayerDataToLocal();  // first: a killed game would take the older one for the last one, and for its own
     settings.SetDirty(false);
     settings.SetChangedHands(false);
