@@ -4,6 +4,7 @@
 
 #include "base/Log.h"
 #include "core/Config.h"
+#include "engine/Guard.h"
 #include "engine/device/Folder.h"
 #include "game/server/RequestController.h"
 #include "services/Outside.h"
@@ -23,10 +24,13 @@ TestNetwork::TestNetwork(std::filesystem::path book, std::string answer)
     if (const std::string name = _book.filename(); folder.Exists(name)) _userId = folder.Read(name);
 }
 
+// For this run alone, if the disk is full.
 void TestNetwork::Keep(const std::string& userId) {
     if (std::exchange(_userId, userId) == userId) return;
-    std::filesystem::create_directories(_book.parent_path());
-    engine::Folder(_book.parent_path()).Replace(_book.filename().string(), userId);
+    engine::Guarded([&] {
+        std::filesystem::create_directories(_book.parent_path());
+        engine::Folder(_book.parent_path()).Replace(_book.filename().string(), userId);
+    });
 }
 
 void TestNetwork::Initialize(std::function<void()> onDone) {

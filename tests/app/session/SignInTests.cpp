@@ -244,6 +244,7 @@ TEST_F(SignInTest, ALoginThatComesToNothingLeadsBackToTheSettings) {
 TEST_F(SignInTest, AFullDiskLeavesWhoeverPlays) {
     Device phone(mine.path, server, "ada");
     const auto place = mine.path / "zembrel/settings", away = mine.path / "away";
+    std::filesystem::create_directory(mine.path / "zembrel-network");  // nor can the network note who has logged in
     for (const bool isGuest : {true, false}) {
         SCOPED_TRACE(isGuest);
         const std::string id = Player::Instance()->PlayerId();
