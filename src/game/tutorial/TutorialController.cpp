@@ -301,9 +301,11 @@ void TutorialController::FinishStepPlaying() {
     if (!IsPlaying()) CloseChainOf(step);
 }
 
+// A step that isn't seen, such as one whose button has gone, returns with its next trigger.
 void TutorialController::ForceAbortTutorialPlaying() {
     const StepRow step = PlayingStep();
     if (!step) return;
+    if (!_isShown) return AbortPlaying();
     GameAnalyticsController::LogEvent(services::SkipTutorialData(static_cast<uint32_t>(step->id)));
     AbortPlaying();
     CloseChainOf(step);

@@ -71,6 +71,23 @@ TEST(TutorialWalk, WhoPlaysOnWhileTheCatSpeaksLosesNoSwap) {
     });
 }
 
+TEST(TutorialWalk, TheBackKeyEndsNoStepForGoodWhoseButtonHasGone) {
+    TempFolder user;
+    Walker walker(user.path, 270, 480);
+    const auto wheel = game::library::TutorialStepLibrary::Instance()->GetItem(56);
+    const auto& teacher = *game::tutorial::TutorialController::Instance();
+    walker.Walk(wheel, [&](int id) {
+        if (id != wheel->id) return;
+        engine::OnlineStatus::Instance()->Force(false);
+        walker.hand.WaitUntil([&] { return !teacher.IsShown(); }, 2);
+        walker.hand.Strike(engine::Key::Escape);
+        engine::OnlineStatus::Instance()->Force({});
+        EXPECT_FALSE(Walker::IsClosed(wheel));
+        walker.GoToMap();
+        walker.hand.WaitUntil([&] { return teacher.IsShown(); });
+    });
+}
+
 // The server has a present for the second visit. What belongs to the map stays there.
 TEST(TutorialWalk, WhoComesBackTakesTheGiftAndIsLedToTheNextLevel) {
     TempFolder user;
