@@ -158,6 +158,24 @@ TEST_F(SignInTest, WhoHasGivenUpIsntAskedWhichGameStays) {
     EXPECT_FALSE(Hand::Find("VersionControlWindow"));
 }
 
+TEST_F(SignInTest, WhoTriesAgainAtOnceIsAskedOnce) {
+    Device phone(mine.path, server, "ada");
+    phone.Win(30);
+    server.Change([](devserver::World& world) { world.players.back().lastSyncDevice = "tablet"; });
+    server.Plan(devserver::ReadFault("sync.getData=late:1,always"));
+    std::optional<bool> isDone;
+    ui::SignIn([](bool) {});
+    phone.hand.Wait(1);
+    phone.hand.Strike(engine::Key::Escape);
+    phone.hand.Wait(0.5f);
+    ui::SignIn([&](bool done) { isDone = done; });
+    phone.hand.WaitUntil([] { return Hand::Find("VersionControlWindow"); });
+    phone.hand.Wait(1);
+    phone.TakeServersGame();
+    phone.hand.WaitUntil([&] { return isDone.has_value(); });
+    EXPECT_TRUE(*isDone);
+}
+
 TEST_F(SignInTest, WhoCantSignOutStaysAsTheyWere) {
     using Face = AvatarsController::SocialAvatar;
     Device phone(mine.path, server, "ada");

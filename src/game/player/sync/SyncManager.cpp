@@ -18,6 +18,7 @@ static bool CanAsk() { return engine::OnlineStatus::Instance()->IsOnline() && !R
 
 void SyncManager::Activate() {
     if (_network) return;
+    ++_activations;
     PlayerData& data = _player.GetData();
     if (_isFirstExchange && data.stampBeforeExchange == -1) data.stampBeforeExchange = data.stamp;
     _network = engine::OnlineStatus::Instance()->OnChanged.Add([this](bool isConnected) {
@@ -145,9 +146,10 @@ void SyncManager::Sync(core::Action onDone) {
 void SyncManager::HandOver(const shared::InitControlData& texts, core::Action onAsking,
                            std::function<void(bool)> onDone) {
     if (!_player.Settings().IsDirty()) return onDone(true);
-    SyncGetDataRequest::Send()->Tell(this, [=, this](const RequestResult<SyncGetDataResponse>& result) {
+    SyncGetDataRequest::Send()->Tell(this, [=, this, before = _activations](const auto& result) {
         const auto& game = result.data.game;
-        if (!game || _network) return onDone(false);  // no answer, or who wanted it has given up meanwhile
+        const bool hasGivenUp = _activations != before;  // and may have begun anew
+        if (!game || hasGivenUp) return onDone(false);
         if (IsOfThisDevice(*game) || !game->IsThere()) {
             Choose(Winner::Local, *game);
             return SendAll(onDone);

@@ -50,6 +50,7 @@ private:
     bool _isUpdating = false, _isFirstExchange = true;
     core::Juggler::Coroutine _timer;
     Subscription _network;  // hears of the network as long as this is active
+    int _activations = 0;   // how often this has become active
 };
 
 }  // namespace game::player
