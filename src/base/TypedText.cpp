@@ -20,7 +20,9 @@ static constexpr Range Blanks[] = {
 static constexpr Range Invisible[] = {
     {{"\0", 1}, "\x1F"},  {"\x7F", "\u009F"},   {"\u00AD", "\u00AD"}, {"\u034F", "\u034F"}, {"\u061C", "\u061C"},
     {"\u17B4", "\u17B5"}, {"\u180B", "\u180F"}, {"\u200B", "\u200F"}, {"\u202A", "\u202E"}, {"\u2060", "\u206F"},
-    {"\uFE00", "\uFE0F"}, {"\uFEFF", "\uFEFF"}, {"\uFFF9", "\uFFFB"}};
+    {"\uFE00", "\uFE0F"}, {"\uFEFF", "\uFEFF"}, {"\uFFF0", "\uFFFB"}};
+// Suns, hearts, stars and keys are as old as the first fonts, and go with the other emoji.
+static constexpr Range OldEmoji[] = {{"\u20E3", "\u20E3"}, {"\u2600", "\u27BF"}, {"\u2B00", "\u2BFF"}};
 
 static bool IsIn(std::span<const Range> ranges, std::string_view character) {
     return std::ranges::any_of(ranges,
@@ -37,7 +39,7 @@ std::string OfPlayer(std::string_view utf8, size_t most) {
         rest.remove_prefix(character.size());
         if (IsIn(Blanks, character)) {
             isApart = !plain.empty();
-        } else if (!IsIn(Invisible, character)) {
+        } else if (!IsIn(Invisible, character) && !IsIn(OldEmoji, character)) {
             if (std::exchange(isApart, false) && ++length < most) plain += ' ';
             if (length++ < most) plain += character;
         }

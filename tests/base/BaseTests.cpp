@@ -81,14 +81,10 @@ TEST(Ordered, KeepsTheOrderOfInsertionAtAnySize) {
 TEST(Text, OfPlayersIsOnePlainParagraph) {
     constexpr struct {
         const char *typed, *shown;
-    } Cases[] = {{"  Old\r\n\n Tom\t", "Old Tom"},
-                 {"\u202Egnp.\u200Btac\u0007", "gnp.tac"},
-                 {"Кот 🐈 Том", "Кот Том"},
-                 {"A cat of many words", "A cat of"},
-                 {"\uFEFF \n", ""},
-                 {"Old\u00A0Tom", "Old Tom"},
-                 {"\u00A0\u2800\u3000\u3164", ""},
-                 {"\u00AD\u034F", ""}};
+    } Cases[] = {
+        {"  Old\r\n\n Tom\t", "Old Tom"},    {"\u202Egnp.\u200Btac\u0007", "gnp.tac"}, {"Кот 🐈 Том", "Кот Том"},
+        {"Кот ❤️ Том", "Кот Том"}, {"A cat of many words", "A cat of"},      {"\uFEFF \n", ""},
+        {"Old\u00A0Tom", "Old Tom"},         {"\u00A0\u2800\u3000\u3164", ""},         {"\u00AD\u034F\uFFF0", ""}};
     for (const auto& [typed, shown] : Cases) EXPECT_EQ(text::OfPlayer(typed, 8), shown);
 }
 
