@@ -196,4 +196,19 @@ TEST(Text, LettersAreSolidAndOutlinesLieBelowAllOfThem) {
     EXPECT_GT(target.Pixel(190, 30).b, 0.99f);
 }
 
+// Somebody's name would be an empty line.
+TEST(Text, ABoxStandsForALetterThatNoFontHas) {
+    Window window({.width = 8, .height = 8, .hidden = true});
+    Texture target(100, 100);
+    Text text;
+    text.Set("名", Plain(100), {100, 100});
+    target.Paint([&](Painter& painter) {
+        painter.Clear({0, 0, 1, 1});
+        text.Draw(painter, {0, 0}, {1, 0, 0, 1}, {});
+    });
+    float red = 0;
+    for (int x = 0; x < 100; ++x) red = std::max(red, target.Pixel(x, 50).r);
+    EXPECT_GT(red, 0.9f);
+}
+
 }  // namespace
