@@ -237,7 +237,7 @@ void TutorialController::ShowStepGfx() {
     _isShown = true;
     _window = ui::WindowManager::Instance()->TopWindow();
     _shownInFrame = engine::Clock::Instance().Frame();
-    _skipHintText->object.SetActive(_playingStepIsOutOfTime);  // also after a turn of the screen
+    ShowSkipHint();  // also after a turn of the screen
     _playingStep->ShowArrow();
     if (step.hiderEnabled) _hider.Show(_playingStep->EnumerateHolesForHider());
     if (!step.bubble.text.empty()) _bubble->Show(step.bubble);
@@ -265,7 +265,12 @@ void TutorialController::HideStepGfx() {
 // The step goes on. From the next frame on any touch ends it.
 void TutorialController::OnStepTimeout() {
     _playingStepIsOutOfTime = true;
-    _skipHintText->object.SetActive(true);
+    ShowSkipHint();
+}
+
+// Who can play on anyway isn't asked to.
+void TutorialController::ShowSkipHint() {
+    _skipHintText->object.SetActive(_playingStepIsOutOfTime && _playingStep->NeedsInteractionLocker());
 }
 
 // ---- Its end

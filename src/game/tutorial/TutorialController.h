@@ -60,6 +60,7 @@ private:
     void ShowStepGfx();
     void HideStepGfx();
     void OnStepTimeout();
+    void ShowSkipHint();
     void FinishStepPlaying();
     void AbortPlaying();
     void EndStep();

@@ -101,6 +101,16 @@ TEST_F(Steps, CanBeLeftByAnyTouchAfterAWhile) {
     hand.Tap("Compass");
 }
 
+TEST_F(Steps, ThatLockNothingDontAskForATouch) {
+    Teach(R"([{"id": 1, "trigger": {"typeId": 6}, "bubble": {"text": "Well"}}])");
+    Begin();
+    AwaitStep();
+    hand.Wait(21);
+    EXPECT_FALSE(Hand::Find("SkipHintText"));
+    hand.Tap("Compass");
+    EXPECT_EQ(Playing(), 0);
+}
+
 TEST_F(Steps, WhoseTargetDoesNotComeEndWithoutATrace) {
     Teach(R"([{"id": 1, "trigger": {"typeId": 6}, "object": {"typeId": 2}, "actionMode": true},
               {"id": 2, "trigger": {"typeId": 7}, "object": {"typeId": 99}}])");
