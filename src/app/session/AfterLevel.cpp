@@ -150,7 +150,7 @@ void AfterLevel::ShowZoneReward(core::Action onDone) {
 }
 
 void AfterLevel::TurnMapTo(int levelId) {
-    game::meta::GameAdsController::Instance()->NeedShowOnNavigationAds = false;  // the way is a level
+    game::meta::GameAdsController::Instance()->NeedShowOnNavigationAds = false;  // the map turns by itself
     const auto zone = game::library::ZoneLibrary::Instance()->GetZoneByLevel(levelId);
     MapScene* map = MapScene::Instance();
     if (map && zone) map->ChangeZone(zone, MapScene::EChangeZoneType::Navigator, true);

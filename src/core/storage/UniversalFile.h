@@ -12,7 +12,7 @@ struct UniversalFile {
     static bool Save(std::string_view path, std::string_view data);
     static void CreateDirectory(std::string_view path);  // makes the directory, and those above it
     static std::string Load(std::string_view path);      // throws
-    static void Delete(std::string_view path);           // throws
+    static void Delete(std::string_view path);           // logs a failure
     static bool Exists(std::string_view path);
 
     static Event<>& OnDiskFull();

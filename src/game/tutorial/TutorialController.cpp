@@ -268,7 +268,7 @@ void TutorialController::OnStepTimeout() {
     ShowSkipHint();
 }
 
-// Who can play on anyway isn't asked to.
+// Or hides it: who can play on anyway isn't asked to touch.
 void TutorialController::ShowSkipHint() {
     _skipHintText->object.SetActive(_playingStepIsOutOfTime && _playingStep->NeedsInteractionLocker());
 }

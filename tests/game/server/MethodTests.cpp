@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
+#include <fstream>
 #include <thread>
 
 #include "Places.h"
 #include "TempFolder.h"
+#include "engine/device/Gzip.h"
 #include "engine/device/Http.h"
 #include "game/library/TestLibrary.h"
 #include "game/server/requests/Billing.h"
@@ -12,6 +14,7 @@
 #include "game/server/requests/Mail.h"
 #include "server/Server.h"
 #include "server/World.h"
+#include "server/methods/ClanLife.h"
 
 namespace {
 
@@ -138,6 +141,21 @@ TEST_F(Neighbours, HelpOneByOneAndSpeakOnlyToMembers) {
     EXPECT_THAT(seen.messages, IsEmpty());
     EXPECT_FALSE(seen.members.empty());
     EXPECT_EQ(Ask(ClanFindRequest::Send("коты", 0, 9)).data.result.size(), 1) << "whatever letters it begins with";
+}
+
+TEST(ClanLife, HasNoHelpThatTheTablesLack) {
+    const TempFolder folder;
+    std::ofstream(folder.path / "LibraryList.txt")
+        << R"({"response":{"localeDefault":"en","files":[{"locale":"en","fileName":"tables"}]}})";
+    std::ofstream(folder.path / "Library_en.bin") << engine::Gzip("{}");
+    const devserver::Content content(folder.path);
+    const devserver::Call call{.platformId = "anna"};
+    devserver::World world{.players = {{.uid = 1, .platformId = "anna"}, {.uid = 2, .isBot = true}},
+                           .clans = {{.members = {{1}, {2}}}}};
+    const Json texts = Json::Record{{"en", Json::Record{{"chat", Json::List{"hello"}}}}};
+    devserver::Context context{call, world, content, texts, "", 1'000'000, false};
+    devserver::clans::LetOthersAct(context, world.clans.front());
+    EXPECT_THAT(world.clans.front().helpRequests, IsEmpty());
 }
 
 TEST_F(Neighbours, BefriendEachOtherAndSendGifts) {

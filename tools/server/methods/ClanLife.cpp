@@ -151,6 +151,7 @@ void LetOneAsk(Context& context, Clan& clan) {
     const auto bots = Bots(context, clan);
     const auto isOfBot = [&](const Clan::HelpRequest& request) { return context.Other(request.userId).isBot; };
     if (bots.empty() || std::ranges::any_of(clan.helpRequests, isOfBot)) return;
+    if (!RuleFor(context.content.ReadRules(), Lives)) return;
     const auto turn = static_cast<size_t>(context.Now() / SpeakPeriod);
     clan.helpRequests.push_back(
         {std::to_string(context.NewId()), context.Now(), bots[turn % bots.size()]->uid, {}, Lives});
