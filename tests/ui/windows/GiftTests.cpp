@@ -259,6 +259,25 @@ TEST_F(Gifts, WhyThereIsNoAdvertIsToldInFront) {
     hand.WaitUntil([] { return !engine::Hand::Find("ZoneRewardOverlay"); }, 20);
 }
 
+// Else an advert would lie over what follows.
+TEST_F(Gifts, OfAPlacesTwoButtonsTheFirstTapCounts) {
+    constexpr auto Place = game::shared::EAdsPlace::MapFinished;
+    const auto& adverts = *game::meta::GameAdsController::Instance();
+    const Drops reward = Drops::CreateMoneyDrop(50);
+    struct Case {
+        const char *first, *second;
+        int shownAdverts;
+    };
+    for (const auto& [first, second, shownAdverts] : {Case{"Take", "TakeMore", 0}, {"TakeMore", "Take", 1}}) {
+        hand.WaitUntil([&] { return adverts.CanShowAds(Place); }, 20);
+        ui::ShowZoneRewardGetOverlay("Sunny Terrace", reward, player.Drop()->ApplyAnimatedDrop(reward), {});
+        hand.Wait(3);
+        for (const char* button : {first, second}) hand.Tap(std::string("ZoneRewardOverlay/") + button);
+        hand.WaitUntil([] { return !engine::Hand::Find("ZoneRewardOverlay"); }, 20);
+        EXPECT_EQ(adverts.GetShowsCount(Place), shownAdverts) << first;
+    }
+}
+
 // A tap says that the game is seen again. Neither of these can be left otherwise.
 TEST_F(Gifts, AnAdvertThatNeverEndsLocksNoGift) {
     using enum game::shared::EAdsPlace;

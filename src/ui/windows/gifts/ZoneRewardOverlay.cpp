@@ -58,6 +58,7 @@ void ZoneRewardOverlay::OnAdsClick() {
 }
 
 void ZoneRewardOverlay::OnGetDropClick() {
+    _adsButton->Lock();
     if (!_isWatching) return RewardGetOverlay::OnGetDropClick();
     GameAdsController::Instance()->EndForgottenAd(EAdsPlace::MapFinished);
 }
