@@ -41,7 +41,7 @@ std::string OfPlayer(std::string_view utf8, size_t most) {
             isApart = !plain.empty();
         } else if (!IsIn(Invisible, character) && !IsIn(OldEmoji, character)) {
             if (std::exchange(isApart, false) && ++length < most) plain += ' ';
-            if (length++ < most) plain += character;
+            if (length++ < most) plain += character.substr(0, 3);  // a broken one may have no end
         }
     }
     return plain;

@@ -88,6 +88,11 @@ TEST(Text, OfPlayersIsOnePlainParagraph) {
     for (const auto& [typed, shown] : Cases) EXPECT_EQ(text::OfPlayer(typed, 8), shown);
 }
 
+TEST(Text, OfPlayersStaysShortWhateverItsBytesAre) {
+    EXPECT_EQ(text::OfPlayer("Tom" + std::string(1'000, '\x80') + " Cat", 8), "Tom\x80\x80 Cat");
+    EXPECT_EQ(text::OfPlayer("ติ€é\xE0\xB8", 8), "ติ€é\xE0\xB8") << "whole letters, and one that was cut";
+}
+
 TEST(Text, CountsAndCutsCharactersNotBytes) {
     EXPECT_EQ(text::Length("мир∞"), 4u);
     EXPECT_EQ(text::Prefix("мир∞", 3), "мир");
