@@ -58,7 +58,7 @@ std::string InputField::Taken(std::string_view text) const {
 }
 
 void InputField::Select() {
-    if (Selected() == this) return Activate();
+    if (Selected() == this && _editing) return Activate();
     SelectNone();
     _selected = this;
     _at = _text.size();

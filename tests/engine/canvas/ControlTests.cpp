@@ -117,6 +117,14 @@ TEST_F(Typing, KeysChangeTheTextOfTheSelectedField) {
     EXPECT_EQ(Heard(), "");
 }
 
+TEST_F(Typing, ATapAfterEnterSelectsTheFieldAnew) {
+    hand.Tap("Name");
+    hand.Strike(Key::Enter);
+    Heard();
+    hand.Tap("Name");
+    EXPECT_EQ(Heard(), "select ");
+}
+
 TEST_F(Typing, CodeIsHeardOnlyWhenTheTextIsAnother) {
     field.SetText("line\nbreaks");
     field.SetText("linebr");
