@@ -308,6 +308,16 @@ TEST_F(Clans, AMessageWhoseAnswerWasLostIsSaidOnce) {
     EXPECT_EQ(std::ranges::count_if(clans.CurrentClan()->messages, isHi), 2);
 }
 
+TEST_F(Clans, AMessageThatOthersWouldSeeAsEmptyIsntSent) {
+    Found("Two Cats");
+    ui::OpenClansWindow();
+    WaitFor("ChatPage");
+    ground.hand.Tap("ChatPage/Typed");
+    ground.hand.Type("🐈 ❤️");
+    ground.hand.Tap("ChatPage/Send");
+    EXPECT_EQ(ground.hand.Read("ChatPage/Letters"), "🐈 ❤️");
+}
+
 TEST_F(Clans, AMessageThatNobodyGotComesBack) {
     Found("Two Cats");
     ui::OpenClansWindow();

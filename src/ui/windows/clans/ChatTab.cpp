@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/Text.h"
+#include "base/TypedText.h"
 #include "engine/motion/Frame.h"
 #include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
@@ -125,7 +126,7 @@ static std::vector<std::string> OwnMessages(const std::string& text) {
 
 void ChatTab::OnSendMessageClick() {
     const std::string text = WithCapitals(_writeMessageValue->Text());
-    if (text::Trim(text).empty() || !Clans().ChatIsActive()) return;
+    if (text::OfPlayer(text, 1).empty() || !Clans().ChatIsActive()) return;  // others would see nothing
     _writeMessageValue->SetText("");
     SaveStruct().ChatTabSaveStuct.LostMessage.clear();
     Clans().Chat().SendMessage(text, While(this, [this, text, before = OwnMessages(text)](bool isSent) {
