@@ -3,12 +3,14 @@
 #include "TempFolder.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/library/shop/BoostLibrary.h"
+#include "game/meta/rankings/TopController.h"
 #include "game/player/Player.h"
 #include "game/player/progress/TutorialController.h"
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/LiveController.h"
 #include "game/player/resources/MoneyController.h"
 #include "match3/core/MechId.h"
+#include "server/Faults.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/alerts/ConfirmWindow.h"
 #include "ui/windows/alerts/VersionControlWindow.h"
@@ -323,6 +325,14 @@ TEST_F(Answers, AFoundFriendIsStillThereWhenTheScreenTurns) {
     ground.hand.WaitUntil([this] { return IsOpen("FriendInviteWindow/Found"); });
     ground.Hold(false);
     EXPECT_TRUE(IsOpen("FriendInviteWindow/Found"));
+
+    // Once invited, they are in the list also when that was asked for just now and nobody has waited for the answer.
+    using Top = game::meta::TopController;
+    Top::Instance()->Get(Top::Board::Friends);
+    ground.server.Plan(devserver::ReadFault("followers.addFollower=late:1"));
+    ground.hand.Tap("FriendInviteWindow/Invite");
+    WindowManager::Instance()->CloseAllWindows(true);
+    ground.hand.WaitUntil([] { return !Top::Instance()->Entries(Top::Board::Friends).empty(); });
 }
 
 }  // namespace

@@ -88,7 +88,14 @@ void FriendInviteWindow::ShowFound(const Player& player) {
 void FriendInviteWindow::OnInviteClick() {
     services::GameAnalyticsController::LogEvent(services::FriendsMetaData({.status = "add"}));
     _sendInviteBtn->Lock();
-    game::server::FriendInviteRequest::Send(_searchUid)->Tell(this, [this](const auto& result) {
+    const auto sent = game::server::FriendInviteRequest::Send(_searchUid);
+    auto& top = *TopController::Instance();  // the window may be gone by then
+    sent->Tell(&top, [&top](const auto& result) {
+        if (result.HasAnswered())
+            top.Get(
+                TopController::Board::Friends, [] {}, true);
+    });
+    sent->Tell(this, [this](const auto& result) {
         _sendInviteBtn->Unlock();
         if (!result.HasAnswered()) return PopupAt(*_sendInviteBtn, NoInternet());
         const auto& texts = Texts<game::library::SocialTexts>().addFriendAlert;
@@ -97,8 +104,6 @@ void FriendInviteWindow::OnInviteClick() {
         (*_search)(nullptr);
         OpenAlertWindow(texts.title, text::Replace(texts.description, "{friendName}", name), texts.btn, {}, true,
                         false);
-        TopController::Instance()->Get(
-            TopController::Board::Friends, [] {}, true);
     });
 }
 
