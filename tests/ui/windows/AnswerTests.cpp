@@ -328,7 +328,7 @@ TEST_F(Answers, AFoundFriendIsStillThereWhenTheScreenTurns) {
 
     // Once invited, they are in the list also when that was asked for just now and nobody has waited for the answer.
     using Top = game::meta::TopController;
-    Top::Instance()->Get(Top::Board::Friends);
+    for (int i = 0; i < 2; ++i) Top::Instance()->Get(Top::Board::Friends);
     ground.server.Plan(devserver::ReadFault("followers.addFollower=late:1"));
     ground.hand.Tap("FriendInviteWindow/Invite");
     WindowManager::Instance()->CloseAllWindows(true);

@@ -33,6 +33,7 @@ void TopController::Ask(Board which, const server::Sent<T>& sent, core::Action o
 
 void TopController::Get(Board which, core::Action onDone, bool forceUpdate) {
     constexpr int Longest = 200;
+    if (!onDone) onDone = [] {};
     Kept& board = _boards[static_cast<size_t>(which)];
     const double now = engine::Clock::Instance().Uptime();
     if (!forceUpdate && board.asked && now - *board.asked <= SEND_REQUEST_INTERVAL) return onDone();

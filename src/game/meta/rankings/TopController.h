@@ -31,9 +31,8 @@ public:
     const std::vector<Entry>& Entries(Board board) const { return BoardOf(board).entries; }
     bool IsOnItsWay(Board board) const { return BoardOf(board).awaited > 0; }
     Event<Board> OnAnswer;  // told when a board has come, or won't, whoever has asked for it
-    // Calls back once the board is there, or there won't be another one.
-    void Get(
-        Board board, core::Action onDone = [] {}, bool forceUpdate = false);
+    // Calls back, if asked to, once the board is there, or there won't be another one.
+    void Get(Board board, core::Action onDone = {}, bool forceUpdate = false);
 
     Life life;
 

@@ -91,9 +91,7 @@ void FriendInviteWindow::OnInviteClick() {
     const auto sent = game::server::FriendInviteRequest::Send(_searchUid);
     auto& top = *TopController::Instance();  // the window may be gone by then
     sent->Tell(&top, [&top](const auto& result) {
-        if (result.HasAnswered())
-            top.Get(
-                TopController::Board::Friends, [] {}, true);
+        if (result.HasAnswered()) top.Get(TopController::Board::Friends, {}, true);
     });
     sent->Tell(this, [this](const auto& result) {
         _sendInviteBtn->Unlock();
