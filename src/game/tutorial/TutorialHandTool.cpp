@@ -37,10 +37,20 @@ static engine::Object& PutAt(const char* templateName, Vec2 screenPoint) {
 
 // ---- The hand
 
+// A hand that taps comes from below and a little from the right, or from the other side where the screen ends there.
+static engine::Vec3 SideWithRoomFor(Vec2 screenPoint) {
+    constexpr Vec2 REACH = {158, 210};  // of the lifted hand without its sleeve, from the finger's tip
+    const float unit = ui::UiCanvas::Instance()->ScaleFactor();
+    const bool fromRight = screenPoint.x + REACH.x * unit <= engine::Screen::Instance().Size().x;
+    const bool fromBelow = screenPoint.y >= REACH.y * unit;
+    return {fromRight ? 1.f : -1.f, fromBelow ? 1.f : -1.f, 1};
+}
+
 void TutorialHandTool::ShowHand(const Gesture& gesture) {
     HideHand();
     _gesture = gesture;
     _hand = PutAt("TutorialHand", gesture.screenPoint).Get<engine::Animator>();
+    if (gesture.actionType == ActionType::Tap) _hand->object.transform.SetScale(SideWithRoomFor(gesture.screenPoint));
     _currentAnimationName = gesture.actionType == ActionType::Tap ? "tap" : std::string("swipe-") + gesture.dir.name();
     _passedTime = ANIMATION_PERIOD;
     _frames = core::Juggler::AddUpdateHandler([this] { AdvanceTime(engine::Clock::Instance().Delta()); });

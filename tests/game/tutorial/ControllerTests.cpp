@@ -137,6 +137,25 @@ TEST_F(Steps, PointAtStatuesOfTheMap) {
     EXPECT_TRUE(IsClosed(1));
 }
 
+TEST_F(Steps, ShowAWholeHandAlsoWhereTheScreenEnds) {
+    const auto isOnScreen = [](engine::Vec2 point) {
+        return point.x >= 0 && point.x <= 270 && point.y >= 0 && point.y <= 480;
+    };
+    for (const engine::Vec2 aim : {engine::Vec2{135, 240}, {135, 20}, {255, 240}, {255, 20}}) {
+        SCOPED_TRACE(fmt::format("at {} {}", aim.x, aim.y));
+        game::tutorial::TutorialHandTool::Instance()->ShowHand({aim});
+        float nearest = 1000;
+        for (int frame = 0; frame < 60; ++frame) {
+            hand.Wait();
+            const auto& shown = *engine::Rectangle::Of(*Hand::Find("TutorialHand/Hand"));
+            nearest = std::min(nearest, (shown.LocalToScreen({}) - aim).Length());
+            ASSERT_TRUE(isOnScreen(shown.LocalToScreen(shown.Area().Min())));
+            ASSERT_TRUE(isOnScreen(shown.LocalToScreen(shown.Area().Max())));
+        }
+        EXPECT_LT(nearest, 1);
+    }
+}
+
 TEST_F(Steps, StayAwayFromADevelopersStart) {
     Teach(R"([{"id": 1, "trigger": {"typeId": 5, "params": "1"}, "object": {"typeId": 2}, "actionMode": true}])");
     const int level = game::library::LevelLibrary::Instance()->LevelsByOrder()[1]->id;
