@@ -49,7 +49,7 @@ public:
 
     // The cat beside the board.
     virtual void CallDelightAnim() = 0;  // the cat is delighted: a boost tile has blown
-    virtual void CallGoAwayHide() = 0;   // the cat goes away, since its paw is on the board
+    virtual void CallGoAwayHide() = 0;   // the cat goes away: its paw is on the board, or it speaks there
     virtual void CallGoAwayShow() = 0;
     virtual void TellSnitchBorn() = 0;  // a snitch has come: the cat may react to that after the turn
 

@@ -12,6 +12,7 @@
 #include "game/library/LocaleLibrary.h"
 #include "game/library/map/StatueLibrary.h"
 #include "game/map/MapScene.h"
+#include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/tutorial/TutorialMechView.h"
 #include "game/meta/clans/ClanController.h"
@@ -37,6 +38,7 @@ namespace game::tutorial {
 
 using library::TutorialStepLibItem;
 using library::TutorialStepLibrary;
+using match3scene::ILevelHud;
 using player::Player;
 using services::GameAnalyticsController;
 using shared::TutorialObject;
@@ -232,6 +234,11 @@ void TutorialController::UpdateLoading() {
         AbortPlaying();
 }
 
+static bool IsInLevel() {
+    const auto* scene = match3scene::Match3Scene::Instance();
+    return scene && scene->IsActive();
+}
+
 void TutorialController::ShowStepGfx() {
     const TutorialStepLibItem& step = *_playingStep->Step;
     _isShown = true;
@@ -241,6 +248,10 @@ void TutorialController::ShowStepGfx() {
     _playingStep->ShowArrow();
     if (step.hiderEnabled) _hider.Show(_playingStep->EnumerateHolesForHider());
     if (!step.bubble.text.empty()) _bubble->Show(step.bubble);
+    if (!step.hiderEnabled && IsInLevel()) {  // else the same cat would be seen twice
+        ILevelHud::Instance()->CallGoAwayHide();
+        _levelCatIsAway = true;
+    }
     if (_playingStep->NeedsInteractionLocker())
         _interactionLocker.Activate(_playingStep->EnumerateNeededGuiObjectsForAction(),
                                     _playingStep->NeedsNonGuiAreaInteraction());
@@ -255,6 +266,7 @@ void TutorialController::HideStepGfx() {
     _finalAction = nullptr;
     _skipHintText->object.SetActive(false);
     _bubble->Hide();
+    if (std::exchange(_levelCatIsAway, false) && ILevelHud::Instance()) ILevelHud::Instance()->CallGoAwayShow();
     _interactionLocker.Deactivate();
     _hider.TryHide();
     _arrows.RemoveAllArrows();
@@ -276,8 +288,7 @@ void TutorialController::ShowSkipHint() {
 // ---- Its end
 
 static void SkipAllMechSteps() {
-    auto* scene = match3scene::Match3Scene::Instance();
-    if (!scene || !scene->IsActive()) return;
+    if (!IsInLevel()) return;
     if (auto* steps = match3scene::LevelRoundView::Instance()->GetMechView<match3scene::TutorialMechView>())
         steps->TrySkipAllMechSteps();
 }

@@ -79,6 +79,7 @@ private:
     std::unique_ptr<TutorialStepController> _playingStep;
     StepRow _lastFinishedStep;
     bool _isShown = false, _wasShown = false, _playingStepIsOutOfTime = false;
+    bool _levelCatIsAway = false;         // whether the cat beside the board has left, since it speaks here
     engine::Ref<ui::BaseWindow> _window;  // the window in which the step was shown
     double _waitsUntil = 0;               // until when the step waits for its target, in real time
     // When the step may be skipped; while it isn't shown the seconds that are left until then.

@@ -2,6 +2,7 @@
 
 #include "TempFolder.h"
 #include "engine/device/OnlineStatus.h"
+#include "game/match3scene/ILevelGame.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/meta/mail/MailController.h"
 #include "game/player/Player.h"
@@ -69,6 +70,41 @@ TEST(TutorialWalk, WhoPlaysOnWhileTheCatSpeaksLosesNoSwap) {
         EXPECT_EQ(round.TurnMech->TurnsCountBalance().LeftCount(), turns - 1);
         EXPECT_FALSE(game::tutorial::TutorialController::Instance()->IsPlaying());
     });
+}
+
+TEST(TutorialWalk, TheCatBesideTheBoardIsAwayOnlyWhileItSpeaksOnTheBoard) {
+    TempFolder user;
+    Walker walker(user.path, 270, 480);
+    auto& hand = walker.hand;
+    const auto tap = [&] {
+        hand.PressAt({3, 240});
+        hand.Wait();
+        hand.Release();
+    };
+    const std::pair<const char*, std::function<void()>> ends[] = {
+        {"a touch", tap},
+        {"a touch after a turn", [&] { walker.Turn(), tap(), walker.Turn(); }},
+        {"the back key", [&] { hand.Strike(engine::Key::Escape); }},
+        {"another level", [&] {
+             walker.GoToMap();
+             game::match3scene::ILevelGame::Instance()->TryStartLevel(
+                 {.level = game::library::LevelLibrary::Instance()->LevelsByOrder()[1]});
+             hand.WaitUntil([] { return engine::Hand::Find("LevelProfilePanelVertical") != nullptr; }, 60);
+         }}};
+    const auto isThere = [] {
+        return engine::Hand::Find("LevelProfilePanelVertical/Body")->transform.Scale().y > 0.5f;
+    };
+    const auto chests = game::library::TutorialStepLibrary::Instance()->FindItemByTrigger(
+        game::shared::TutorialTrigger::Match3UsualLevelStarted, "21");
+    for (const auto& [what, end] : ends) {
+        SCOPED_TRACE(what);
+        walker.Walk(chests, [&](int) {
+            EXPECT_FALSE(isThere());
+            end();
+            hand.Wait(1);
+            EXPECT_TRUE(isThere());
+        });
+    }
 }
 
 TEST(TutorialWalk, TheBackKeyEndsNoStepForGoodWhoseButtonHasGone) {

@@ -46,7 +46,9 @@ public:
 
     void CallDelightAnim() override { _profile->ShowAnim(LevelProfilePanel::AnimType::Delight); }
     void CallGoAwayHide() override { _profile->ShowAnim(LevelProfilePanel::AnimType::GoAwayHide); }
-    void CallGoAwayShow() override { _profile->ShowAnim(LevelProfilePanel::AnimType::GoAwayShow); }
+    void CallGoAwayShow() override {  // also where it went before the screen was turned
+        for (const auto& panel : _profile.Both()) panel->ShowAnim(LevelProfilePanel::AnimType::GoAwayShow);
+    }
     void TellSnitchBorn() override { _profile->NeedShowSnitchBorn = true; }
 
     engine::Object& TurnsTransform() override { return _conditions->TurnsTransform(); }
