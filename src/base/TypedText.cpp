@@ -35,13 +35,13 @@ std::string OfPlayer(std::string_view utf8, size_t most) {
     size_t length = 0;
     bool isApart = false;  // a blank comes only between words
     for (std::string_view rest = known; !rest.empty() && length < most;) {
-        const std::string_view character = Prefix(rest, 1);
-        rest.remove_prefix(character.size());
+        const std::string_view whole = Prefix(rest, 1), character = whole.substr(0, 3);  // a broken one may have no end
+        rest.remove_prefix(whole.size());
         if (IsIn(Blanks, character)) {
             isApart = !plain.empty();
         } else if (!IsIn(Invisible, character) && !IsIn(OldEmoji, character)) {
             if (std::exchange(isApart, false) && ++length < most) plain += ' ';
-            if (length++ < most) plain += character.substr(0, 3);  // a broken one may have no end
+            if (length++ < most) plain += character;
         }
     }
     return plain;

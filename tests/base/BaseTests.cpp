@@ -91,6 +91,8 @@ TEST(Text, OfPlayersIsOnePlainParagraph) {
 TEST(Text, OfPlayersStaysShortWhateverItsBytesAre) {
     EXPECT_EQ(text::OfPlayer("Tom" + std::string(1'000, '\x80') + " Cat", 8), "Tom\x80\x80 Cat");
     EXPECT_EQ(text::OfPlayer("ติ€é\xE0\xB8", 8), "ติ€é\xE0\xB8") << "whole letters, and one that was cut";
+    for (const char* hidden : {"\u202E", "\u200F", "\u2800"})
+        EXPECT_EQ(text::OfPlayer(hidden + std::string("\x80"), 8), "") << "a broken end shows no hidden sign";
 }
 
 TEST(Text, CountsAndCutsCharactersNotBytes) {
