@@ -142,7 +142,7 @@ std::optional<Guest> ReadGuest(core::IStorage& storage) {
 // for the guest's.
 bool Player::ChangeHands(const std::string& socialId) {
     if (_settingsData.sid == socialId) return true;
-    if (_isReturning) SavePlayerDataToLocal();
+    if (_isReturning) SavePlayerDataToLocal();  // there may be room by now, which ends the return
     if (_isReturning) return false;
     const PlayerGameSettings before = _settingsData;
     const bool isGuest = _settingsData.sid.empty() && !_settingsData.returnsToGuest;

@@ -58,25 +58,35 @@ void SyncManager::UpdateData() {
 // The device has gone on with an older document than it has sent: it was restored from a backup, is the copy of another
 // one, or its disk was full. It may have been played since, in several runs. Later exchanges can't tell, for the clock
 // may have been set back meanwhile. The server may have got this very document, from a run that couldn't note it.
-bool SyncManager::IsBehind(const ResponseGame& data) {
-    const int begun = std::exchange(_player.GetData().stampBeforeExchange, -1), now = _player.GetData().stamp;
-    const int stamp = begun != -1 ? begun : now, servers = data.syncData.stamp;
-    return std::exchange(_isFirstExchange, false) && data.IsThere() && servers > stamp && servers != now;
+bool SyncManager::IsBehind(const ResponseGame& data) const {
+    const PlayerData& own = _player.GetData();
+    const int stamp = own.stampBeforeExchange != -1 ? own.stampBeforeExchange : own.stamp;
+    const int servers = data.syncData.stamp;
+    return _isFirstExchange && data.IsThere() && servers > stamp && servers != own.stamp;
 }
 
-bool SyncManager::IsOfThisDevice(const ResponseGame& data) {
-    if (IsBehind(data)) {
-        _player.GenerateHash();  // the server's copy is another device's, also in later runs
-        return false;
-    }
+bool SyncManager::IsOfThisDevice(const ResponseGame& data) const {
     return !_player.Settings().HasChangedHands() &&
            (data.lastSyncDevice.empty() || data.lastSyncDevice == _player.Settings().Hash());
+}
+
+void SyncManager::EndFirstExchange() {
+    _isFirstExchange = false;
+    _player.GetData().stampBeforeExchange = -1;
+}
+
+bool SyncManager::MeetCopy(const ResponseGame& data) {
+    const bool isBehind = IsBehind(data), isOwn = !isBehind && IsOfThisDevice(data);
+    EndFirstExchange();
+    if (isBehind) _player.GenerateHash();  // the server's copy is another device's, also in later runs
+    return isOwn;
 }
 
 // A level that is being played belongs to the document that it began with: a later exchange decides.
 void SyncManager::Merge(const ResponseGame& data, core::Action onDone) {
     const bool isDirty = _player.Settings().IsDirty();
-    if (IsOfThisDevice(data) || !data.IsThere()) {
+    const bool isOwn = MeetCopy(data);
+    if (isOwn || !data.IsThere()) {
         Choose(Winner::Local, data);
         return isDirty ? Sync(onDone) : onDone();
     }
@@ -126,8 +136,7 @@ void SyncManager::Take(Winner winner, const ResponseGame& data, core::Action onD
 void SyncManager::Sync(core::Action onDone) {
     if (!CanAsk()) return onDone();
     DEBUG_LOG("<color=black>SyncManager.Sync</color>");
-    _isFirstExchange = false;
-    _player.GetData().stampBeforeExchange = -1;
+    EndFirstExchange();
     _player.SavePlayerDataToLocal();  // first: what this device doesn't know would be another one's at its next start
     SyncSetDataRequest::Send()->Tell(this, [this, sent = _player.ChangeCount(),
                                             onDone = std::move(onDone)](const RequestResult<server::Response>& result) {
@@ -150,7 +159,8 @@ void SyncManager::HandOver(const shared::InitControlData& texts, core::Action on
         const auto& game = result.data.game;
         const bool hasGivenUp = _activations != before;  // and may have begun anew
         if (!game || hasGivenUp) return onDone(false);
-        if (IsOfThisDevice(*game) || !game->IsThere()) {
+        const bool isOwn = MeetCopy(*game);
+        if (isOwn || !game->IsThere()) {
             Choose(Winner::Local, *game);
             return SendAll(onDone);
         }

@@ -39,8 +39,10 @@ private:
     void Take(Winner winner, const ResponseGame& data, core::Action onDone);
     void Choose(Winner winner, const ResponseGame& data);
     void SendAll(std::function<void(bool)> onDone, int attempts = 3);
-    bool IsBehind(const ResponseGame& data);
-    bool IsOfThisDevice(const ResponseGame& data);
+    bool IsBehind(const ResponseGame& data) const;
+    bool IsOfThisDevice(const ResponseGame& data) const;
+    void EndFirstExchange();
+    bool MeetCopy(const ResponseGame& data);  // the server has told its copy; true: it is this device's own
     engine::Routine TimerSyncEnumerator();
 
     InstanceOf<SyncManager> _instance{this};
