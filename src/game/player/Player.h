@@ -86,6 +86,8 @@ public:
     void SetData(const PlayerData& data, bool needFlushCache);
     void SaveData();               // the document has changed: store it, tell the server
     bool SavePlayerDataToLocal();  // stores the document now; false: it isn't on the disk
+    // Whether the document found room the last time.
+    bool IsStored() const { return _isStored; }
     std::string PlayerId() const;
     void GenerateHash();  // from now on the server takes this device for another one
     // Whose game this device plays from its next start on: that of an account in the social network, or, with an empty

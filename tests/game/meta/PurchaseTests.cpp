@@ -1,6 +1,7 @@
 #include "game/meta/purchases/Purchases.h"
 
 #include <gmock/gmock.h>
+#include <sys/resource.h>
 
 #include <csignal>
 #include <thread>
@@ -190,6 +191,39 @@ TEST(Purchases, AFullDiskTakesNothingBack) {
     next.Buy();
     EXPECT_EQ(next.ends.back(), SaleEnd::Failed);
     EXPECT_EQ(next.Keys(), 100);
+}
+
+// The disk has room for short texts alone: the store's books, and none of a game.
+struct FullDisk {
+    FullDisk() {
+        getrlimit(RLIMIT_FSIZE, &normal);
+        const rlimit small{1000, normal.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &small);
+    }
+    ~FullDisk() {
+        setrlimit(RLIMIT_FSIZE, &normal);
+        std::signal(SIGXFSZ, handler);
+    }
+    void (*const handler)(int) = std::signal(SIGXFSZ, SIG_IGN);
+    rlimit normal{};
+};
+
+// What lies there is still the document of whoever has signed out.
+TEST(Purchases, OfAGuestWhoseGameFindsNoRoomComeAgain) {
+    const TempFolder device;
+    for (const char* next : {"ada", ""}) Start(device.path, None).run->player.ChangeHands(next);
+    {
+        const FullDisk disk;
+        Start start(device.path, Pay);
+        start.Buy();
+        start.run->hub.Run(5);
+        EXPECT_EQ(start.Keys(), 100);
+    }
+    Start next(device.path, Pay);
+    EXPECT_TRUE(next.Shop().TakeLate());
+    EXPECT_EQ(next.Keys(), 100);
+    next.WaitForStore();
+    EXPECT_TRUE(next.IsAllConfirmed());
 }
 
 TEST(Purchases, AreToldToTheAttribution) {

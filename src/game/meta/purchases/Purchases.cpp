@@ -204,7 +204,9 @@ void Purchases::ConfirmStored() {
     const auto done = std::ranges::find_if(pending, [this](auto& paid) {
         return IsHandedOver(paid.TransactionId) && TheService()->IsLogged(paid.TransactionId);
     });
-    if (done == pending.end() || !engine::Settings::Instance()->IsOnDisk(player::Player::PLAYER_DATA_FIELD)) return;
+    if (done == pending.end() || !player::Player::Instance()->IsStored() ||
+        !engine::Settings::Instance()->IsOnDisk(player::Player::PLAYER_DATA_FIELD))
+        return;
     TheService()->FinishPendingPurchase(std::string(done->TransactionId));
 }
 
