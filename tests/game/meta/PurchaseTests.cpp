@@ -153,6 +153,19 @@ TEST(Purchases, OnlyTheirOwnPaymentEndsThemAndOnce) {
     EXPECT_EQ(start.Keys(), 205);
 }
 
+// The store was silent for so long that the window waits no more, but is still open.
+TEST(Purchases, TakeWhatIsPaidAlreadyAndAskTheStoreForNothing) {
+    const TempFolder device;
+    Start start(device.path, Pay);
+    services::IAP::Events::Instance().OnSuccess_Purchase(
+        services::OrvexSuccessPurchase({.id = "keys", .storeId = "keys", .transactionId = "1"}));
+    start.Buy();
+    EXPECT_THAT(start.ends, testing::ElementsAre(SaleEnd::Bought));
+    EXPECT_TRUE(start.store->Books().empty());
+    EXPECT_FALSE(start.Shop().TakeLate());
+    EXPECT_EQ(start.Keys(), 100);
+}
+
 // Kinds such as the wheel's spins draw their goods.
 TEST(Purchases, ALateOneShowsWhatItHasBrought) {
     int draws = 0;

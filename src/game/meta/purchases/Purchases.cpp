@@ -58,9 +58,18 @@ bool Purchases::HasGoods(const Sale& sale) const {
 // ---- A purchase
 
 void Purchases::Buy(const Sale& sale, std::function<void(SaleEnd, int)> onDone) {
-    const auto answerLater = [&](SaleEnd end) { core::Juggler::Invoke(this, 0, [onDone, end] { onDone(end, 0); }); };
+    const auto answerLater = [&](SaleEnd end, int transaction = 0) {
+        core::Juggler::Invoke(this, 0, [=] { onDone(end, transaction); });
+    };
     if (_waiting) return answerLater(SaleEnd::Canceled);
     if (!IsForSale(*sale.item) || !HasGoods(sale)) return answerLater(SaleEnd::Failed);
+    // The store may have said that it is paid when nobody waited any more.
+    const auto& pending = TheService()->PendingProducts;
+    const auto paid = std::ranges::find_if(pending, [&](auto& product) {
+        return product.Id == sale.item->identificator && !IsHandedOver(product.TransactionId);
+    });
+    if (paid != pending.end())
+        return answerLater(SaleEnd::Bought, HandOver(services::PurchasedProductInfo(*paid), sale, false));
     DEBUG_LOG("OnBankItemBuyClick, StoreIdentifier={}", sale.item->identificator);
     _waiting = Waiting{sale, std::move(onDone)};
     TheService()->InitiatePurchase(services::BillingProduct::Builder().WithId(sale.item->identificator));
