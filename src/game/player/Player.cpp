@@ -306,6 +306,7 @@ void Player::LateUpdate() {
 
 bool Player::SavePlayerDataToLocal() {
     _needFlushSave = false;
+    if (!_isReturning && !_areSettingsStored) ProcessSaveSettings();  // first: they say that the server lacks it
     const bool isGuestBack = _isReturning && _settingsData.sid.empty();
     _isStored = (!isGuestBack || KeepGuest()) && _storage.SaveSecure(PLAYER_DATA_FIELD, *_data);
     if (_isStored && _isReturning)

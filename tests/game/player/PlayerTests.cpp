@@ -271,6 +271,26 @@ TEST_F(PlayerTest, WhatCouldntBeStoredIsStoredLater) {
     }
 }
 
+// There is no room while the player wins, and then for so many texts.
+TEST_F(PlayerTest, WhatTheServerLacksNeverCountsAsSent) {
+    for (int writes = 0; writes < 4; ++writes) {
+        TempFolder phone;
+        int left = 1000;
+        {
+            Start start(phone.path, left, true);
+            start.Play(30);
+            start.player.Settings().SetDirty(false);
+            left = 0;
+            start.Play(31);
+            left = writes;
+            start.player.SavePlayerDataToLocal();
+        }
+        left = 1000;
+        Start next(phone.path, left, true);
+        EXPECT_TRUE(next.player.GetData().levels.currentLevelOrder == 30 || next.player.Settings().IsDirty()) << writes;
+    }
+}
+
 TEST_F(PlayerTest, DamagedSettingsDontCostTheAccount) {
     PlayerRun(device.path).player.Settings().SetMobileId("7");
     for (const char* damaged : {"", "{"}) {
