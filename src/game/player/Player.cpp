@@ -70,7 +70,7 @@ void Player::ReadSettings() {
 void Player::ProcessSaveSettings() {
     HideLogins(_settingsData);
     _areSettingsStored = _storage.Save(PLAYER_SETTINGS_FIELD, _settingsData);
-    _storage.Save(SETTINGS_COPY_FIELD, _settingsData);  // the account would be lost with them
+    if (_areSettingsStored) _storage.Save(SETTINGS_COPY_FIELD, _settingsData);  // the account would be lost with them
 }
 
 static void CountSession(PlayerData& data) { data.sessionId = Within32Bits(int64_t{data.sessionId} + 1); }

@@ -58,6 +58,7 @@ TEST_F(PlayerTest, ANewOneIsRegisteredAndTheNextStartFindsIt) {
 struct MortalStorage final : core::IStorage {
     MortalStorage(int& left, bool isFull) : left(left), isFull(isFull) {}
     bool Save(const std::string& key, const std::string& data, const std::string&) override {
+        if (key == refused) return false;
         return left-- <= 0 ? !isFull : storage.Save(key, data);
     }
     bool SaveSecure(const std::string& key, const std::string& data, const std::string&) override {
@@ -70,6 +71,7 @@ struct MortalStorage final : core::IStorage {
     core::ReadResult LoadSecure(const std::string& key, const std::string&) override { return storage.LoadSecure(key); }
     int& left;
     const bool isFull;
+    std::string refused;  // the one text that finds no room in any case
     GamePrefsStorage storage;
 };
 
@@ -173,6 +175,17 @@ TEST_F(PlayerTest, NobodyElseBeginsOnAFullDisk) {
     Start next(device.path, left);
     EXPECT_EQ(next.player.GetData().levels.currentLevelOrder, 31u);
     EXPECT_FALSE(next.player.Settings().HasChangedHands());
+}
+
+TEST_F(PlayerTest, ARefusedLoginStaysAwayWhenTheSettingsAreDamaged) {
+    int left = 1000;
+    {
+        Start guest(device.path, left);
+        guest.storage.refused = Player::PLAYER_SETTINGS_FIELD;
+        EXPECT_FALSE(guest.player.ChangeHands("ada"));
+        guest.settings.Set(Player::PLAYER_SETTINGS_FIELD, "{");
+    }
+    EXPECT_EQ(Start(device.path, left).player.Settings().SocialId(), "");
 }
 
 TEST_F(PlayerTest, EverybodyWhoSignsInBeginsWithTheGuestsGame) {
