@@ -193,7 +193,8 @@ struct GameHost::Parts final : GameAssetsController::Game {
     }
     // The network knows the game by another number than when the oldest documents began.
     void LogOutOnce() {
-        if (std::exchange(player.GetData().fbAppIdChangeLogout, true) || player.Settings().SocialId().empty()) return;
+        const bool isOldest = !std::exchange(player.GetData().fbAppIdChangeLogout, true) && !player.IsPlayerCreated();
+        if (!isOldest || player.Settings().SocialId().empty()) return;
         player.GenerateHash();  // this device's own player gets their game back
         player.Settings().SetChangedHands(true);
         player.Settings().SetSocialId({});

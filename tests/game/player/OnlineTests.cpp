@@ -103,6 +103,16 @@ struct OnlineTest : testing::Test {
         });
         return known;
     }
+    // The whole start of the game, up to the map.
+    void Start(const std::filesystem::path& user) {
+        engine::Stage stage{{.hidden = true}};
+        game::host::GameHost host({.content = BuildDir() + "/content",
+                                   .user = user,
+                                   .silent = true,
+                                   .server = server.Host(),
+                                   .trusted = server.Certificate()});
+        stage.RunUntil([&] { return host.IsReady(); });
+    }
 
     TempFolder accounts;
     devserver::Server server{{.content = BuildDir() + "/content", .accounts = accounts.path}};
@@ -134,14 +144,18 @@ TEST_P(FaultTest, LosesNothingAndGrantsNothingTwice) {
 
 TEST_F(OnlineTest, AStartWhoseEveryRequestOpensADialogEnds) {
     server.Plan(devserver::ReadFault("*=error:6,always"));
-    TempFolder own;
-    engine::Stage stage{{.hidden = true}};
-    game::host::GameHost host({.content = BuildDir() + "/content",
-                               .user = own.path,
-                               .silent = true,
-                               .server = server.Host(),
-                               .trusted = server.Certificate()});
-    stage.RunUntil([&] { return host.IsReady(); });
+    Start(TempFolder().path);
+}
+
+TEST_F(OnlineTest, ADamagedDocumentSignsNobodyOut) {
+    const TempFolder own;
+    {
+        engine::Settings settings{engine::Folder(own.path)};
+        settings.Set(Player::PLAYER_SETTINGS_FIELD, R"({"sid":"ada"})");
+        settings.Set(Player::PLAYER_DATA_FIELD, "damaged");
+    }
+    Start(own.path);
+    EXPECT_EQ(PlayerRun(own.path).player.PlayerId(), "ada");
 }
 
 TEST_F(OnlineTest, TwoDevicesGoOnWithOneGame) {
