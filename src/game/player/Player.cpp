@@ -294,7 +294,9 @@ void Player::SetData(const PlayerData& data, bool needFlushCache) {
 }
 
 void Player::SaveData() {
-    _data->stamp = Within32Bits(core::TimeUtil::GetTimestamp());
+    // Each change is later than what the server has got, also while the clock is behind.
+    const int now = Within32Bits(core::TimeUtil::GetTimestamp()), last = _data->stamp;
+    _data->stamp = now < last ? Within32Bits(int64_t{last} + 1) : now;
     _settings.SetDirty(true);
     _needFlushSave = true;
     ++_changeCount;

@@ -19,6 +19,7 @@ const std::map<std::string, Of> Keys{
     {"timeHack", Of::Chosen},
     {"stamp", Of::Chosen},
     {"stampBeforeExchange", Of::Chosen},
+    {"decidedSyncStamp", Of::Chosen},
     {"isConverted", Of::Chosen},
     {"registerStamp", Of::Chosen},
     {"lastTimeSeen", Of::Chosen},

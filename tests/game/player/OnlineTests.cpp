@@ -196,6 +196,50 @@ TEST_F(OnlineTest, ABackupAsksBeforeItReplacesWhatIsNewer) {
     }
 }
 
+// Which game goes on the server doesn't hear: it still has the other device's.
+TEST_F(OnlineTest, WhoHasChosenIsAskedAgainOnlyIfTheOtherDeviceHasGoneOn) {
+    constexpr bool Online = true, Offline = false;
+    for (const auto& [keepsOwn, goesOn, keys] :
+         {std::tuple(true, false, 20), {false, false, 30}, {true, true, 20}, {false, true, 30}}) {
+        SCOPED_TRACE(fmt::format("keeps own {}, the tablet goes on {}", keepsOwn, goesOn));
+        Forget();
+        Device phone{"phone"}, tablet{"tablet"};
+        int minutes = 0;
+        const auto playOnTablet = [&] {
+            engine::Clock::Instance().Pass(60);
+            Game(tablet, server).Play();
+            server.Change([&](devserver::World& world) { world.players.back().lastSyncStamp += ++minutes * 60; });
+        };
+        playOnTablet();
+        server.Change([&](devserver::World& world) { phone.player = world.players.back().platformId; });
+        Game(phone, server, Offline).Play();
+        playOnTablet();
+        server.Plan(devserver::ReadFault("sync.setData=missing,always"));
+        EXPECT_TRUE(Game(phone, server, Online, keepsOwn).dialogs.choose);
+        server.ForgetFaults();
+        Game(phone, server, Offline).Play();
+        if (goesOn) playOnTablet();
+        Game later(phone, server);
+        EXPECT_EQ(later.dialogs.choose != nullptr, goesOn);
+        EXPECT_EQ(later.Keys(), keys);
+    }
+}
+
+TEST_F(OnlineTest, AClockThatWasSetBackDuringPlayAsksNobody) {
+    constexpr bool Offline = false;
+    const Device phone{"phone"};
+    {
+        Game game(phone, server);
+        game.Play();
+        engine::Clock::Instance().Pass(-3600);
+        game.online.Force(Offline);
+        game.Play();
+    }
+    Game later(phone, server);
+    EXPECT_FALSE(later.dialogs.choose);
+    EXPECT_EQ(later.Keys(), 20);
+}
+
 // Where the disk has room for the short settings, but not for the document, an older one stays there.
 struct FullDisk {
     explicit FullDisk(const Device& device)

@@ -18,6 +18,8 @@ struct PlayerData {
     int stamp = -1;  // when the document was last changed
     // What `stamp` was when this device began to play without having seen the server's copy; -1: it has seen it.
     int stampBeforeExchange = -1;
+    // When the server had stored the last copy of another device whose place this document has taken; -1: none.
+    int64_t decidedSyncStamp = -1;
     bool isConverted = false;
     int64_t registerStamp = 0, lastTimeSeen = 0;
     int daysGone = 0;   // since the player was last seen, says the server
@@ -64,7 +66,7 @@ struct PlayerData {
            rewards, serverGifts, rateUsData, abTestData, adsData, dailyAdsTVData, firebaseNotificationToken,
            experiencedStartBoostIds, dailyData, platformGiftData, LevelRangeShowsData, chestData, autoEventItem,
            roulleteEventItem, afAdset, afCampaign, afAttribution, lastEnabledLevelOnLib, lacksInitialDrops,
-           idfaRequested, stampBeforeExchange)
+           idfaRequested, stampBeforeExchange, decidedSyncStamp)
 };
 
 }  // namespace game::player

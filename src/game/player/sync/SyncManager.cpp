@@ -55,6 +55,11 @@ void SyncManager::UpdateData() {
 
 // ---- Which copy
 
+// This game has taken the place of another device's copy already, and the server hasn't heard of it.
+bool SyncManager::IsDecided(const ResponseGame& data) const {
+    return data.lastSyncDevice != _player.Settings().Hash() && data.lastSyncStamp == _player.GetData().decidedSyncStamp;
+}
+
 // The device has gone on with an older document than it has sent: it was restored from a backup, is the copy of another
 // one, or its disk was full. It may have been played since, in several runs. Later exchanges can't tell, for the clock
 // may have been set back meanwhile. The server may have got this very document, from a run that couldn't note it.
@@ -62,12 +67,12 @@ bool SyncManager::IsBehind(const ResponseGame& data) const {
     const PlayerData& own = _player.GetData();
     const int stamp = own.stampBeforeExchange != -1 ? own.stampBeforeExchange : own.stamp;
     const int servers = data.syncData.stamp;
-    return _isFirstExchange && data.IsThere() && servers > stamp && servers != own.stamp;
+    return _isFirstExchange && data.IsThere() && servers > stamp && servers != own.stamp && !IsDecided(data);
 }
 
 bool SyncManager::IsOfThisDevice(const ResponseGame& data) const {
     return !_player.Settings().HasChangedHands() &&
-           (data.lastSyncDevice.empty() || data.lastSyncDevice == _player.Settings().Hash());
+           (data.lastSyncDevice.empty() || data.lastSyncDevice == _player.Settings().Hash() || IsDecided(data));
 }
 
 void SyncManager::EndFirstExchange() {
@@ -87,7 +92,7 @@ void SyncManager::Merge(const ResponseGame& data, core::Action onDone) {
     const bool isDirty = _player.Settings().IsDirty();
     const bool isOwn = MeetCopy(data);
     if (isOwn || !data.IsThere()) {
-        Choose(Winner::Local, data);
+        KeepOwn(data);
         return isDirty ? Sync(onDone) : onDone();
     }
     if (!isDirty && !_player.IsPlayingLevel()) return Take(Winner::Remote, data, onDone);
@@ -106,16 +111,22 @@ void SyncManager::Finalize(const shared::InitControlData& texts, core::Action on
         }));
 }
 
+void SyncManager::KeepOwn(const ResponseGame& data) {
+    _player.Settings().SetChangedHands(false);
+    MergeInto(_player.GetData(), data.syncData);
+}
+
 // What another player has bought counts for that one alone.
 void SyncManager::Choose(Winner winner, const ResponseGame& data) {
     SettingsController& settings = _player.Settings();
     if (winner == Winner::Local) {
-        settings.SetChangedHands(false);
-        return MergeInto(_player.GetData(), data.syncData);
+        _player.GetData().decidedSyncStamp = data.lastSyncStamp;
+        return KeepOwn(data);
     }
     PlayerData local = _player.GetData();
     if (settings.HasChangedHands()) local.billing = _player.BillingOfAccount();
     _player.SetData(data.syncData, false);
+    _player.GetData().decidedSyncStamp = data.lastSyncStamp;
     if (settings.HasChangedHands()) _player.LeaveGuestHisPurchases();
     MergeInto(_player.GetData(), local);
     // Newer than the one that stays on a full disk, which must not pass for it at the next start.
@@ -161,7 +172,7 @@ void SyncManager::HandOver(const shared::InitControlData& texts, core::Action on
         if (!game || hasGivenUp) return onDone(false);
         const bool isOwn = MeetCopy(*game);
         if (isOwn || !game->IsThere()) {
-            Choose(Winner::Local, *game);
+            KeepOwn(*game);
             return SendAll(onDone);
         }
         onAsking();

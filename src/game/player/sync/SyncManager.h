@@ -38,7 +38,9 @@ private:
     void UpdateData();
     void Take(Winner winner, const ResponseGame& data, core::Action onDone);
     void Choose(Winner winner, const ResponseGame& data);
+    void KeepOwn(const ResponseGame& data);
     void SendAll(std::function<void(bool)> onDone, int attempts = 3);
+    bool IsDecided(const ResponseGame& data) const;
     bool IsBehind(const ResponseGame& data) const;
     bool IsOfThisDevice(const ResponseGame& data) const;
     void EndFirstExchange();
