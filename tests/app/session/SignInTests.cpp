@@ -128,6 +128,25 @@ TEST_F(SignInTest, WhoSignsOutChoosesIfAnotherDeviceHasGoneOn) {
     EXPECT_THAT(phone.Bought(), ElementsAre(3)) << "which no choice takes back";
 }
 
+// Or the other player's game would end their level.
+TEST_F(SignInTest, WhoHasChosenBeginsNothingUntilTheServerHasThatGame) {
+    Device phone(mine.path, server, "ada");
+    for (const bool isGuest : {true, false}) {
+        SCOPED_TRACE(isGuest);
+        phone.Win(30);
+        server.Change([](devserver::World& world) { world.players.back().lastSyncDevice = "tablet"; });
+        server.Plan(devserver::ReadFault("sync.setData=late:2"));
+        isGuest ? ui::SignIn([](bool) {}) : ui::SignOut();
+        phone.hand.WaitUntil([] { return Hand::Find("VersionControlWindow"); });
+        phone.hand.Wait(1);
+        phone.TakeServersGame();
+        phone.hand.Wait(0.5f);
+        EXPECT_ANY_THROW(phone.hand.Tap("GamePanelVertical/Play"));
+        phone.WaitForOther();
+        phone.ReachMap();
+    }
+}
+
 TEST_F(SignInTest, TheBackKeyLeavesTheQuestionWhichGameStays) {
     Device phone(mine.path, server, "ada");
     phone.Win(30);

@@ -215,7 +215,7 @@ TEST_F(SessionTest, OnlyAnAnswerOfTheServerMeansThatItHasTheDocument) {
         run.player.SaveData();
         std::optional<bool> isSent;
         sync->HandOver(
-            {}, [] {}, [&](bool sent) { isSent = sent; });
+            {}, [](bool) {}, [&](bool sent) { isSent = sent; });
         EXPECT_TRUE(server.RunUntil([&] { return isSent.has_value(); }));
         bool done = false;
         sync->Sync([&] { done = true; });

@@ -163,7 +163,7 @@ void SyncManager::Sync(core::Action onDone) {
 // ---- Another player
 
 // The document belongs to who has played so far, and stays with them.
-void SyncManager::HandOver(const shared::InitControlData& texts, core::Action onAsking,
+void SyncManager::HandOver(const shared::InitControlData& texts, std::function<void(bool)> onAsking,
                            std::function<void(bool)> onDone) {
     if (!_player.Settings().IsDirty()) return onDone(true);
     SyncGetDataRequest::Send()->Tell(this, [=, this, before = _activations](const auto& result) {
@@ -175,10 +175,11 @@ void SyncManager::HandOver(const shared::InitControlData& texts, core::Action on
             KeepOwn(*game);
             return SendAll(onDone);
         }
-        onAsking();
+        onAsking(true);
         shared::Dialogs::Instance()->OpenVersionControlWindow(
             texts, _player.GetData(), game->syncData, game->lastSyncStamp,
-            While(this, [this, game = *game, onDone](bool isLocal) {
+            While(this, [this, game = *game, onAsking, onDone](bool isLocal) {
+                onAsking(false);
                 Choose(isLocal ? Winner::Local : Winner::Remote, game);
                 SendAll([this, isLocal, onDone](bool isSent) {
                     onDone(isSent);

@@ -24,8 +24,10 @@ public:
     void Finalize(const shared::InitControlData& texts, core::Action onDone);
 
     // Before another player takes this device over: the server gets what it hasn't got. Where another device has gone
-    // on meanwhile the player is asked which game stays; `onAsking` comes before that. False: it couldn't be sent.
-    void HandOver(const shared::InitControlData& texts, core::Action onAsking, std::function<void(bool)> onDone);
+    // on meanwhile the player is asked which game stays: `onAsking` comes with true before that, and with false once
+    // they have chosen. False at the end: it couldn't be sent.
+    void HandOver(const shared::InitControlData& texts, std::function<void(bool)> onAsking,
+                  std::function<void(bool)> onDone);
 
     // The server's copy has taken the document's place while the game runs: whoever shows the player begins anew.
     Event<> OnDataReplaced;

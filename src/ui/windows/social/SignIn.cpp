@@ -32,7 +32,7 @@ bool CanSignIn() { return HasNetwork() && !Social()->IsLoggedIn(); }
 
 // ---- Another player
 
-static void HandOver(core::Action onAsking, std::function<void(bool)> onDone) {
+static void HandOver(std::function<void(bool)> onAsking, std::function<void(bool)> onDone) {
     SyncManager::Instance()->HandOver(GameRequestController::Instance()->InitResponseControl(), std::move(onAsking),
                                       std::move(onDone));
 }
@@ -72,7 +72,7 @@ private:
     void OnSocialLoginDone() {
         const auto& result = Social()->LoginResult();
         if (!result.userId.empty())
-            return HandOver(While(this, [this] { StopWaiting(); }),
+            return HandOver(While(this, [this](bool isAsking) { isAsking ? StopWaiting() : WaitToTheEnd(); }),
                             While(this, [this](bool isSent) { OnHandedOver(isSent); }));
         if (result.error.empty()) return End(false);
         StopWaiting();
@@ -88,15 +88,20 @@ private:
         StopWaiting();
         TellNoInternet(While(this, [this] { End(false); }));
     }
+    // The player has chosen a game, and can't give up any more.
+    void WaitToTheEnd() { _clock = &ShowClockLoaderOverlay(); }
     void StopWaiting() {
         _waiting = nullptr;
         if (_overlay) _overlay->Hide();
         _overlay = nullptr;
+        if (_clock) _clock->Hide();
+        _clock = nullptr;
     }
     void End(bool isSignedIn);
 
     std::function<void(bool)> _onDone;
     engine::Ref<ThrobberLoadingOverlay> _overlay;
+    engine::Ref<ClocksLoaderOverlay> _clock;
     Subscription _waiting;
 };
 
@@ -141,8 +146,11 @@ void SignOut() {
     const auto stopWaiting = [overlay] {
         if (overlay) overlay->Hide();
     };
+    const auto onAsking = [overlay](bool isAsking) {
+        if (overlay) isAsking ? overlay->Hide() : overlay->Show();
+    };
     SyncManager::Instance()->Dispose();
-    HandOver(stopWaiting, [stopWaiting](bool isSent) {
+    HandOver(onAsking, [stopWaiting](bool isSent) {
         stopWaiting();
         if (!isSent) {
             SyncManager::Instance()->Activate();
