@@ -98,7 +98,7 @@ TEST(TutorialWalk, TheCatBesideTheBoardIsAwayOnlyWhileItSpeaksOnTheBoard) {
         game::shared::TutorialTrigger::Match3UsualLevelStarted, "21");
     for (const auto& [what, end] : ends) {
         SCOPED_TRACE(what);
-        walker.Walk(chests, [&](int) {
+        walker.Walk(chests, [&, &end = end](int) {
             EXPECT_FALSE(isThere());
             end();
             hand.Wait(1);
