@@ -52,7 +52,7 @@ TEST_F(OffersOnTheMap, EachPackWaitsForPicturesOfItsOwn) {
         for (int i = 0; i < frames; ++i) stage.Run(1 / 60.f);
     }
     std::set<std::shared_ptr<const engine::Sprite>> icons;
-    for (int id : {311, 312, 313, 311}) {
+    for (int id : {312, 313, 311, 312}) {  // the pictures of 311, which came by itself, may be there already
         Offer(BankType::Single).Data().bankId = id;
         EXPECT_FALSE(Offer(BankType::Single).IsReadyToShow());
         stage.RunUntil([&] { return Offer(BankType::Single).IsReadyToShow(); });
