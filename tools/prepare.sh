@@ -2,9 +2,21 @@
 cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
 log=build/last.log
 mkdir -p build
+trap 'trap - INT; kill -INT $$' INT  # what was interrupted hasn't failed
 
 say() { echo "$*" >&2; }
 fail() { say "$@"; exit 1; }
+
+# Keeps what apt or ninja says in the log. On a terminal a line tells meanwhile how far they are.
+follow() {
+    trap '' INT  # they end by themselves then, and this with them
+    [ -t 2 ] || { cat >"$log"; return; }
+    tee "$log" | sed -un -e 's|^\[\([0-9]*\)/\([0-9]*\)\].*|Building: \1 of \2|p' \
+                         -e 's|^dlstatus:.*:\([0-9]*\)\..*|Downloading: \1%|p' \
+                         -e 's|^pmstatus:.*:\([0-9]*\)\..*|Installing: \1%|p' |
+        while read -r at; do printf '\r\e[K%s' "$at" >&2; done
+    printf '\r\e[K' >&2
+}
 
 # Everything in packages.txt that isn't installed, in one go; also what is named behind it.
 install_packages() {
@@ -22,16 +34,19 @@ install_packages() {
     "${as_root[@]}" apt-get update >"$log" 2>&1 ||
         fail "The package lists can't be fetched (no network?). The details are in $log."
     # shellcheck disable=SC2086
-    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing >"$log" 2>&1 ||
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive \
+        apt-get -o APT::Status-Fd=1 install -y --no-install-recommends $missing 2>&1 | follow ||
         fail "Installing failed: $(grep -m1 '^E:' "$log") The details are in $log."
 }
 
 # build TARGET...: in the preset that players have, or in another one: preset=clang build all
 build() {
     local preset=${preset:-release} begin=$SECONDS
-    [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >"$log" 2>&1 ||
-        fail "$(tail -n 20 "$log")" "The build can't be set up: see above."
-    cmake --build --preset "$preset" --target "$@" >"$log" 2>&1 ||
+    if [ ! -f "build/$preset/build.ninja" ]; then
+        [ -t 2 ] || say "The first build takes some minutes."
+        cmake --preset "$preset" >"$log" 2>&1 || fail "$(tail -n 20 "$log")" "The build can't be set up: see above."
+    fi
+    cmake --build --preset "$preset" --target "$@" 2>&1 | follow ||
         fail "$(grep -E -m1 -A25 'error|FAILED' "$log" || tail -n 25 "$log")" "The build failed: see above, or $log for all of it."
     [ $((SECONDS - begin)) -lt 2 ] || say "Built in $((SECONDS - begin)) s."
 }
