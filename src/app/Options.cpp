@@ -162,7 +162,7 @@ std::string OptionsHelp() {
     for (const Option& option : AllOptions) {
         std::string head = fmt::format("{} {}", option.name, option.value);
         for (std::string_view line : text::Split(option.help, '\n')) {
-            help += fmt::format("  {:<22}{}\n", head, line);
+            help += fmt::format("  {:<21} {}\n", head, line);
             head.clear();
         }
     }
