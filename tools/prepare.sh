@@ -43,7 +43,7 @@ install_packages() {
 build() {
     local preset=${preset:-release} begin=$SECONDS
     if [ ! -f "build/$preset/build.ninja" ]; then
-        [ -t 2 ] || say "The first build takes some minutes."
+        say "The first build takes some minutes."
         cmake --preset "$preset" >"$log" 2>&1 || fail "$(tail -n 20 "$log")" "The build can't be set up: see above."
     fi
     cmake --build --preset "$preset" --target "$@" 2>&1 | follow ||
