@@ -197,13 +197,14 @@ TEST_F(SessionTest, AClockThatWasSetBackAsksNobody) {
 
 TEST_F(SessionTest, WhatChangesOnTheWayStaysToBeSent) {
     server.Says("authorize", {Copy("mine", 0)});
-    Ask("a");
-    run.player.SaveData();
-    bool done = false;
-    sync->Sync([&] { done = true; });
-    run.player.SaveData();
-    EXPECT_TRUE(server.RunUntil([&] { return done; }));
-    EXPECT_TRUE(run.player.Settings().IsDirty());
+    for (const char* when : {"before the login, which sends the newer document first", "after it"}) {
+        run.player.SaveData();
+        bool done = false;
+        sync->Sync([&] { done = true; });
+        run.player.SaveData();
+        EXPECT_TRUE(server.RunUntil([&] { return done; }));
+        EXPECT_TRUE(run.player.Settings().IsDirty()) << when;
+    }
 }
 
 TEST_F(SessionTest, OnlyAnAnswerOfTheServerMeansThatItHasTheDocument) {

@@ -152,9 +152,10 @@ void SyncManager::Sync(core::Action onDone) {
     SyncSetDataRequest::Send()->Tell(this, [this, sent = _player.ChangeCount(),
                                             onDone = std::move(onDone)](const RequestResult<server::Response>& result) {
         SettingsController& settings = _player.Settings();
-        if (!result.HasAnswered())
+        // What was sent before a login comes after the login's own, newer document, and takes its place.
+        if (!result.HasAnswered() || _player.ChangeCount() != sent)
             settings.SetDirty(true);
-        else if (!_player.PlayerId().empty() && _player.ChangeCount() == sent)
+        else if (!_player.PlayerId().empty())
             settings.SetDirty(false);
         onDone();
     });
