@@ -131,25 +131,41 @@ TEST(RevertTurn, GoesBackTurnByTurnToTheStart) {
     EXPECT_EQ(game.State(), game.states[0]);
 }
 
+// The last turn has been made, and five others were bought.
+class BoughtTurns : public Game, ITurnMechListener {
+public:
+    explicit BoughtTurns(const std::vector<StartBoostId>& boosts) {
+        test.api->TurnMech->listener = this;
+        Play();
+        Play();
+        auto moves = test.api->MatchMech->GetBestAvailableMoves();
+        test.Swap(moves.front().leadCell->Pos(), moves.front().destCell->Pos());
+        test.Pass(20000);
+        EXPECT_TRUE(test.round.TryTriggerInputAction(std::make_shared<AnswerTurnFailAction>(5, boosts)));
+        test.PassUntilRest();
+    }
+
+private:
+    void OnTurnCountChanged() override {}
+    void OnTurnFailAnswerStarted() override {}
+    void OnTurnFailAnswerFinished() override {}
+    void OnSwapDone(BoardCell*, BoardCell*) override {}
+};
+
 TEST(RevertTurn, LeavesBoughtTurns) {
-    struct Silent : ITurnMechListener {
-        void OnTurnCountChanged() override {}
-        void OnTurnFailAnswerStarted() override {}
-        void OnTurnFailAnswerFinished() override {}
-        void OnSwapDone(BoardCell*, BoardCell*) override {}
-    } silent;
-    Game game;
-    game.test.api->TurnMech->listener = &silent;
-    game.Play();
-    game.Play();
-    auto moves = game.test.api->MatchMech->GetBestAvailableMoves();
-    game.test.Swap(moves.front().leadCell->Pos(), moves.front().destCell->Pos());
-    game.test.Pass(20000);
-    EXPECT_TRUE(game.test.round.TryTriggerInputAction(std::make_shared<AnswerTurnFailAction>(5)));
-    game.test.PassUntilRest();
+    BoughtTurns game({});
     EXPECT_EQ(game.test.api->TurnMech->TurnsCountBalance().LeftCount(), 5);
     EXPECT_TRUE(game.TakeBack());
     EXPECT_EQ(game.test.api->TurnMech->TurnsCountBalance().LeftCount(), 6);
+}
+
+TEST(RevertTurn, LeavesBoostersThatCameWithBoughtTurns) {
+    BoughtTurns game({StartBoostId::ColorBomb});
+    EXPECT_FALSE(game.TakeBack());
+    const std::string bought = game.State();
+    game.Play();
+    EXPECT_TRUE(game.TakeBack());
+    EXPECT_EQ(game.State(), bought);
 }
 
 // ---- The broom

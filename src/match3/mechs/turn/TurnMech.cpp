@@ -73,7 +73,10 @@ bool TurnMech::OnTurnFailAnswered(int extraTurnCount, const std::vector<StartBoo
         _turnsCountBalance.ShiftTotalCount(extraTurnCount);
         CheckBalance("TurnsCountBalance is negative(2)!");
         InvokeTurnCountChanged();
-        if (!extraBoostIds.empty()) api->StartBoostMech->TrySpawnExtraBoosts(extraBoostIds);
+        if (!extraBoostIds.empty()) {
+            api->BoostMech->revertTurnBoost.ClearHistory();  // no earlier board has them
+            api->StartBoostMech->TrySpawnExtraBoosts(extraBoostIds);
+        }
     }
     api->RemoveInstability();
     return true;
