@@ -342,9 +342,9 @@ TEST_F(MapPanels, ShowRankingsAndFriendsHoweverTheScreenIsHeldByThen) {
     hud.Show();
     hand.Wait(1);
     tapAndTurn("GamePanelVertical/Best", "getUserTop", false);
-    EXPECT_TRUE(Hand::Find("TopPanel/Throbber"));
+    EXPECT_TRUE(Hand::Find("TopPanel/Throbber") && !Hand::Find("TopPanel/Cat"));
     waitFor("GamePanelHorizontal/TopPanel/0");
-    EXPECT_FALSE(Hand::Find("TopPanel/Throbber"));
+    EXPECT_FALSE(Hand::Find("TopPanel/Throbber") || Hand::Find("TopPanel/Cat"));
 
     hand.Tap("TopPanel/Friends");
     hand.Tap("TopPanel/Invite");
@@ -362,6 +362,7 @@ TEST_F(MapPanels, ShowRankingsAndFriendsHoweverTheScreenIsHeldByThen) {
     hand.Wait(1);
     tapAndTurn("ConfirmWindow/Confirm", "followers.removeFollower", false);
     hand.WaitUntil([] { return !Hand::Find("GamePanelHorizontal/TopPanel/0"); });
+    EXPECT_TRUE(Hand::Find("TopPanel/Cat"));
 }
 
 TEST_F(MapPanels, TellAboveTheChatThatAMessageCantBeLonger) {

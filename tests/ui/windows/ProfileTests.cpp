@@ -131,6 +131,11 @@ TEST_F(Profile, ShowsOthersWhateverTheyAreMadeOf) {
     EXPECT_EQ(hand.Read("OtherPlayerProfileWindow/Name"), "<b>");
     Tap("OtherPlayerProfileWindow/Statues");
     EXPECT_EQ(hand.Read("OtherPlayerStatuesWindow/View"), "The Harbour Cat");
+    EXPECT_FALSE(Hand::Find("OtherPlayerStatuesWindow/Cat"));
+    Tap("OtherPlayerStatuesWindow/Close");
+    ui::OpenOtherPlayerStatuesWindow({99});
+    hand.Wait(1);
+    EXPECT_TRUE(Hand::Find("OtherPlayerStatuesWindow/Cat"));
 }
 
 // ---- Statues

@@ -29,7 +29,7 @@ using Tab = TopPanel::TopPanelTabType;
 COMPONENT(TopItem, Component, _rank, _topRank, _name, _clanName, _starsCount, _currentLevel, _rankImage, _rankDesign,
           _emblem, _noClanImage, _level, _button, _removeBtn)
 COMPONENT(TopPanel, SubPanel, _title, _friendsLabel, _playersBtn, _clansBtn, _friendsBtn, _worldBtn, _countryBtn,
-          _friendsInviteBtn, _scroll, _loading)
+          _friendsInviteBtn, _scroll, _loading, _cat)
 
 // What was looked at last: the same in the panels for an upright and for a lying screen.
 static struct {
@@ -157,7 +157,9 @@ void TopPanel::ShowBoard() {
 void TopPanel::Fill() {
     _shown = TopController::Instance()->Entries(ChosenBoard());
     _scroll->InitData(static_cast<int>(_shown.size()));
-    _loading->SetActive(_shown.empty() && TopController::Instance()->IsOnItsWay(ChosenBoard()));
+    const bool isOnItsWay = TopController::Instance()->IsOnItsWay(ChosenBoard());
+    _loading->SetActive(_shown.empty() && isOnItsWay);
+    _cat->SetActive(_shown.empty() && !isOnItsWay);
 }
 
 void TopPanel::Remove(const TopItem::Entry& entry) {

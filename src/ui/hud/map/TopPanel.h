@@ -50,7 +50,7 @@ private:
     engine::Ref<TextBackgroundButton> _playersBtn, _clansBtn, _friendsBtn;
     engine::Ref<SimpleTextButton> _worldBtn, _countryBtn, _friendsInviteBtn;
     engine::Ref<InfiniteScroll> _scroll;
-    engine::Ref<engine::Object> _loading;
+    engine::Ref<engine::Object> _loading, _cat;  // what is there instead of a list, on its way or empty
     std::vector<TopItem::Entry> _shown;
 };
 

@@ -27,7 +27,7 @@ using game::server::UserGetProfileResponse;
 COMPONENT(OtherPlayerProfileWindow, Window, _title, _playerName, _level, _levelCount, _stars, _starsCount, _statuesBtn,
           _closeBtn, _clanBlockBtn, _portrait, _clan)
 COMPONENT(OtherPlayerStatueItem, Component, _statueLabel, _zoneLabel, _statueIco)
-COMPONENT(OtherPlayerStatuesWindow, Window, _title, _closeBtn, _scroll)
+COMPONENT(OtherPlayerStatuesWindow, Window, _title, _closeBtn, _scroll, _cat)
 
 // ---- The profile
 
@@ -101,6 +101,7 @@ void OtherPlayerStatuesWindow::AttachListeners() {
 void OtherPlayerStatuesWindow::BeginShow() {
     Window::BeginShow();
     _scroll->InitData(static_cast<int>(_statues.size()));
+    _cat->SetActive(_statues.empty());
 }
 
 // ---- Opening

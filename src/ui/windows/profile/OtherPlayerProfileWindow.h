@@ -62,6 +62,7 @@ private:
     engine::Ref<engine::Label> _title;
     engine::Ref<IconButton> _closeBtn;
     engine::Ref<InfiniteScroll> _scroll;
+    engine::Ref<engine::Object> _cat;  // what is there instead of statues
     game::library::StatueLibrary::Items _statues;
 };
 
