@@ -122,11 +122,21 @@ TEST_F(Comics, ACurtainHasNeitherTitleNorButtonAndGoesWhenItIsTold) {
     EXPECT_FALSE(IsSeen("ComicsOverlay"));
 }
 
-// An unknown zone has no bundle: whoever waits for the comic goes on all the same.
+// An unknown zone has no bundle, and the bundle of one whose place in the saga has changed lacks the slides for that.
 TEST_F(Comics, WithoutSlidesNobodyWaitsForEver) {
-    ui::ShowComicsOverlay(999, Type::Loader, [this] { ++shown; });
-    hand.Wait(1.5f);
-    EXPECT_EQ(shown, 1);
+    using game::library::ZoneLibrary;
+    auto moved = *ZoneLibrary::Instance()->FirstZone();
+    moved.order = 6;
+    ZoneLibrary::Instance()->Load(std::make_shared<std::vector<game::library::ZoneLibItem>>(1, moved));
+    for (const int zone : {999, moved.id}) {
+        shown = 0;
+        auto& overlay = ui::ShowComicsOverlay(zone, Type::Loader, [this] { ++shown; });
+        hand.WaitUntil([this] { return shown > 0; }, 5);
+        overlay.Continue([this] { ++continued; });
+        hand.Wait(1);
+        EXPECT_FALSE(IsSeen("ComicsOverlay")) << zone;
+    }
+    EXPECT_EQ(continued, 2);
 }
 
 }  // namespace

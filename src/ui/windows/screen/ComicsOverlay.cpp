@@ -81,11 +81,13 @@ std::string ComicsOverlay::SlidesOf(int zoneOrder, bool isVertical) {
 
 void ComicsOverlay::LoadSlides() {
     const std::string name = SlidesOf(_zoneLibItem->order, ScreenWatcher::Instance()->IsVertical());
-    _slides = _factory->InstantiateObject(name, &*_slidesTransform);
-    for (engine::Object* slide : _slides->Children()) {
-        _animators.push_back(slide->Get<engine::Animator>());
-        _animators.back()->Evaluate();
-    }
+    // None if newer tables have given the zone another order than its bundle knows.
+    _slides = _factory->InstantiateObject(name, &*_slidesTransform, true);
+    if (_slides)
+        for (engine::Object* slide : _slides->Children()) {
+            _animators.push_back(slide->Get<engine::Animator>());
+            _animators.back()->Evaluate();
+        }
     if (_isHideSlidersState)
         HideSlides();
     else
