@@ -123,7 +123,8 @@ void MapScene::PreloadMap(core::Action onDone) {
     _mapFactory = GameAssetsController::Instance()->GetAssetFactory(BundleOf(*_currentZone).get());
     if (!_mapFactory) return OnPartMissing(std::move(onDone));
     _loading += _mapFactory->OnError([this, onDone] { OnPartMissing(onDone); });
-    _loading += _mapFactory->OnPreloadAllAssets(std::move(onDone));
+    _loading += _mapFactory->OnPreloadAllAssets(
+        [this, onDone] { _mapFactory->Contains("location") ? onDone() : OnPartMissing(onDone); });
     _mapFactory->PreloadAllAssets();
 }
 

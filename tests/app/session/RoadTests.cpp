@@ -266,20 +266,30 @@ TEST_F(Places, NobodyTravelsToOneThatCantBeHad) {
     EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
 }
 
+std::string WithoutTheMap(const std::string& bundle) {
+    const engine::Archive archive(bundle);
+    auto entries = archive.Entries();
+    std::erase_if(entries, [](const auto& entry) { return entry.name == "location"; });
+    return engine::Archive::Write(entries);
+}
+
 TEST_F(Places, OneThatCantBeLoadedIsToldOfAndAnotherIsShown) {
-    HaveWon(12);
-    const TempFolder content;
-    Ship(content, "bundles_map_2", [](const std::string&) { return std::string(); });
-    OnTheMap now(device, content.path);
-    EXPECT_EQ(now.alerts, 1);
-    EXPECT_EQ(now.Place(), 1);
-    now.Tap("GamePanelVertical/Play");
-    now.Tap("StartLevelWindow/Play");
-    now.Win("LevelCompleteWindow/Close");
-    now.Tap("InternetAlertWindow/Ok");  // it stands above the comic
-    now.WaitForMap();
-    EXPECT_EQ(now.Place(), 1);
-    EXPECT_EQ(game::player::Player::Instance()->Levels()->CurrentLevelOrder(), 14);
+    using Change = std::string (*)(const std::string&);
+    for (const Change change : {Change([](const std::string&) { return std::string(); }), Change(WithoutTheMap)}) {
+        HaveWon(12);
+        const TempFolder content;
+        Ship(content, "bundles_map_2", change);
+        OnTheMap now(device, content.path);
+        EXPECT_EQ(now.alerts, 1);
+        EXPECT_EQ(now.Place(), 1);
+        now.Tap("GamePanelVertical/Play");
+        now.Tap("StartLevelWindow/Play");
+        now.Win("LevelCompleteWindow/Close");
+        now.Tap("InternetAlertWindow/Ok");  // it stands above the comic
+        now.WaitForMap();
+        EXPECT_EQ(now.Place(), 1);
+        EXPECT_EQ(game::player::Player::Instance()->Levels()->CurrentLevelOrder(), 14);
+    }
 }
 
 // Somebody taps "Play" while the stars land that open the next place.
