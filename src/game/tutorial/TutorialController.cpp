@@ -310,11 +310,10 @@ void TutorialController::FinishStepPlaying() {
     const bool endsChain = _playingStepIsOutOfTime;
     GameAnalyticsController::LogEvent(services::CompleteTutorialData(static_cast<uint32_t>(step->id)));
     EndStep();
-    if (endsChain)
-        SkipAllMechSteps();
-    else
-        ActivateTrigger(TutorialTrigger::TutorialStepFinished);
-    if (!IsPlaying()) CloseChainOf(step);
+    if (!endsChain) ActivateTrigger(TutorialTrigger::TutorialStepFinished);
+    if (IsPlaying()) return;
+    SkipAllMechSteps();  // the level's script may be longer than the chain
+    CloseChainOf(step);
 }
 
 // A step that isn't seen, such as one whose button has gone, returns with its next trigger.

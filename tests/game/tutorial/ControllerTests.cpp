@@ -4,6 +4,8 @@
 #include "game/map/MapInputManager.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/ILevelGame.h"
+#include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/mechs/tutorial/TutorialMechView.h"
 #include "game/player/Player.h"
 #include "game/player/progress/TutorialController.h"
 #include "game/player/sync/GameRequestController.h"
@@ -99,6 +101,21 @@ TEST_F(Steps, CanBeLeftByAnyTouchAfterAWhile) {
     EXPECT_TRUE(IsClosed(1));
     EXPECT_FALSE(Hand::Find("SkipHintText"));
     hand.Tap("Compass");
+}
+
+// The level's script has another step, which nobody would show.
+TEST_F(Steps, LeaveTheBoardFreeWhereTheTableHasFewerThanTheLevel) {
+    using game::match3scene::LevelRoundView, game::match3scene::TutorialMechView;
+    Teach(R"([{"id": 1, "trigger": {"typeId": 2, "params": "1"}, "m3Mode": true, "actionMode": true}])");
+    game::match3scene::ILevelGame::Instance()->TryStartLevel(
+        {.level = game::library::LevelLibrary::Instance()->LevelsByOrder()[1]});
+    hand.WaitUntil([this] { return teacher.IsShown(); }, 60);
+    hand.Wait(0.5f);
+    const auto& script = *LevelRoundView::Instance()->GetMechView<TutorialMechView>()->Mech();
+    EXPECT_TRUE(script.StepIsPlaying());
+    walker.Answer();
+    hand.WaitUntil([&] { return !script.StepIsPlaying(); }, 20);
+    EXPECT_TRUE(IsClosed(1));
 }
 
 TEST_F(Steps, ThatLockNothingDontAskForATouch) {
