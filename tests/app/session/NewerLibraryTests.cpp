@@ -166,6 +166,29 @@ TEST_F(NewerLibrary, BringsPlacesWhenThePlayerGoesThere) {
     run.WaitForMap("");
 }
 
+// The map shows another part while its last level before that place is won.
+TEST_F(NewerLibrary, TellsHowFarThePlaceIsThatAWinHasOpened) {
+    using game::map::IMapGame;
+    Run run(*this);
+    run.WaitForMap("");
+    PutGiftsAside();
+    game::player::Player::Instance()->SetLevel(79, 3);
+    server.Plan(devserver::ReadFault(std::string(NewerContent::Place) + "=late:5"));
+    game::match3scene::ILevelGame::Instance()->TryStartLevel(
+        {.level = game::library::LevelLibrary::Instance()->LevelsByOrder().at(80)});
+    run.WinLevel();
+    const auto tap = [&run](const char* name) {
+        run.hand.WaitUntil([&] { return engine::Hand::Find(name) || IMapGame::Instance()->IsMapBeingPlayed(); }, 60);
+        run.hand.Wait(1);
+        run.hand.Tap(name);
+    };
+    tap("LevelCompleteWindow/Close");
+    tap("ZoneRewardOverlay/Take");
+    tap("BundlesDownloadWindow/Play");
+    run.WaitForMap("");
+    EXPECT_EQ(game::map::MapScene::Instance()->CurrentZone().order, 9);
+}
+
 TEST_F(NewerLibrary, GivesWayToTheOldOneWhereItsContentIsLost) {
     Run(*this).WaitForMap("");
     fs::remove_all(device.path / "Bundles");

@@ -53,10 +53,11 @@ void ComicsOverlay::Load(int zoneId, EComicsType type, core::Action onShowDone) 
     SetByType();
     const auto bundle =
         _zoneLibItem ? game::library::BundleLibrary::Instance()->GetItem(_zoneLibItem->pictureMap) : nullptr;
-    _factory = game::assets::GameAssetsController::Instance()->GetAssetFactory(bundle.get());
+    auto& assets = *game::assets::GameAssetsController::Instance();
+    _factory = assets.GetAssetFactory(bundle.get());
     _loading.clear();
-    if (!_factory) return ShowSlides();
-    // A new zone's bundle may be on its way. Whoever waits for the comic isn't held up for want of it.
+    // Whoever waits for the comic isn't held up for want of it: the map's window tells of what has yet to come.
+    if (!_factory || !(_factory->IsLoaded() || assets.HasBundle(*bundle))) return ShowSlides();
     _loading += _factory->OnError([this] { ShowSlides(); });
     _loading += _factory->OnPreloadAllAssets([this] { LoadSlides(); });
     _factory->PreloadAllAssets();
