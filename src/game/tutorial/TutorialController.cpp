@@ -47,7 +47,10 @@ using shared::TutorialTrigger;
 static player::TutorialController& ClosedSteps() { return *Player::Instance()->Tutorial(); }
 static player::LevelController& Levels() { return *Player::Instance()->Levels(); }
 static double Now() { return engine::Clock::Instance().RealTime(); }
-static double SecondsToRead() { return library::ControlLibrary::Instance()->Client()->tutorial.timeout; }
+static double SecondsToRead() {
+    const int wanted = library::ControlLibrary::Instance()->Client()->tutorial.timeout;
+    return wanted > 0 ? wanted : 20;  // as the shipped table has it
+}
 
 TutorialController::TutorialController() {
     auto& ui = *assets::GameAssetsController::Instance()->MainUi();

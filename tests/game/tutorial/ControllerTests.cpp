@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "TempFolder.h"
+#include "game/library/ControlLibrary.h"
 #include "game/map/MapInputManager.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/ILevelGame.h"
@@ -87,19 +88,28 @@ TEST_F(Steps, LeaveOnlyTheirTargetToBeTouchedAndAreRememberedAtTheEndOfTheirChai
     EXPECT_EQ(Playing(), 0);
 }
 
+// Tables that don't say how long that is mean the usual time.
 TEST_F(Steps, CanBeLeftByAnyTouchAfterAWhile) {
+    using game::library::ControlLibrary;
     Teach(R"([{"id": 1, "trigger": {"typeId": 6}, )" + std::string(Play) + "]");
-    Begin();
-    AwaitStep();
-    hand.Wait(19);
-    TapAnywhere();
-    EXPECT_EQ(Playing(), 1);
-    hand.Wait(2);
-    EXPECT_TRUE(Hand::Find("SkipHintText"));
-    TapAnywhere();
-    EXPECT_EQ(Playing(), 0);
-    EXPECT_TRUE(IsClosed(1));
-    EXPECT_FALSE(Hand::Find("SkipHintText"));
+    for (const int timeout : {20, 0}) {
+        SCOPED_TRACE(timeout);
+        auto control = *ControlLibrary::Instance()->Data();
+        control.client.tutorial.timeout = timeout;
+        ControlLibrary::Instance()->Load(std::make_shared<game::library::ControlLibData>(control));
+        game::player::Player::Instance()->Tutorial()->ClearAllDataForDebug();
+        Begin();
+        AwaitStep();
+        hand.Wait(19);
+        TapAnywhere();
+        EXPECT_EQ(Playing(), 1);
+        hand.Wait(2);
+        EXPECT_TRUE(Hand::Find("SkipHintText"));
+        TapAnywhere();
+        EXPECT_EQ(Playing(), 0);
+        EXPECT_TRUE(IsClosed(1));
+        EXPECT_FALSE(Hand::Find("SkipHintText"));
+    }
     hand.Tap("Compass");
 }
 
