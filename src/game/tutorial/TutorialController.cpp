@@ -97,14 +97,20 @@ static bool HasFreedStatue() {
                                [&](const auto& statue) { return statues.IsCollected(statue->id); });
 }
 
-// The player knows it already.
+static bool IsDueAfterLevel(TutorialTrigger trigger) {
+    return trigger == TutorialTrigger::MapSceneEnteredWithProgress ||
+           trigger == TutorialTrigger::MapSceneEnteredWithProgressForced;
+}
+
+// The player knows it already. A level that was won before the step became due is pointed at on purpose.
 static bool IsToBeSkipped(const TutorialStepLibItem& step) {
     constexpr int PLAY_BUTTON_STEP_ID = 22;
     const int passed = step.NumberIn(step.trigger.params).value_or(0),
               target = step.NumberIn(step.object.params).value_or(0);
     if (step.id == PLAY_BUTTON_STEP_ID) return Levels().CurrentLevelOrder() > passed + 1;
     switch (step.object.typeId) {
-        case TutorialObject::UsualLevelPillowOfMap: return Levels().CurrentLevelOrder() > target;
+        case TutorialObject::UsualLevelPillowOfMap:
+            return IsDueAfterLevel(step.trigger.typeId) && target > passed && Levels().CurrentLevelOrder() > target;
         case TutorialObject::StartBoostButtonOfStartLevelWindow:
             return step.trigger.typeId == TutorialTrigger::Match3UsualLevelStartWindowOpen &&
                    Player::Instance()->TestStartBoostExperienced(target);

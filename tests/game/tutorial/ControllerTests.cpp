@@ -113,6 +113,22 @@ TEST_F(Steps, CanBeLeftByAnyTouchAfterAWhile) {
     hand.Tap("Compass");
 }
 
+// They aren't needed any more once a level has been won that was still to come when they became due.
+TEST_F(Steps, PointAtLevelsThatArentWonOrThatWereWonBefore) {
+    game::player::Player::Instance()->SetLevel(5, 3);
+    for (const auto& [won, target, isShown] : {std::tuple(5, 6, true), {3, 4, false}, {3, 2, true}}) {
+        SCOPED_TRACE(fmt::format("level {} after level {}", target, won));
+        Teach(fmt::format(R"([{{"id": 1, "trigger": {{"typeId": 3, "params": "{}"}}, "actionMode": true,
+                               "object": {{"typeId": 1, "params": "{}"}}}}])",
+                          won, target));
+        teacher.ActivateTrigger(TutorialTrigger::MapSceneEnteredWithProgress);
+        EXPECT_EQ(Playing(), isShown ? 1 : 0);
+        EXPECT_EQ(IsClosed(1), !isShown);
+        teacher.ForceAbortTutorialPlaying();
+        game::player::Player::Instance()->Tutorial()->ClearAllDataForDebug();
+    }
+}
+
 // The level's script has another step, which nobody would show.
 TEST_F(Steps, LeaveTheBoardFreeWhereTheTableHasFewerThanTheLevel) {
     using game::match3scene::LevelRoundView, game::match3scene::TutorialMechView;
