@@ -46,7 +46,6 @@ using shared::TutorialTrigger;
 
 static player::TutorialController& ClosedSteps() { return *Player::Instance()->Tutorial(); }
 static player::LevelController& Levels() { return *Player::Instance()->Levels(); }
-static double Now() { return engine::Clock::Instance().RealTime(); }
 static double SecondsToRead() {
     const int wanted = library::ControlLibrary::Instance()->Client()->tutorial.timeout;
     return wanted > 0 ? wanted : 20;  // as the shipped table has it
@@ -181,7 +180,7 @@ bool TutorialController::StartStepPlaying(const StepRow& step) {
 
 void TutorialController::Load(StepRow step) {
     _isShown = false;
-    _waitsUntil = Now() + SecondsToRead();
+    _waitsUntil = _time + SecondsToRead();
     try {
         _playingStep = std::make_unique<TutorialStepController>(step);
     } catch (const std::exception& error) {
@@ -193,7 +192,7 @@ void TutorialController::Load(StepRow step) {
 
 // What it points at stands elsewhere, and may be another object; or something lies above it.
 void TutorialController::Reload() {
-    if (_isShown) _secondsLeft = std::max(0.5, _timeout - Now());
+    if (_isShown) _secondsLeft = std::max(0.5, _timeout - _time);
     HideStepGfx();
     Load(_playingStep->Step);
 }
@@ -221,12 +220,13 @@ bool TutorialController::HasLostTarget() const {
 }
 
 void TutorialController::Update() {
+    _time += static_cast<double>(engine::Clock::Instance().UnscaledDelta());
     Guarded([this] {
         if (_isShown && (HasToWait() || HasLostTarget())) Reload();
         if (!_isShown) return UpdateLoading();
         if (_shownInFrame == engine::Clock::Instance().Frame()) return;  // the touch that has led here isn't meant
         if (!_playingStepIsOutOfTime) {
-            if (Now() >= _timeout) return OnStepTimeout();
+            if (_time >= _timeout) return OnStepTimeout();
         } else if (engine::Frame::Instance().input.AnythingWentDown()) {
             return ForceAbortTutorialPlaying();
         }
@@ -236,10 +236,10 @@ void TutorialController::Update() {
 
 void TutorialController::UpdateLoading() {
     if (HasToWait())
-        _waitsUntil = Now() + SecondsToRead();
+        _waitsUntil = _time + SecondsToRead();
     else if (_playingStep->IsReadyForInteraction())
         ShowStepGfx();
-    else if (Now() >= _waitsUntil && !_window && !_playingStep->WaitsForScene())
+    else if (_time >= _waitsUntil && !_window && !_playingStep->WaitsForScene())
         AbortPlaying();
 }
 
@@ -266,7 +266,7 @@ void TutorialController::ShowStepGfx() {
                                     _playingStep->NeedsNonGuiAreaInteraction());
     if (!std::exchange(_wasShown, true))
         GameAnalyticsController::LogEvent(services::StartTutorialData(static_cast<uint32_t>(step.id)));
-    _timeout = Now() + _secondsLeft;
+    _timeout = _time + _secondsLeft;
     _finalAction = _playingStep->FinalizeActionDoneEvent.Add([this] { FinishStepPlaying(); });
     _playingStep->StartFinalizeActionTracking();
 }

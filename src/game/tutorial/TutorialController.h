@@ -81,7 +81,8 @@ private:
     bool _isShown = false, _wasShown = false, _playingStepIsOutOfTime = false;
     bool _levelCatIsAway = false;         // whether the cat beside the board has left, since it speaks here
     engine::Ref<ui::BaseWindow> _window;  // the window in which the step was shown
-    double _waitsUntil = 0;               // until when the step waits for its target, in real time
+    double _time = 0;                     // how long steps have been on the screen; it stands while the game is away
+    double _waitsUntil = 0;               // until when the step waits for its target
     // When the step may be skipped; while it isn't shown the seconds that are left until then.
     double _timeout = 0, _secondsLeft = 0;
     int _shownInFrame = 0;

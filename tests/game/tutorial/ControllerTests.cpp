@@ -88,7 +88,7 @@ TEST_F(Steps, LeaveOnlyTheirTargetToBeTouchedAndAreRememberedAtTheEndOfTheirChai
     EXPECT_EQ(Playing(), 0);
 }
 
-// Tables that don't say how long that is mean the usual time.
+// Tables that don't say how long that is mean the usual time. What passes while the game is away doesn't count.
 TEST_F(Steps, CanBeLeftByAnyTouchAfterAWhile) {
     using game::library::ControlLibrary;
     Teach(R"([{"id": 1, "trigger": {"typeId": 6}, )" + std::string(Play) + "]");
@@ -100,6 +100,7 @@ TEST_F(Steps, CanBeLeftByAnyTouchAfterAWhile) {
         game::player::Player::Instance()->Tutorial()->ClearAllDataForDebug();
         Begin();
         AwaitStep();
+        engine::Clock::Instance().Pass(60);
         hand.Wait(19);
         TapAnywhere();
         EXPECT_EQ(Playing(), 1);
