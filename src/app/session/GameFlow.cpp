@@ -145,7 +145,7 @@ void GameFlow::GoBack() {
     if (!IsScenePlaying()) return;
     if (!IsMapBeingPlayed() && !IsEventBeingPlayed()) return ui::LevelSettingsPanel::Leave();
     if (_mapHud.CloseSubPanel()) return;
-    IsMapBeingPlayed() ? AskToQuit() : OnHardcoreEventDone();
+    AskToQuit();
 }
 
 // ---- Between the scenes

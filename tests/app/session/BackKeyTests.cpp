@@ -1,7 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "app/session/Visit.h"
+#include "game/library/ControlLibrary.h"
+#include "game/map/IMapGame.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/meta/events/EventsController.h"
+#include "game/player/Player.h"
 #include "match3/mechs/input/InputActions.h"
 #include "ui/framework/WindowManager.h"
 
@@ -65,6 +69,19 @@ TEST_F(BackKey, LeadsOutOfWhatIsInFrontAndAsksBeforeAnythingIsLeft) {
     hand.Tap("AppQuitWindow/Confirm");
     hand.Wait(0.1f);
     EXPECT_TRUE(stage.frame.HasQuit());
+}
+
+TEST_F(BackKey, AsksInThePlaceOfTheEndlessLevelsToo) {
+    Tap("PlayBtn");
+    hand.WaitUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); }, 60);
+    game::player::Player::Instance()->SetLevel(
+        static_cast<uint32_t>(game::library::ControlLibrary::Instance()->Client()->lastLevel), 3);
+    hand.WaitUntil([] { return game::meta::EventsController::Instance()->AutoEvent().IsReadyToShow(); }, 60);
+    game::map::IMapGame::Instance()->TryShowAutoEvent();
+    hand.WaitUntil([] { return Hand::Find("AutoEventPanelVertical/Back") != nullptr; }, 60);
+    hand.Wait(1);
+    PutGiftsAside();
+    EXPECT_EQ(Press(), "AppQuitWindow");
 }
 
 }  // namespace
