@@ -91,6 +91,10 @@ void AfterLevel::Show(const LevelResult& result, OnDone onDone) {
 static void ShowNextEventLevel(const AfterLevel::OnDone& onDone) {
     const auto level = Event().IsReadyToShow() ? Event().GetAutoEventLevel() : nullptr;
     if (!level) return onDone({});
+    if (!MapScene::IsOnline()) {
+        ui::OpenInternetAlertWindow([onDone] { onDone({}); });
+        return;
+    }
     AfterLevel::OfferLevel({.levelId = level->id,
                             .from = game::shared::OpenFrom::FromLevelWin,
                             .eventNumber = Event().CurrentLevelEventIndex()},

@@ -12,6 +12,7 @@
 #include "game/library/rewards/RewardLibrary.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/progress/DailyController.h"
@@ -230,6 +231,23 @@ TEST_F(Places, AfterTheLastOneThePlayerIsToldOnceToWait) {
     now.WaitForMap();
     EXPECT_EQ(now.Place(), 10);
     EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
+}
+
+TEST_F(Places, ThatOfTheEndlessLevelsOffersTheNextOneOnlyWithANetwork) {
+    HaveWon(100);
+    OnTheMap now(device);
+    const auto isThere = [] { return Hand::Find("AutoEventPanelVertical/Back") != nullptr; };
+    engine::OnlineStatus::Instance()->Force(true);
+    now.hand.WaitUntil([] { return game::meta::EventsController::Instance()->AutoEvent().IsReadyToShow(); }, 60);
+    game::map::IMapGame::Instance()->TryShowAutoEvent();
+    now.hand.WaitUntil(isThere, 60);
+    now.Tap("GamePanelVertical/Play");
+    now.Tap("StartLevelWindow/Play");
+    now.WaitForLevel();
+    engine::OnlineStatus::Instance()->Force(false);
+    now.Win("LevelCompleteWindow/Play");
+    now.Tap("InternetAlertWindow/Ok");
+    now.hand.WaitUntil(isThere, 60);
 }
 
 TEST_F(Places, ANewPlayerMaySeeALevelFirstAndTheMapOnTheWayBack) {
