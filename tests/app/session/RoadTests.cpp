@@ -353,6 +353,7 @@ TEST_F(Places, OnesBesideAreLeftOnceForAllAndWithWhatWasDragged) {
     now.hand.Release();
     EXPECT_EQ(now.Place(), 3);
     EXPECT_TRUE(land.expired()) << "parts that nobody sees take no memory";
+    EXPECT_TRUE(placeOf(30).y > 0 && placeOf(30).y < 480) << "who comes from above begins at the upper end";
     now.hand.PressAt(placeOf(30));
     now.hand.Release();
     now.hand.Wait(1);
