@@ -27,6 +27,7 @@
 #include "ui/windows/profile/RateUsWindows.h"
 #include "ui/windows/profile/SetUserNameWindow.h"
 #include "ui/windows/profile/StatueDescriptionWindow.h"
+#include "ui/windows/profile/StatuesWindow.h"
 #include "windows/Sample.h"
 
 namespace {
@@ -164,6 +165,29 @@ TEST_F(Profile, NamesTheLevelsThatAStatueWaitsForAndGivesItsRewardOnce) {
     EXPECT_TRUE(player.Statues()->IsDropGot(3));
     hand.Wait(1);
     EXPECT_EQ(answer, "got");
+}
+
+TEST_F(Profile, SaysWhyAStatueIsLockedWithoutCoveringTheLock) {
+    player.SetLevel(1, 1);
+    for (const bool isUpright : {true, false}) {
+        ground.Hold(isUpright);
+        ui::OpenStatuesWindow();
+        hand.Wait(1);
+        const auto* list = Hand::Find("StatuesWindow/List");
+        for (auto* row : list->GetAllInChildren<ui::StatueItem>()) {
+            engine::Object& lock = *row->object.Find("View");
+            if (!engine::Rectangle::Of(*list)->Contains(lock.transform.WorldPosition().xy())) continue;
+            hand.PressAt(Hand::PlaceOf(lock));
+            hand.Wait();
+            hand.Release();
+            hand.Wait(1);
+            const engine::Vec2 corner = engine::Rectangle::Of(*Hand::Find("HintPopup/Body"))->WorldCorners()[2];
+            const engine::Vec2 free = engine::Rectangle::Of(lock)->WorldCorners()[0];
+            EXPECT_TRUE(corner.y < free.y || corner.x < free.x + 1) << corner.x - free.x << " " << corner.y - free.y;
+            hand.Wait(2);
+        }
+        Tap("StatuesWindow/Close");
+    }
 }
 
 // ---- The rating

@@ -82,8 +82,10 @@ void StatueItem::View() {
         OpenStatueDescriptionWindow(_statueLibItem, "profile", false, &_viewBtn->object, {},
                                     While(&*_window, [window = &*_window] { window->PlayLevel(); }));
     } else {
+        // Below the lock, and beside it: there it stays free also where the screen ends.
+        constexpr int UpperRight = static_cast<int>(ShowSide::Top) | static_cast<int>(ShowSide::Right);
         _hasHint = true;
-        ShowHintPopup(_hintPoint->transform.WorldPosition(), ShowSide::Bottom,
+        ShowHintPopup(_hintPoint->transform.WorldPosition(), static_cast<ShowSide>(UpperRight),
                       game::library::Texts<game::library::ProfileTexts>()->statuesCollection.lockHint, 2);
     }
 }
