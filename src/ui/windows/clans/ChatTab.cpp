@@ -68,7 +68,8 @@ void ChatTab::UpdateData() {
     SetButtons();
 }
 
-// Rows stay as long as what they show is there: an answer that brings nothing new costs nothing.
+// Rows stay as long as what they show is there: an answer that brings nothing new costs nothing. They stand above the
+// newest one, so for who reads older ones they go down again by what comes below them.
 void ChatTab::ShowMessages() {
     const auto& chat = Clans().Chat();
     const auto count = static_cast<size_t>(chat.MessageCount());
@@ -79,6 +80,8 @@ void ChatTab::ShowMessages() {
         Destroy(&_rows.front()->object);
         _rows.erase(_rows.begin());
     }
+    engine::Rectangle& all = *_scrollRect->Content();
+    const float height = all.Size().y;
     size_t same = 0;
     while (same < count && isShown(same, same)) ++same;
     for (size_t i = same; i < _rows.size(); ++i) Destroy(&_rows[i]->object);
@@ -86,6 +89,8 @@ void ChatTab::ShowMessages() {
     for (size_t i = same; i < count; ++i)
         _rows.emplace_back(_clanChatMessage->Instantiate(_scrollRect->Content()->object).Get<ClanChatMessage>());
     for (size_t i = 0; i < count; ++i) _rows[i]->Load(chat.GetMessage(static_cast<int>(i)));
+    const engine::Vec2 place = all.AnchoredPosition();
+    if (place.y < -1) all.SetAnchoredPosition(place - engine::Vec2{0, all.Size().y - height});
 }
 
 void ChatTab::ShowNewest() {
