@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "TempFolder.h"
+#include "engine/canvas/Label.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/library/ControlLibrary.h"
 #include "game/meta/clans/ClanController.h"
@@ -306,6 +307,42 @@ TEST_F(Clans, AMessageWhoseAnswerWasLostIsSaidOnce) {
     EXPECT_EQ(say("", "clan.message=lost"), "") << "everybody has it";
     const auto isHi = [](const auto& message) { return message.text == "hi"; };
     EXPECT_EQ(std::ranges::count_if(clans.CurrentClan()->messages, isHi), 2);
+}
+
+// Who reads older lines keeps them before the eyes; who sees the newest one goes on to the next.
+TEST_F(Clans, WhatOthersSayTakesNoLineAway) {
+    SetRank(devserver::Clan::Ordinary);
+    int lines = 0;
+    const auto say = [&](int count) {
+        ground.server.Change([&](devserver::World& world) {
+            auto& clan = world.clans.front();
+            for (const int last = lines + count; lines < last; ++lines)
+                clan.messages.push_back({.id = "line" + std::to_string(lines),
+                                         .uid = clan.members.front().uid,
+                                         .type = "text",
+                                         .text = "Line " + std::to_string(lines),
+                                         .creation = 4'000'000'000'000 + lines});
+        });
+        Refresh();
+        ground.hand.Wait(0.3f);
+    };
+    const auto placeOf = [](const std::string& line) {
+        for (const auto* label : engine::Hand::Find("ChatPage/Content")->GetAllInChildren<engine::Label>())
+            if (label->Text() == line) return engine::Hand::PlaceOf(label->object).y;
+        throw std::runtime_error("nobody has said " + line);
+    };
+    say(20);
+    ui::OpenClansWindow();
+    WaitFor("ChatPage");
+    const float newest = placeOf("Line 19");
+    say(1);
+    EXPECT_NEAR(placeOf("Line 20"), newest, 1);
+    ground.hand.Drag("ChatPage/Messages", {0, -150});
+    ground.hand.Wait(4);  // until it rests
+    const float read = placeOf("Line 14");
+    EXPECT_LT(placeOf("Line 20"), newest - 50);
+    say(2);
+    EXPECT_NEAR(placeOf("Line 14"), read, 1);
 }
 
 TEST_F(Clans, AMessageThatOthersWouldSeeAsEmptyIsntSent) {
