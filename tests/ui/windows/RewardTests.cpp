@@ -7,7 +7,7 @@
 #include "game/player/resources/MoneyController.h"
 #include "ui/components/rewards/GameHudDropController.h"
 #include "ui/framework/UiCanvas.h"
-#include "ui/windows/gifts/RewardGetOverlay.h"
+#include "ui/windows/gifts/ChestRewardGetOverlay.h"
 #include "windows/Sample.h"
 
 namespace {
@@ -85,6 +85,21 @@ TEST(RewardOverlay, HandsOverPageByPage) {
     ground.hand.Wait(3);
     EXPECT_EQ(done, 1);
     EXPECT_FALSE(engine::Hand::Find("ZoneRewardOverlay"));
+}
+
+TEST(RewardOverlay, KeepsWhatAChestHasBroughtUntilItsButtonIsTapped) {
+    TempFolder user;
+    windows::Ground ground{user.path, "en"};
+    Flights flights;
+    const Drops reward = Drops::CreateMoneyDrop(50);
+    ui::ShowChestRewardGetOverlay(reward, Player::Instance()->Drop()->ApplyAnimatedDrop(reward), true, {});
+    ground.hand.Wait(4);
+    ground.hand.PressAt({5, 5});  // beside it
+    ground.hand.Release();
+    ground.hand.Wait(3);
+    ground.hand.Tap("ChestRewardGetOverlay/Take");
+    ground.hand.Wait(3);
+    EXPECT_FALSE(engine::Hand::Find("ChestRewardGetOverlay"));
 }
 
 }  // namespace

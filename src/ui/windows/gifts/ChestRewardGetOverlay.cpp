@@ -17,6 +17,11 @@ void ChestRewardGetOverlay::SetChest(bool isStarsChest, engine::Vec3 from) {
     _from = from;
 }
 
+// A tap beside it takes nothing: one that was meant for the map would.
+void ChestRewardGetOverlay::AttachListeners() {
+    listeners += _closeBtn->OnClick.Add([this](auto&) { OnGetDropClick(); });
+}
+
 void ChestRewardGetOverlay::AnimateShowChildren() {
     constexpr float WAY = 0.45f, SHAKES = 0.75f;
     HideContent();

@@ -12,6 +12,7 @@ public:
     void Fields(engine::FieldList& list) override;
 
 private:
+    void AttachListeners() override;
     void AnimateShowChildren() override;
     void BringItem(RewardDropGroup& item) override;
     void OnGetDropClick() override;
