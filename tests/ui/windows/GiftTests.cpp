@@ -18,6 +18,7 @@
 #include "services/purchases/Events.h"
 #include "services/purchases/TestStore.h"
 #include "ui/framework/UiCanvas.h"
+#include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/gifts/DailyAdsTVWindow.h"
 #include "ui/windows/gifts/DailyWindow.h"
 #include "ui/windows/gifts/RewardGetOverlay.h"
@@ -313,6 +314,19 @@ TEST_F(Gifts, ADayOfALaterVersionHoldsNobodyUp) {
     EXPECT_ANY_THROW(ui::OpenDailyWindow([&] { ++closed; }));
     EXPECT_EQ(closed, 1);
     EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
+}
+
+TEST_F(Gifts, TodaysCardStaysOpenHoweverTheScreenIsHeldByThen) {
+    player.Daily()->SetDayFromHud(0);
+    ui::OpenDailyWindow();
+    hand.Wait(2);
+    ui::OpenAlertWindow("Hello", "", "OK", {}, true, false);
+    hand.Wait(1);
+    ground.Hold(false);
+    hand.Tap("AlertWindow/Ok");
+    hand.Wait(2);
+    EXPECT_FALSE(engine::Hand::Find("DailyWindow/1/Padlock"));
+    hand.Tap("DailyWindow/Take");
 }
 
 // Also on a screen that is turned while its things fly.

@@ -45,7 +45,7 @@ void DailyBaseWindow::UnlockOrientation() {
 
 void DailyBaseWindow::PerformOpened() {
     if (!Bonus().IsFirstOpenWindowExist()) Bonus().SetFirstOpenWindowIsExist();
-    if (AnimComplete || isTaken) return;
+    if (AnimComplete || isTaken) return CurrentActiveWindow().object.Get<DailyWindow>()->ShowOpenCard();
     CurrentActiveWindow().object.Get<DailyWindow>()->OpenTodaysCard();
     ITutorial::Instance().ActivateTrigger(TutorialTrigger::DailyWindowOpen);
 }
