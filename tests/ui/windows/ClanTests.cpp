@@ -284,6 +284,11 @@ TEST_F(Clans, SayWhyAMembersProfileDoesntCome) {
     WaitFor("ClansPage/Join");
     ground.hand.Tap("ClansPage/Join");
     WaitFor("ClanInfoWindow/RankName");
+    ground.server.Plan(devserver::ReadFault("user.getProfile=empty"));
+    ground.hand.Tap("ClanInfoWindow/RankName");
+    ground.hand.WaitUntil([] { return !engine::Hand::Find("ThrobberLoadingOverlay"); });
+    ground.hand.Wait(1);
+    EXPECT_FALSE(engine::Hand::Find("OtherPlayerProfileWindow")) << "the server has said nothing of that player";
     engine::OnlineStatus::Instance()->Force(false);
     ground.hand.Tap("ClanInfoWindow/RankName");
     WaitFor("InternetAlertWindow");

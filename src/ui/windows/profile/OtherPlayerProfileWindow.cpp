@@ -124,7 +124,7 @@ OtherPlayerStatuesWindow& OpenOtherPlayerStatuesWindow(const std::vector<int>& s
 
 void TryOpenOtherPlayerProfileWindow(int uid) {
     const auto onAnswer = [uid](const auto& result) {
-        if (result.IsSuccess()) OpenOtherPlayerProfileWindow(result.data, uid, false);
+        if (result.HasData()) OpenOtherPlayerProfileWindow(result.data, uid, false);
     };
     game::server::UserGetProfileRequest::Send(uid)->Tell(UiCanvas::Instance(), WhileWaiting(onAnswer));
 }
