@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "TempFolder.h"
+#include "engine/Clock.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "game/meta/rankings/TopController.h"
@@ -315,6 +316,16 @@ TEST_F(Answers, ASavedGameIsChosenByAWordInAnyLetters) {
     Tap("VersionControlWindow/Right");
     type("ВСЁ ПОНЯТНО И ПОТОМУ СОГЛАСЕН");
     EXPECT_THAT(answers, ElementsAre("here", "server"));
+}
+
+TEST_F(Answers, BothSavedGamesHaveTheDateOfThePlayersPlace) {
+    constexpr int64_t Evening = 1765061940;  // the 6th of December, 22:59 UTC
+    engine::Clock::Instance().TakeInHand(Evening * 1000, 3 * 3600);
+    OpenVersionControlWindow({}, {}, {}, Evening, [](bool) {});
+    engine::Clock::Instance().FollowReal();
+    ground.hand.Wait(1);
+    for (const char* game : {"Here", "There"})
+        EXPECT_EQ(ground.hand.Read(std::string("VersionControlWindow/") + game + "/Date"), "07.12.2025");
 }
 
 TEST_F(Answers, AFoundFriendIsStillThereWhenTheScreenTurns) {

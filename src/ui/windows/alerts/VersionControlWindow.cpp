@@ -25,9 +25,10 @@ void VersionControlItem::Load(const std::string& date, const std::string& level,
     _bowsCurrency->SetText(std::to_string(HardCurrencyOf(data)));
 }
 
+// As the device's clock has it.
 static std::string DateOf(int64_t stamp) {
-    const std::chrono::year_month_day date =
-        std::chrono::floor<std::chrono::days>(std::chrono::sys_seconds(std::chrono::seconds(stamp)));
+    const std::chrono::seconds local(stamp + engine::Clock::Instance().LocalOffset(stamp));
+    const std::chrono::year_month_day date = std::chrono::floor<std::chrono::days>(std::chrono::sys_seconds(local));
     return fmt::format("{:02}.{:02}.{}", unsigned(date.day()), unsigned(date.month()), int(date.year()));
 }
 
