@@ -331,6 +331,9 @@ TEST_F(Answers, BothSavedGamesHaveTheDateOfThePlayersPlace) {
 TEST_F(Answers, AFoundFriendIsStillThereWhenTheScreenTurns) {
     OpenFriendInviteWindow();
     Tap("FriendInviteWindow/Typed");
+    ground.hand.Type("2147483647");
+    EXPECT_EQ(ground.hand.Read("FriendInviteWindow/Typed/Letters"), "2147483647") << "the largest number there is";
+    for (int i = 0; i < 10; ++i) ground.hand.Strike(engine::Key::Backspace);
     ground.hand.Type("2");
     ground.hand.Tap("FriendInviteWindow/Find");
     ground.hand.WaitUntil([this] { return IsOpen("FriendInviteWindow/Found"); });
