@@ -73,6 +73,38 @@ TEST(PlayerInTheGame, KeepsWhatWasWonAndPaysForWhatWasLostOrLeft) {
     EXPECT_EQ(run.player.Levels()->GetStars(*GameRun::LevelItem(1)), 3);
 }
 
+// The device may end a game that is put away, without another word. Its disk then is as that frame has left it.
+TEST(PlayerInTheGame, KeepsAWinFromTheLastGoalOnHoweverTheGameIsLeft) {
+    using Kind = engine::InputEvent::Kind;
+    struct Case {
+        float seconds;
+        Kind way;
+        bool stillFalls;  // when the prizes should come
+    };
+    for (const auto& [seconds, way, stillFalls] :
+         {Case{0, Kind::Pause, false}, {2, Kind::Quit, false}, {4, Kind::Pause, false}, {6, Kind::Pause, true}}) {
+        SCOPED_TRACE(seconds);
+        TempFolder device, left;
+        {
+            GameRun run(device, 1);
+            run.stage.RunUntil([] { return Match3Scene::Instance()->LevelRoundIsLoaded(); });
+            match3::LevelRound& round = *Match3Scene::Instance()->LevelRound();
+            round.TryTriggerInputAction(match3::InputActionId::DbgWin);
+            if (stillFalls) round.MechApi()->AddInstability();
+            run.hand.Wait(seconds);
+            run.stage.frame.input.Feed({.kind = way, .on = true});
+            run.hand.Wait();
+            std::filesystem::copy(device.path, left.path, std::filesystem::copy_options::recursive);
+            run.hand.Wait(6);
+            EXPECT_TRUE(engine::Hand::Find("LevelCompleteWindow"));
+            EXPECT_FALSE(engine::Hand::Find("MagicTimeOverlay"));
+        }
+        GameRun run(left);
+        EXPECT_EQ(run.player.Levels()->CurrentLevelOrder(), 2);
+        EXPECT_EQ(run.Lives().Count(), 5);
+    }
+}
+
 TEST(PlayerInTheGame, SeesTheMostStarsThatALevelHasBrought) {
     TempFolder device;
     GameRun run(device);

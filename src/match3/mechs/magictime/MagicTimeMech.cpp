@@ -68,6 +68,11 @@ bool MagicTimeMech::TrySkip() {
     return true;
 }
 
+void MagicTimeMech::EndNow() {
+    _isWaitingForStabilityBeforePhase3 = false;  // after the end it never comes to it
+    TrySkip();
+}
+
 void MagicTimeMech::End() {
     if (listener) listener->OnEndCalled();
     if (_isWaitingForStabilityBeforePhase3) return;

@@ -38,6 +38,7 @@ public:
 
     // Ends it at once, because the player wants it. False if there is none to end.
     bool TrySkip();
+    void EndNow();  // the same, also while the third phase waits for the board: the player may not come back
 
     void Update(int passedTime) override;
     void OnBeforeTileKill(Tile* tileToKill, bool isSilent) override;

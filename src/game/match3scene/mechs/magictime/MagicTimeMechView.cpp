@@ -1,5 +1,6 @@
 #include "game/match3scene/mechs/magictime/MagicTimeMechView.h"
 
+#include "core/Juggler.h"
 #include "game/library/ControlLibrary.h"
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
@@ -13,8 +14,17 @@
 
 namespace game::match3scene {
 
+void MagicTimeMechView::PerformLoad() {
+    Mech()->listener = this;
+    _leaving += core::Juggler::AddPauseHandler([this](bool paused) {
+        if (paused) EndBeforeLeaving();
+    });
+    _leaving += core::Juggler::AddQuitHandler([this] { EndBeforeLeaving(); });
+}
+
 void MagicTimeMechView::PerformClear() {
     Mech()->listener = nullptr;
+    _leaving.clear();
     _announcement.Kill();
     for (Trail& trail : _spawnTrails) {
         trail.move.Kill();
@@ -22,6 +32,14 @@ void MagicTimeMechView::PerformClear() {
     }
     _spawnTrails.clear();
     ILevelHud::Instance()->HideMagicTimeOverlay();
+}
+
+// Who puts the game away may not come back: the win is theirs now.
+void MagicTimeMechView::EndBeforeLeaving() {
+    if (!Mech()->Phase1IsStarted()) return;
+    OnMagicTimePhase2Started();  // it may still be to come
+    Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::Skip);
+    Mech()->EndNow();
 }
 
 // What the last goal still lacked is on its way to the counter.
@@ -36,7 +54,13 @@ void MagicTimeMechView::OnMagicTimePhase2Started() {
 }
 
 void MagicTimeMechView::OnMagicTimePhase3Started() { ILevelHud::Instance()->HideMagicTimeText(); }
-void MagicTimeMechView::OnMagicTimePhase3Ended() { ILevelHud::Instance()->HideMagicTimeOverlay(); }
+
+void MagicTimeMechView::OnMagicTimePhase3Ended() {
+    Mech()->listener = nullptr;  // the second phase begins on time, also after the end
+    _leaving.clear();
+    _announcement.Kill();
+    ILevelHud::Instance()->HideMagicTimeOverlay();
+}
 
 void MagicTimeMechView::OnSpawnTileGenerated(match3::BoardCell* cell) {
     Match3Scene& scene = *Match3Scene::Instance();

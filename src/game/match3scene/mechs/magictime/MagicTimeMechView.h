@@ -19,10 +19,11 @@ private:
 // The celebration after a win: a light flies from the turn counter to each cell that gets a boost tile for a turn left.
 class MagicTimeMechView final : public MechView<match3::MagicTimeMech>, public match3::IMagicTimeMechListener {
 public:
-    void PerformLoad() override { Mech()->listener = this; }
+    void PerformLoad() override;
     void PerformClear() override;
 
 private:
+    void EndBeforeLeaving();
     void OnMagicTimePhase1Started() override;
     void OnMagicTimePhase2Started() override;
     void OnMagicTimePhase3Started() override;
@@ -39,6 +40,7 @@ private:
     };
     std::vector<Trail> _spawnTrails;
     engine::Tween _announcement;
+    Subscriptions _leaving;
 };
 
 }  // namespace game::match3scene
