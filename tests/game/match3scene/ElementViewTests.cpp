@@ -14,6 +14,8 @@
 #include "match3/TestLevel.h"
 #include "match3/mechs/generator/GeneratorMech.h"
 #include "match3/mechs/goal/GoalMech.h"
+#include "match3/mechs/hit/Hit.h"
+#include "match3/mechs/hit/HitMech.h"
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/mouse/MouseMech.h"
 #include "match3/mechs/mummy/MummyMech.h"
@@ -257,6 +259,21 @@ TEST(MummyOfALevelToCome, HangsOutOfSight) {
     game.RunUntil([] { return Match3Scene::Instance()->LevelRoundIsLoaded(); });
     game.Pass(0.1f);
     EXPECT_EQ(body.transform.Scale().x, 1);
+}
+
+TEST(MummyOfALevelToCome, MayBeFreedByMatchesOfTheFirstBoard) {
+    TestGame game({.text = ReadLevelFile(SourceDir() + "/content/samples/mummy.level")});
+    game.RunUntil([&] { return game.game.IsPlaying(); });
+    const auto& mummies = game.Round().FindMech<match3::MummyMech>()->mummies();
+    const GridCell head = mummies.at(0)->bodyCell1->Pos();
+    game.Api().AddInstability();
+    for (int row = -1; row <= 2; ++row)
+        for (int side : {-1, 1})
+            game.Api().HitMech->HitCell(game.Api().GetBoardCell({head.row + row, head.col + side}), &match3::StrongHit);
+    game.Api().RemoveInstability();
+    EXPECT_TRUE(mummies.empty());
+    game.RunUntil([] { return Match3Scene::Instance()->LevelRoundIsLoaded(); });
+    game.Pass(0.1f);
 }
 
 // It has landed and was shuffled upwards before the next frame.

@@ -109,6 +109,7 @@ void MummyView::OnMummyChainDestroyed(match3::BoardCell* chainCell) {
 
 void MummyView::OnMummyDestroyed(bool forGoal) {
     _mummy = nullptr;
+    _announcement = nullptr;  // matches of the first board may free her during it
     M3GfxImage& body = *std::exchange(_body, nullptr);
     if (!forGoal) {
         MoveTo(body.Display(), PlaceRowsBelow(RowsAway), 1).SetEase(engine::Ease::InQuad).OnComplete([&body] {
