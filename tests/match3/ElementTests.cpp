@@ -301,6 +301,19 @@ TEST(TimerBomb, AsksThePlayerAndTakesOneAnswer) {
     EXPECT_EQ(bombs->Tiles()[0]->timer, 6);
 }
 
+TEST(TimerBomb, CountsFromTheTurnAfterThatInWhichItFell) {
+    const char* everyTurn = R"({"ver":1,"gen":{"on":1,"timer":6,"maxTurns":1}})";
+    TestRound test("vvv\n121\n212", {.blocks = {LevelBlock("timer-bomb", 7, everyTurn)}});
+    test.PassUntilRest();
+    ASSERT_TRUE(test.Swap({0, 1}, {1, 1}));
+    test.PassUntilRest();
+    const auto& bombs = test.round.FindMech<TimerBombMech>()->Tiles();
+    ASSERT_EQ(bombs.size(), 1u);
+    EXPECT_EQ(bombs[0]->timer, 6);
+    EndTurn(test);
+    EXPECT_EQ(bombs[0]->timer, 5);
+}
+
 TEST(Snitch, ClimbsAndEscapesAtTheTop) {
     TestRound test("1\n2\n.", {.blocks = {LevelBlock("snitch", 6, R"({"snitches":[{"p":8,"c":3}]})")}});
     struct End : IFinishMechListener {
