@@ -1,5 +1,6 @@
 #include "engine/canvas/Pointers.h"
 #include "engine/motion/Animator.h"
+#include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/LevelOnScreen.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "match3/mechs/boost/BoostId.h"
@@ -78,6 +79,30 @@ TEST_F(AroundTheBoard, AStarSparklesAsItIsReached) {
     Turn(1);
     EXPECT_TRUE(isThere("1"));
     EXPECT_FALSE(isThere("Star1/Sparkle"));
+}
+
+TEST_F(AroundTheBoard, TheCatIsAwayWhileItsPawOrAllOfItIsOnTheBoardHoweverTheScreenIsHeld) {
+    const auto isThere = [this] { return Hand::Find(Form("LevelProfilePanel") + "/Body")->transform.Scale().y > 0.5f; };
+    const auto expectInBothForms = [&](bool there) {
+        for (int turn = 0; turn < 2; ++turn) {
+            Pass(1);
+            EXPECT_EQ(isThere(), there) << turn;
+            Turn(0.1f);
+        }
+    };
+    BoostMechView::CurrentInstance()->OnPlayerWantsToStartBoostUsage(match3::BoostId::PAW);
+    expectInBothForms(false);
+    BoostMechView::CurrentInstance()->OnPlayerWantsToStopBoostUsage();
+    expectInBothForms(true);
+
+    Round().TryTriggerInputAction(match3::InputActionId::DbgWin);
+    RunUntil([] { return Hand::Find("MagicTimeOverlay") != nullptr; });
+    expectInBothForms(false);
+    ILevelHud::Instance()->CallDelightAnim();  // a boost tile blows
+    expectInBothForms(false);
+    Round().TryTriggerInputAction(match3::InputActionId::Skip);
+    Match3Scene::Instance()->RestartLevelForDebug();
+    expectInBothForms(true);
 }
 
 TEST_F(AroundTheBoard, TheCatComesToRestAfterEachOfItsPoses) {

@@ -57,6 +57,7 @@ void LevelHud::SwitchToLevel() {
     AttachListeners();
     _panels.Show();
     _controls.Show();
+    ShowCats(LevelProfilePanel::AnimType::Idle);  // it has been away since the last win
 }
 
 void LevelHud::SwitchToEmpty() {
@@ -66,6 +67,10 @@ void LevelHud::SwitchToEmpty() {
     _hider->Hide();
     _boostCursor.reset();
     HideMagicTimeOverlay();
+}
+
+void LevelHud::ShowCats(LevelProfilePanel::AnimType type) {
+    for (const auto& panel : _profile.Both()) panel->ShowAnim(type);
 }
 
 void LevelHud::AttachListeners() {
@@ -195,6 +200,7 @@ void LevelHud::ShowMagicTimeOverlay(std::function<void()> onSkip) {
     WindowManager::Instance()->CloseWindowsOfScene();  // who has won needn't decide whether to leave
     _info.Hide();
     _controls.Hide();
+    CallGoAwayHide();  // it jumps onto the board
     _magicTime = &ui::ShowMagicTimeOverlay(std::move(onSkip));
 }
 

@@ -45,10 +45,8 @@ public:
     void ShowReshuffle() override;
 
     void CallDelightAnim() override { _profile->ShowAnim(LevelProfilePanel::AnimType::Delight); }
-    void CallGoAwayHide() override { _profile->ShowAnim(LevelProfilePanel::AnimType::GoAwayHide); }
-    void CallGoAwayShow() override {  // also where it went before the screen was turned
-        for (const auto& panel : _profile.Both()) panel->ShowAnim(LevelProfilePanel::AnimType::GoAwayShow);
-    }
+    void CallGoAwayHide() override { ShowCats(LevelProfilePanel::AnimType::GoAwayHide); }
+    void CallGoAwayShow() override { ShowCats(LevelProfilePanel::AnimType::GoAwayShow); }
     void TellSnitchBorn() override { _profile->NeedShowSnitchBorn = true; }
 
     engine::Object& TurnsTransform() override { return _conditions->TurnsTransform(); }
@@ -62,6 +60,7 @@ public:
 
 private:
     void AttachListeners();
+    void ShowCats(LevelProfilePanel::AnimType type);  // of both panels: the screen may be turned meanwhile
     LevelPopupText& PopupOverBoard();
     void OnBoostUseStart(int stockId);
     void OnBoostUseEnd(int stockId, bool aborted);

@@ -23,6 +23,7 @@ void LevelProfilePanel::ShowAnim(AnimType type) {
                                                                  {AnimType::Delight, "delight"},
                                                                  {AnimType::GoAwayHide, "goAway"},
                                                                  {AnimType::GoAwayShow, "comeBack"}};
+    if (type == AnimType::Delight && _animator->Playing() == "goAway") return;  // there is nobody
     for (const auto& [shown, clip] : Clips)
         if (shown == type) _animator->Play(clip);
 }
