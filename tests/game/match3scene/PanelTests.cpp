@@ -79,6 +79,8 @@ TEST_F(AroundTheBoard, AStarSparklesAsItIsReached) {
     Turn(1);
     EXPECT_TRUE(isThere("1"));
     EXPECT_FALSE(isThere("Star1/Sparkle"));
+    ASSERT_TRUE(Round().TryTriggerInputAction(match3::InputActionId::RevertTurnBoost));
+    EXPECT_FALSE(isThere("1"));
 }
 
 TEST_F(AroundTheBoard, TheCatIsAwayWhileItsPawOrAllOfItIsOnTheBoardHoweverTheScreenIsHeld) {

@@ -57,6 +57,10 @@ void ScorePanel::AnimateBar(float duration) {
 
 void ScorePanel::ShowStars(bool withSound) {
     const int reached = std::min(Score().CurrentStarCount(), static_cast<int>(_stars.size()));
+    while (_prevStars > reached) {  // their turn was taken back
+        --_prevStars;
+        for (const auto* parts : {&_stars, &_sparkles}) (*parts)[_prevStars]->SetActive(false);
+    }
     for (; _prevStars < reached; ++_prevStars) {
         engine::Object& star = *_stars[_prevStars];
         star.SetActive(true);
