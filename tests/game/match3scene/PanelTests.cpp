@@ -4,6 +4,7 @@
 #include "game/match3scene/LevelOnScreen.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "match3/mechs/boost/BoostId.h"
+#include "ui/framework/BaseButton.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/hud/level/LevelProfilePanel.h"
 
@@ -81,6 +82,21 @@ TEST_F(AroundTheBoard, AStarSparklesAsItIsReached) {
     EXPECT_FALSE(isThere("Star1/Sparkle"));
     ASSERT_TRUE(Round().TryTriggerInputAction(match3::InputActionId::RevertTurnBoost));
     EXPECT_FALSE(isThere("1"));
+}
+
+TEST_F(AroundTheBoard, ABoosterThatCantBeUsedNowSaysSoAndTakesNoTap) {
+    const std::string hourglass = Form("LevelBoostPanel") + "/4";
+    int taps = 0;
+    const auto hearing = Hand::Find(hourglass)->Get<ui::BaseButton>()->OnClick.Add([&](auto&) { ++taps; });
+    hand.Press(hourglass);
+    Pass(1.2f);
+    EXPECT_EQ(hand.Read("HintPopup"), "Not now");
+    hand.Release();
+    EXPECT_EQ(taps, 0);
+    PlayBestMove();
+    Rest();
+    hand.Tap(hourglass);
+    EXPECT_EQ(taps, 1);
 }
 
 TEST_F(AroundTheBoard, TheCatIsAwayWhileItsPawOrAllOfItIsOnTheBoardHoweverTheScreenIsHeld) {

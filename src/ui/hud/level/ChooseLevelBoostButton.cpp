@@ -78,6 +78,7 @@ ChooseLevelBoostButton::State ChooseLevelBoostButton::FindState(int count) const
 void ChooseLevelBoostButton::ChangeState() {
     const int count = game::player::Player::Instance()->Boosts()->GetBoostCount(_boost->id);
     _state = FindState(count);
+    _state == State::Disabled ? Lock() : Unlock();
     _useMark->SetActive(_state == State::Chosen);
     _countMark->SetActive(_state == State::NeedBuy);
     _infinityGO->SetActive(_infiniteMode && _state != State::Chosen);
