@@ -128,6 +128,12 @@ TEST_F(Steps, PointAtLevelsThatArentWonOrThatWereWonBefore) {
         teacher.ForceAbortTutorialPlaying();
         game::player::Player::Instance()->Tutorial()->ClearAllDataForDebug();
     }
+    Teach(R"([{"id": 1, "trigger": {"typeId": 6}, "bubble": {"text": "Well"}},
+              {"id": 2, "trigger": {"typeId": 1, "params": "1"}, "object": {"typeId": 1, "params": "2"}}])");
+    Begin();
+    AwaitStep();
+    TapAnywhere();
+    EXPECT_EQ(Playing(), 2) << "what follows becomes due in that moment";
 }
 
 // The level's script has another step, which nobody would show.
