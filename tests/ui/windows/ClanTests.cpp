@@ -348,6 +348,13 @@ TEST_F(Clans, WhatOthersSayTakesNoLineAway) {
     EXPECT_LT(placeOf("Line 20"), newest - 50);
     say(2);
     EXPECT_NEAR(placeOf("Line 14"), read, 1);
+    for (const char* gone : {"line10", "line22"}) {  // one above it, one below
+        ground.server.Change([&](devserver::World& world) {
+            std::erase_if(world.clans.front().messages, [&](const auto& message) { return message.id == gone; });
+        });
+        say(0);
+        EXPECT_NEAR(placeOf("Line 14"), read, 1) << gone;
+    }
 }
 
 TEST_F(Clans, AMessageThatOthersWouldSeeAsEmptyIsntSent) {

@@ -68,9 +68,22 @@ void ChatTab::UpdateData() {
     SetButtons();
 }
 
-// Rows stay as long as what they show is there: an answer that brings nothing new costs nothing. They stand above the
-// newest one, so for who reads older ones they go down again by what comes below them.
+// Who reads older ones keeps them where they are, though all rows stand on the newest one.
 void ChatTab::ShowMessages() {
+    engine::Rectangle& all = *_scrollRect->Content();
+    const engine::Vec2 place = all.AnchoredPosition();
+    const auto height = [](const auto& row) { return row->object.transform.Position().y; };
+    const auto lowestSeen =
+        std::find_if(_rows.rbegin(), _rows.rend(), [&](auto& row) { return height(row) > -place.y; });
+    const bool isRead = place.y < -1 && lowestSeen != _rows.rend();
+    const engine::Ref<ClanChatMessage> read = isRead ? *lowestSeen : nullptr;
+    const float before = read ? height(read) : 0;
+    UpdateRows();
+    if (read) all.SetAnchoredPosition(place + engine::Vec2{0, before - height(read)});
+}
+
+// Rows stay as long as what they show is there: an answer that brings nothing new costs nothing.
+void ChatTab::UpdateRows() {
     const auto& chat = Clans().Chat();
     const auto count = static_cast<size_t>(chat.MessageCount());
     const auto isShown = [&](size_t row, size_t message) {
@@ -80,8 +93,6 @@ void ChatTab::ShowMessages() {
         Destroy(&_rows.front()->object);
         _rows.erase(_rows.begin());
     }
-    engine::Rectangle& all = *_scrollRect->Content();
-    const float height = all.Size().y;
     size_t same = 0;
     while (same < count && isShown(same, same)) ++same;
     for (size_t i = same; i < _rows.size(); ++i) Destroy(&_rows[i]->object);
@@ -89,8 +100,6 @@ void ChatTab::ShowMessages() {
     for (size_t i = same; i < count; ++i)
         _rows.emplace_back(_clanChatMessage->Instantiate(_scrollRect->Content()->object).Get<ClanChatMessage>());
     for (size_t i = 0; i < count; ++i) _rows[i]->Load(chat.GetMessage(static_cast<int>(i)));
-    const engine::Vec2 place = all.AnchoredPosition();
-    if (place.y < -1) all.SetAnchoredPosition(place - engine::Vec2{0, all.Size().y - height});
 }
 
 void ChatTab::ShowNewest() {

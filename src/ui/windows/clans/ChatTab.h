@@ -22,6 +22,7 @@ private:
     void Update() override;
 
     void ShowMessages();
+    void UpdateRows();
     void ShowNewest();
     void OnTyped(const std::string& text);
     void OnSendMessageClick();
