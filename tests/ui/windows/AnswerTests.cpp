@@ -19,6 +19,7 @@
 #include "ui/windows/level/LevelFailByMechWindow.h"
 #include "ui/windows/level/OutOfTurnsWindow.h"
 #include "ui/windows/level/StartLevelWindow.h"
+#include "ui/windows/shop/BoostBuyWindow.h"
 #include "ui/windows/social/FriendInviteWindow.h"
 #include "windows/Sample.h"
 
@@ -184,14 +185,22 @@ void ChangeRow(int id, auto change) {
 }
 
 // Tables of a later version may bring what this one can't give. The question comes all the same, and gives the rest.
-TEST_F(Answers, ARescueThatIsHalfUnknownStillRescues) {
+TEST_F(Answers, WhatIsSoldInALevelMayBeHalfUnknown) {
     using namespace game::library;
     ChangeRow<BoostLibrary>(BoostLibrary::ID_CRYSTALLIZATION, [](auto& boost) { boost.type = boost.START_TYPE; });
     ChangeRow<MarketLibrary>(MarketLibrary::OUT_OF_TURNS_IDS[0], [](auto& pack) {
         pack.drop[0].data.boost.push_back({BoostLibrary::ID_CRYSTALLIZATION, 1});
     });
-    const int bomb = MarketLibrary::Instance()->GetItemWithBoostDrop(MarketLibrary::ID_TIMER_BOMB_LOSE)->id;
-    ChangeRow<MarketLibrary>(bomb, [](auto& pack) { pack.drop.push_back({._id = 9}); });
+    for (const int boost : {MarketLibrary::ID_TIMER_BOMB_LOSE, BoostLibrary::ID_WHIP})
+        ChangeRow<MarketLibrary>(MarketLibrary::Instance()->GetItemWithBoostDrop(boost)->id,
+                                 [](auto& pack) { pack.drop.push_back({._id = 9}); });
+
+    game::player::Player::Instance()->Money()->ChangeMoneyDatas(1, 500);
+    const auto& stock = *game::player::Player::Instance()->Boosts();
+    const int before = stock.GetBoostCount(BoostLibrary::ID_WHIP);
+    OpenBoostBuyWindow(BoostLibrary::Instance()->GetItem(BoostLibrary::ID_WHIP), "inside_level");
+    Tap("BoostBuyWindow/Buy");
+    EXPECT_GT(stock.GetBoostCount(BoostLibrary::ID_WHIP), before);
 
     OutOfTurnsWindow::OutOfTurnsWindowArgs outOfTurns;
     outOfTurns.InternalCloseCallback = [this](int turns, const auto&) { answers.push_back(std::to_string(turns)); };

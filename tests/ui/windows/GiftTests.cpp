@@ -303,17 +303,53 @@ TEST_F(Gifts, AnAdvertThatNeverEndsLocksNoGift) {
         "ZoneRewardOverlay");
 }
 
-// The map's pop-ups wait for its end.
-TEST_F(Gifts, ADayOfALaterVersionHoldsNobodyUp) {
+// What else the day brings comes all the same.
+TEST_F(Gifts, ADayOfALaterVersionLacksOnlyWhatThatOneKnows) {
     auto& table = *game::library::DailyLibrary::Instance();
     auto weeks = std::make_shared<std::vector<game::library::DailyLibItem>>();
     for (const auto& week : table.EnumerateItems()) weeks->push_back(*week);
-    for (auto& week : *weeks) week.days[2].dayDrop = {{._id = 9}};
+    for (auto& week : *weeks) {
+        week.days[0].dayDrop.push_back({._id = 9});
+        week.days[0].dayDrop.push_back({._id = 2, .data = {.boost = {{99, 1}, {1, 1}}}});
+        week.days[2].dayDrop = {{._id = 9}};
+    }
     table.Load(weeks);
+    player.Daily()->SetDayFromHud(0);
+    const Things before = ThingsOf(player.GetData());
     int closed = 0;
-    EXPECT_ANY_THROW(ui::OpenDailyWindow([&] { ++closed; }));
+    ui::OpenDailyWindow([&] { ++closed; });
+    hand.Wait(2);
+    hand.Tap("DailyWindow/Take");
+    hand.Wait(4);
     EXPECT_EQ(closed, 1);
-    EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
+    Things after = before;
+    after[{DropItem::CURRENCY_DROP, 1}] += 20;
+    ++after[{DropItem::BOOST_DROP, 1}];
+    EXPECT_EQ(ThingsOf(player.GetData()), after);
+}
+
+// The first spins of all bring what the lesson promises; if this version doesn't know it, something else.
+TEST_F(Gifts, TheWheelsLessonComesAlsoWithARewardOfALaterVersion) {
+    using game::library::EventLibItem, game::library::EventLibrary;
+    auto& wheel = game::meta::EventsController::Instance()->RouletteEvent();
+    auto events = std::make_shared<std::vector<EventLibItem>>();
+    for (const auto& event : EventLibrary::Instance()->EnumerateItems()) events->push_back(*event);
+    for (auto& event : *events) event.event.firstSpinDrop = event.event.secondSpinDrop = {{._id = 9}};
+    EventLibrary::Instance()->Load(events);
+    player.CreateFinalizationProcess()->Execute();  // the wheel takes its row then
+    player.SetLevel(20, 3);
+    wheel.TryOn(player.Clock().GetTimeStamp());
+    for (const bool isFree : {true, false}) {
+        player.GetData().roulleteEventItem.isFreeSpinAvailable = isFree;
+        wheel.OpenSlotsFromTutorial = true;
+        ui::OpenSlotWindow();
+        hand.Wait(1);
+        EXPECT_TRUE(engine::Hand::Find("SlotWindow/Spin"));
+        const auto& root = *static_cast<ui::SlotBaseWindow*>(ui::WindowManager::Instance()->TopWindow());
+        EXPECT_FALSE(Drops(root.NextSpin().reward).IsEmpty());
+        hand.Tap("SlotWindow/Close");
+        hand.Wait(1);
+    }
 }
 
 TEST_F(Gifts, TodaysCardStaysOpenHoweverTheScreenIsHeldByThen) {

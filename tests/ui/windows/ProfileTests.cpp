@@ -190,6 +190,21 @@ TEST_F(Profile, SaysWhyAStatueIsLockedWithoutCoveringTheLock) {
     }
 }
 
+// A later version's reward waits for that version, and the way to the levels is open all the same.
+TEST_F(Profile, AStatueKeepsWhatOnlyALaterVersionCanGive) {
+    using game::library::StatueLibItem, game::library::StatueLibrary;
+    StatueLibItem row = *StatueLibrary::Instance()->GetItem(3);
+    row.drop.push_back({._id = 9});
+    StatueLibrary::Instance()->Load(std::make_shared<std::vector<StatueLibItem>>(1, row));
+    for (const bool isFree : {false, true}) {
+        if (isFree) player.GetData().statuesData.statues = {{.id = 3, .isCollected = true}};
+        Open([] { ui::OpenStatueDescriptionWindow(StatueLibrary::Instance()->GetItem(3), "map"); });
+        EXPECT_EQ(Hand::Find("StatueDescriptionWindow/Uncharm") != nullptr, !isFree);
+        EXPECT_FALSE(Hand::Find("StatueDescriptionWindow/Get"));
+        Tap("StatueDescriptionWindow/Close");
+    }
+}
+
 // ---- The rating
 
 struct Rating : Profile {

@@ -121,8 +121,8 @@ RouletteEventController::Spin RouletteEventController::DrawSpin(bool forTutorial
     const int last = spin.isFree ? 0 : PaidSpinIndex();
     for (int reel = 0; reel <= last; ++reel) spin.reels.push_back(DrawReel(reel));
     const library::EventData& event = LibItem()->event;
-    if (forTutorial && spin.isFree) spin.reels[0] = {event.firstSpinDrop, -1};
-    if (forTutorial && !spin.isFree && last == 1) spin.reels[1] = {event.secondSpinDrop, -1};
+    const auto& taught = spin.isFree ? event.firstSpinDrop : event.secondSpinDrop;
+    if (forTutorial && last < 2 && player::Drops::AreKnown(taught)) spin.reels.back() = {taught, -1};
     spin.reward = MergedRewards(spin.reels);
     return spin;
 }

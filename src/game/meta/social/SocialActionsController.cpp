@@ -21,7 +21,9 @@ library::Row<library::PlatformActionLibItem> SocialActionsController::ActionOf(A
 library::PlatformActionLibItem::DropList SocialActionsController::DropListOf(ActionType type) {
     const auto item = ActionOf(type);
     const bool isThere = item && !item->action.param.empty() && !item->action.param[0].dropList.empty();
-    return isThere ? item->action.param[0].dropList[0] : library::PlatformActionLibItem::DropList();
+    auto list = isThere ? item->action.param[0].dropList[0] : library::PlatformActionLibItem::DropList();
+    if (!player::Drops::AreKnown(list.drop)) list.drop.clear();  // a later version gives it
+    return list;
 }
 
 std::vector<std::string>& SocialActionsController::RewardedFor(ActionType type) const {

@@ -23,7 +23,7 @@ using game::meta::GameAdsController;
 using game::player::DropItem;
 using game::player::Drops;
 using game::player::Player;
-using game::shared::EAdsPlace, game::shared::ITutorial, game::shared::TutorialTrigger;
+using game::shared::DropData, game::shared::EAdsPlace, game::shared::ITutorial, game::shared::TutorialTrigger;
 
 COMPONENT(DailyBaseWindow)
 COMPONENT(DailyWindow, Window, _title, _description, _takeBtn, _takeWithBonusBtn, _dayItems, _flyItem, _hardPanel,
@@ -63,6 +63,14 @@ void DailyBaseWindow::ClearOnDestroy() {
 
 // ---- The week
 
+// All of a gift that this version knows: a day mustn't close the window.
+static std::vector<DropData> KnownOf(std::vector<DropData> gift) {
+    std::erase_if(gift, [](const DropData& part) { return !part.IsOfKnownKind(); });
+    auto things = DropData::MergeDropDatas({gift});
+    std::erase_if(things, [](const DropData& thing) { return !Drops::AreKnown({thing}); });
+    return things;
+}
+
 void DailyWindow::Load(const IWindowArgs&) {
     const auto& texts = Texts<game::library::GiftTexts>().daily;
     _title->SetText(texts.title);
@@ -77,7 +85,7 @@ void DailyWindow::Load(const IWindowArgs&) {
     for (size_t day = 0; day < _dayItems.size(); ++day) {
         _dayItems[day]->object.SetActive(day < week->days.size());
         if (day < week->days.size())
-            _dayItems[day]->Load(week->days[day].dayDrop, day < _currentDayIndex, static_cast<int>(day) + 1,
+            _dayItems[day]->Load(KnownOf(week->days[day].dayDrop), day < _currentDayIndex, static_cast<int>(day) + 1,
                                  While(
                                      this, [this] { Base().UnlockOrientation(); }));
     }
@@ -117,8 +125,9 @@ void DailyWindow::TakeWithBonus() {
 
 void DailyWindow::Take(bool withBonus) {
     Base().isTaken = true;
-    const Drops today(Bonus().GetCurrentDrop());
-    const services::StockChange todaysStock = services::StockOf(Bonus().GetCurrentDrop());
+    const auto gift = KnownOf(Bonus().GetCurrentDrop());
+    const Drops today(gift);
+    const services::StockChange todaysStock = services::StockOf(gift);
     const Drops bonus = withBonus ? Drops(GameAdsController::Instance()->GetDrops(EAdsPlace::Daily)) : Drops();
     for (const Drops& drops : {today, bonus}) Player::Instance()->Drop()->ApplyInstantDrop(drops);
     Bonus().PickupBonus();

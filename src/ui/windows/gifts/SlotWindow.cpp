@@ -150,8 +150,9 @@ static TWInfiniteScrollWithSnap::Rewards RewardsOf(int reel, bool isTutorial) {
     const auto table = Roulette().TableOf(reel);
     auto rewards = table ? table->rewards : TWInfiniteScrollWithSnap::Rewards();
     const auto& event = Roulette().LibItem()->event;
-    if (isTutorial && reel == 0) rewards.push_back({.drop = event.firstSpinDrop});
-    if (isTutorial && reel > 0 && Roulette().PaidSpinIndex() == 1) rewards.push_back({.drop = event.secondSpinDrop});
+    const auto& taught = reel == 0 ? event.firstSpinDrop : event.secondSpinDrop;
+    if (isTutorial && (reel == 0 || Roulette().PaidSpinIndex() == 1) && Drops::AreKnown(taught))
+        rewards.push_back({.drop = taught});
     return rewards;
 }
 

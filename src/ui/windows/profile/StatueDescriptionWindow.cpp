@@ -75,7 +75,7 @@ void StatueDescriptionWindow::SetState() {
     const bool isCollected = statues.IsCollected(_libItem->id);
     _ico->SetGrey(isCollected ? 0 : 1);
     _icoGlow->object.SetActive(isCollected && _icoGlow->Sprite());
-    _getBtn->object.SetActive(isCollected && !statues.IsDropGot(_libItem->id));
+    _getBtn->object.SetActive(isCollected && !statues.IsDropGot(_libItem->id) && HasKnownReward());
     _uncharmBtn->object.SetActive(!isCollected);
     _help->object.SetActive(!isCollected);
     if (!isCollected) FindBonusLevel();
@@ -102,6 +102,7 @@ void StatueDescriptionWindow::FindBonusLevel() {
 }
 
 void StatueDescriptionWindow::ShowRewards() {
+    if (!HasKnownReward()) return;
     for (const auto& item : game::player::Drops(_libItem->drop).Items()) AddReward(item);
 }
 

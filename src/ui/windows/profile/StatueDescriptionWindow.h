@@ -49,6 +49,8 @@ private:
     void AttachListeners() override;
     void SetState();
     void FindBonusLevel();
+    // Otherwise the statue keeps its reward for a later version of the game.
+    bool HasKnownReward() const { return game::player::Drops::AreKnown(_libItem->drop); }
     void ShowRewards();
     void AddReward(const game::player::DropItem& drop);
     void OnGetBtnClick();

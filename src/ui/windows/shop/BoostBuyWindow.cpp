@@ -20,7 +20,8 @@ void BoostBuyWindow::Load(const IWindowArgs& args) {
     const auto pack = game::library::MarketLibrary::Instance()->GetItemWithBoostDrop(_boost->id);
     if (!pack) throw std::invalid_argument("nothing sells boost " + std::to_string(_boost->id));
     _price = game::player::Price(pack->price).GetHard();
-    _count = game::player::Drops(pack->drop).GetBoostDropCount(_boost->id);
+    _count = 0;
+    for (const auto& part : pack->drop) _count += part.GetBoostCount(_boost->id);  // whatever else the pack has
     _title->SetText(_boost->title);
     _description->SetText(_boost->description);
     _boostCount->SetText("x" + std::to_string(_count));
