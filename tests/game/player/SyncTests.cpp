@@ -91,15 +91,30 @@ TEST_F(SessionTest, AnAnswerThatLacksThePlayersNumberTakesItFromNobody) {
 }
 
 TEST_F(SessionTest, IsTriedAgainByTheNextRequestWhenItHasFailed) {
-    server.Says("initV2", {"500", R"({"response":{"libraryList":[{}]}})",
-                           text::Replace(Greeting, R"("77")", R"("7 7")"), Greeting});
+    server.Says("initV2",
+                {"500", R"({"response":{"libraryList":[{}]}})", text::Replace(Greeting, R"("77")", R"("7 7")"),
+                 text::Replace(Greeting, "p1", "p 1"), Greeting});
     server.Says("authorize", {"500", Copy("mine", 0)});
     EXPECT_THAT(Ask("a"), ElementsAre("initV2", "a"));
     EXPECT_THAT(Ask("b"), ElementsAre("initV2", "b")) << "half an answer is none";
-    EXPECT_THAT(Ask("b"), ElementsAre("initV2", "b")) << "nor is an id that no address can hold";
+    for (const char* id : {"the player's", "the server's"})
+        EXPECT_THAT(Ask("b"), ElementsAre("initV2", "b")) << id << " is none that an address can hold";
     EXPECT_THAT(Ask("c"), ElementsAre("initV2", "authorize", "c"));
     EXPECT_THAT(Ask("d"), ElementsAre("authorize", "d"));
     EXPECT_THAT(Ask("e"), ElementsAre("e"));
+}
+
+TEST_F(SessionTest, ALanguageThatNoAddressCanHoldSilencesNobody) {
+    for (const auto& [chosen, answered, known] :
+         {std::tuple("ru", "en US", "ru"), {"ru", "", "ru"}, {"en US", "en", "en"}, {"en US", "en US", ""}}) {
+        SCOPED_TRACE(fmt::format("{}, {}", chosen, answered));
+        server.Says("initV2", {text::Replace(Greeting, R"("en")", fmt::format(R"("{}")", answered))});
+        run.player.Settings().SetLocale(chosen);
+        controller.reset();
+        controller.emplace(run.player, *sync, server.host);
+        EXPECT_THAT(Ask("a"), ElementsAre("initV2", "authorize", "a"));
+        EXPECT_EQ(controller->GetAuthData().locale, known);
+    }
 }
 
 TEST_F(NewPlayerTest, IsRegisteredWithTheGreetingAndSendsItsDocument) {

@@ -18,13 +18,21 @@ using server::BaseRequest, server::RequestResult;
 
 static void QuitApplication() { engine::Frame::Instance().input.Feed({engine::InputEvent::Kind::Quit}); }
 
+// Every address carries it as it is.
+static bool IsUsable(const std::string& part) {
+    constexpr size_t Longest = 1000;
+    return !part.empty() && part.size() <= Longest && std::ranges::all_of(part, [](const char c) {
+        return c > ' ' && c <= '~' && std::string_view("\"&#\\").find(c) == std::string_view::npos;
+    });
+}
+
 GameRequestController::GameRequestController(Player& player, SyncManager& sync, const std::string& host)
     : RequestController({.project = PROJECT_NAME,
                          .serverKey = SERVER_KEY,
                          .platformId = player.PlayerId(),
                          .platform = core::OperatingSystem::Info().ExternalPlatformName(),
                          .apiUrl = host,
-                         .locale = player.Settings().Locale(),
+                         .locale = IsUsable(player.Settings().Locale()) ? player.Settings().Locale() : "",
                          .platformName = player.Settings().SocialId().empty() ? "" : SOCIAL_PLATFORM,
                          .mobileId = player.Settings().MobileId()}),
       _player(player),
@@ -60,14 +68,6 @@ void GameRequestController::PerformSend(const BaseRequest& request, core::Action
 
 // ---- The greeting
 
-// Every address carries it as it is.
-static bool IsUsable(const std::string& platformId) {
-    constexpr size_t Longest = 1000;
-    return !platformId.empty() && platformId.size() <= Longest && std::ranges::all_of(platformId, [](const char c) {
-        return c > ' ' && c <= '~' && std::string_view("\"&#\\").find(c) == std::string_view::npos;
-    });
-}
-
 void GameRequestController::TrySendInitRequest(core::Action onDone) {
     if (_greeting.isDone || !CanAsk()) return onDone();
     if (!_greeting.Join(std::move(onDone))) return;
@@ -75,8 +75,8 @@ void GameRequestController::TrySendInitRequest(core::Action onDone) {
                                         _player.GetData().sessionId)
         ->Tell(this, [this](const RequestResult<InitResponse>& result) {
             const auto& game = result.data.game;
-            const bool isWhole =
-                result.data.libraryList.size() >= 3 && !game.apiUrl.empty() && IsUsable(game.authvars.platformId);
+            const bool isWhole = result.data.libraryList.size() >= 3 && IsUsable(game.apiUrl) &&
+                                 (game.pid.empty() || IsUsable(game.pid)) && IsUsable(game.authvars.platformId);
             if (result.error) core::Debug::LogError("Init request error: {}", result.error->Message);
             if (isWhole) OnGreeted(result.data, static_cast<int64_t>(result.system.time));
             _greeting.End(isWhole);
@@ -94,7 +94,7 @@ void GameRequestController::OnGreeted(const InitResponse& answer, int64_t server
     _authData.staticUrl = answer.game.staticUrl;
     _authData.pid = answer.game.pid;
     _authData.platformId = answer.game.authvars.platformId;
-    _authData.locale = answer.game.authvars.locale;
+    if (IsUsable(answer.game.authvars.locale)) _authData.locale = answer.game.authvars.locale;
     LearnId(_player.Settings(), answer.game.userId);
     PlayerData& data = _player.GetData();
     if (data.lastTimeSeen > 0 && serverTime > 0) {
