@@ -88,6 +88,20 @@ TEST_F(OfferWindows, ThatWaitedTooLongNeverCome) {
     }
 }
 
+// The phone may sleep for days before it.
+TEST_F(OfferWindows, SellNoJarThatHasBegunAnew) {
+    game::player::Player::Instance()->SetLevel(20, 3);
+    Stand({BankType::Piggy, 0, 0, [](SpecialOfferItem& offer) { offer.bowsInPiggy = 180; }});
+    ui::OpenPiggySpecialOfferWindow();
+    hand.Wait(1);
+    auto& jar = *game::meta::SpecialOffersController::Instance()->GetOffer(BankType::Piggy);
+    jar.ForceDeactivation(jar.Data().beginShowTime);
+    const auto later = game::player::Player::Instance()->Clock().GetTimeStamp() + 1;
+    ASSERT_TRUE(jar.TryPrepareForActivation(later));
+    jar.ActivatePrepared(later);
+    ExpectGone("PiggySpecialOfferWindow");
+}
+
 TEST_F(OfferWindows, OfOnePackGoWithIt) {
     Stand({BankType::Single});
     int closed = 0;

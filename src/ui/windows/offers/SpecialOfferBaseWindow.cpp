@@ -23,6 +23,7 @@ void SpecialOfferBaseWindow::Open(const std::string& templateName, game::shared:
 void SpecialOfferBaseWindow::Load(const IWindowArgs& args) {
     _offerType = dynamic_cast<const SpecialOfferWindowArgs&>(args).OfferType;
     _bankItemId = Offer()->CurrentMainBankItem()->id;
+    _beginTime = Offer()->Data().beginShowTime;
     OrientableWindow::Load(args);
     SetClosedByHiderClick(_offerType == game::shared::BankType::Piggy);
     Offer()->OnShowSpecialWindow();
@@ -44,7 +45,7 @@ void SpecialOfferBaseWindow::Close() {
 bool SpecialOfferBaseWindow::IsOver() const {
     const Controller* offer = Offer();
     const auto item = offer ? offer->CurrentMainBankItem() : nullptr;
-    if (!item || item->id != _bankItemId || offer->IsBought()) return true;
+    if (!item || item->id != _bankItemId || offer->Data().beginShowTime != _beginTime || offer->IsBought()) return true;
     const bool isWaiting = State() == WindowState::Closed;
     return (_closesAtEnd || isWaiting) && !offer->IsActive();
 }
