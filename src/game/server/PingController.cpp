@@ -36,8 +36,9 @@ void PingController::OnSystemGet(uint64_t time) {
 void PingController::Step() {
     const int64_t now = _device.GetTimeStamp(), passed = now - std::exchange(_lastStep, now);
     const int64_t pace = engine::CurrentCourse().pace;
-    const int64_t most = static_cast<int64_t>(library::ControlLibrary::Instance()->Client()->maxTimeDelta) * pace;
-    _clientDelta += passed < 0 || (most != 0 && passed > most) ? pace : passed;
+    const float most = library::ControlLibrary::Instance()->Client()->maxTimeDelta;  // below 1: any
+    const bool isTooLarge = most >= 1 && static_cast<float>(passed) > most * static_cast<float>(pace);
+    _clientDelta += passed < 0 || isTooLarge ? pace : passed;
     if (passed != 0 && _lastReceivedServerTime != 0) onServerStampUpdate();
     if (_lastReceivedServerTime == 0 || (passed >= 0 && passed < _syncTime)) return;
     _hasJumped = true;

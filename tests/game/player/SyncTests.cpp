@@ -257,6 +257,14 @@ TEST_F(SessionTest, TimeIsTheServersAndGoesOnWithTheDevices) {
     }
     server.Says("ping", {R"({"system":{"time":9000}})"});
     EXPECT_TRUE(server.RunUntil([&] { return clock.GetTimeStamp() == 9; })) << "it asks after a jump";
+    auto tables = std::make_shared<game::library::ControlLibData>(*game::library::ControlLibrary::Instance()->Data());
+    tables->client.maxTimeDelta = -1;
+    game::library::ControlLibrary::Instance()->Load(tables);
+    for (auto [passed, shown] : {std::pair{0, 9}, {20, 29}}) {
+        device.Pass(passed);
+        run.hub.Run(1, 0);
+        EXPECT_EQ(clock.GetTimeStamp(), shown) << "without a limit";
+    }
     device.Pass(-1000);
     run.hub.Run(1, 0);
     EXPECT_TRUE(server.RunUntil([&] { return CachedTime(clock) == 9; }));
