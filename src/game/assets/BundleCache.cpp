@@ -69,11 +69,14 @@ void BundleCache::Write(const BundleLibItem& item, std::string_view bundle) cons
 
 void BundleCache::DeleteUnused(int days) const {
     if (!_files.Exists(CachePath)) return;
-    const auto oldest = fs::file_time_type::clock::now() - std::chrono::hours(24) * days;
+    const auto now = fs::file_time_type::clock::now();
+    const auto isOld = [&](const fs::directory_entry& copy) {  // in whole days: the server's "never" is a large number
+        return std::chrono::floor<std::chrono::days>(now - copy.last_write_time()).count() >= days;
+    };
     Try([&] {
         for (auto& name : fs::directory_iterator(_files.PathOf(CachePath)))
             for (auto& copy : fs::directory_iterator(name))
-                if (copy.last_write_time() < oldest) fs::remove(copy);
+                if (isOld(copy)) fs::remove(copy);
     });
 }
 

@@ -125,6 +125,8 @@ TEST_F(Downloads, ForgetWhatNobodyUses) {
         std::filesystem::last_write_time(CopyOf(name),
                                          std::filesystem::file_time_type::clock::now() - std::chrono::hours(24 * 31));
     Load(Item("a-1.bin", shop), "Shop");
+    web.DeleteUnused(std::numeric_limits<int>::max());
+    EXPECT_TRUE(web.HasCached("b-1")) << "never";
     web.DeleteUnused(30);
     EXPECT_TRUE(web.HasCached("a-1"));
     EXPECT_FALSE(web.HasCached("b-1"));
