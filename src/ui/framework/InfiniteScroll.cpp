@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/Log.h"
 #include "engine/scene/Fields.h"
 
 namespace ui {
@@ -66,6 +67,8 @@ void InfiniteScroll::Resize(int count) {
 
 void InfiniteScroll::MakeViews() {
     constexpr int SPARE = 4;
+    if (_count > 0 && ItemSize() <= 0)
+        return logs::Warning("Item {} is 0, can't create views", IsVertical() ? "height" : "width");
     const int wanted = std::min(_count, static_cast<int>(std::ceil(Room() / ItemSize())) + SPARE);
     if (wanted == static_cast<int>(_views.size())) return;
     for (; static_cast<int>(_views.size()) > wanted; _views.pop_back()) Destroy(&_views.back().rectangle->object);

@@ -13,17 +13,20 @@ using ui::InfiniteScroll;
 
 struct LongList : testing::TestWithParam<const char*> {
     LongList() {
-        const std::string xml = std::string(R"(<rect name="List" size="990 990">
-            <ScrollView viewport="View"/>
-            <InfiniteScroll itemTemplate="HintCard" type=")") +
-                                GetParam() + R"("/>
-            <rect name="View" anchor="fill"><Mask/><rect name="Content" anchor="fill" pivot="0 1"/></rect></rect>)";
-        const engine::Template parts("List", xml, "test", *game::assets::GameAssetsController::Instance()->MainUi());
-        list = parts.Instantiate(ui::UiCanvas::Instance()->UiUpperLayer()).Get<InfiniteScroll>();
+        Make("HintCard");
         filling = list->OnFill.Add([this](int index, engine::Object& item) {
             EXPECT_EQ(item.name, std::to_string(index));
             ++fills;
         });
+    }
+    void Make(const std::string& row) {
+        const std::string xml = std::string(R"(<rect name="List" size="990 990">
+            <ScrollView viewport="View"/>
+            <InfiniteScroll itemTemplate=")") +
+                                row + R"(" type=")" + GetParam() + R"("/>
+            <rect name="View" anchor="fill"><Mask/><rect name="Content" anchor="fill" pivot="0 1"/></rect></rect>)";
+        const engine::Template parts("List", xml, "test", *game::assets::GameAssetsController::Instance()->MainUi());
+        list = parts.Instantiate(ui::UiCanvas::Instance()->UiUpperLayer()).Get<InfiniteScroll>();
     }
     // Everything that is to be seen has its item.
     void ExpectWhole() {
@@ -65,6 +68,14 @@ TEST_P(LongList, HasOnlyAFewItemsAndFillsThemAnewOnTheWay) {
     list->InitData(1);
     EXPECT_EQ(Items(), 1u);
     list->RemoveLastItem();
+    EXPECT_EQ(Items(), 0u);
+}
+
+TEST_P(LongList, IsEmptyWhereItsRowsHaveNoSize) {
+    Make("WindowFrame");
+    list->InitData(200);
+    list->MoveToEnd(0);
+    ground.hand.Wait(0.1f);
     EXPECT_EQ(Items(), 0u);
 }
 
