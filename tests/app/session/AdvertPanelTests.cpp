@@ -4,6 +4,7 @@
 #include "engine/device/OnlineStatus.h"
 #include "game/map/MapScene.h"
 #include "game/meta/ads/GameAdsController.h"
+#include "game/meta/rating/RateUsController.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
 #include "online/OnlineGame.h"
@@ -65,6 +66,36 @@ TEST(AdvertOfTheMap, ComesOnEachWayToAnotherLand) {
         hand.Wait(2);
         EXPECT_NE(MapScene::Instance()->CurrentZone().id, before);
         EXPECT_EQ(adverts.GetShowsCount(game::shared::EAdsPlace::ChangeZone), 1);
+    }
+    engine::OnlineStatus::Instance()->Force({});
+}
+
+// The tables may name one that this version doesn't have.
+TEST(AdvertOfTheMap, ComesWhereTheQuestionForARatingHasNoWindow) {
+    using game::library::RateUsWindowLibItem, game::player::Player;
+    TempFolder device;
+    HiddenGame phone(device.path, {}, {.answers = {.adverts = "ask"}, .hasPlayer = true});
+    phone.ReachMap();
+    engine::OnlineStatus::Instance()->Force(true);
+    Player::Instance()->SetLevel(30, 3);
+    Player::Instance()->GetData().sessionId = 1000;
+    auto& adverts = *game::meta::GameAdsController::Instance();
+    auto& rating = *game::meta::RateUsController::Instance();
+    for (const char* type : {"native", "giftBefore"}) {
+        RateUsWindowLibItem row{.windowType = type};
+        row.showTrigger = {{"winLevel", std::to_string(Player::Instance()->CurrentLevelOrder())}};
+        game::library::RateUsWindowLibrary::Instance()->Load(
+            std::make_shared<std::vector<RateUsWindowLibItem>>(1, row));
+        rating.OpenRateUsWindow("winLevel");
+        EXPECT_EQ(rating.WindowToOpen(), type);
+        for (auto& info : Player::Instance()->GetData().adsData.ads) info = {.place = info.place};
+        phone.hand.WaitUntil([&] { return adverts.CanShowAds(game::shared::EAdsPlace::ChangeZone); }, 60);
+        adverts.NeedShowOnNavigationAds = true;
+        game::map::IMapGame::Instance()->ShowMapPopups();
+        phone.hand.WaitUntil([] { return engine::Hand::Find("AdvertPanel/Close") != nullptr; }, 10);
+        phone.hand.Wait(1);
+        phone.hand.Tap("AdvertPanel/Close");
+        phone.hand.WaitUntil([] { return !engine::Hand::Find("AdvertPanel"); }, 10);
     }
     engine::OnlineStatus::Instance()->Force({});
 }
