@@ -259,6 +259,18 @@ TEST_F(Answers, ChosenBoostsStayWhenTheScreenTurnsAndMissingOnesAreSold) {
     EXPECT_THAT(answers, ElementsAre("play", "Coins", "Bomb and line", "leave"));
 }
 
+TEST_F(Answers, ABoosterThatTheTablesLackHasNoSlot) {
+    using game::library::BoostLibrary, game::library::BoostLibItem;
+    auto boosts = std::make_shared<std::vector<BoostLibItem>>();
+    for (const auto& boost : BoostLibrary::Instance()->EnumerateItems())
+        if (boost->id != BoostLibrary::ID_COLOR_BOMB) boosts->push_back(*boost);
+    BoostLibrary::Instance()->Load(boosts);
+    OpenStartLevelWindow(game::library::LevelLibrary::Instance()->LevelsByOrder()[3], 0, [](bool, auto&) {});
+    ground.hand.Wait(0.6f);
+    EXPECT_TRUE(IsOpen("StartLevelWindow/3"));
+    EXPECT_FALSE(IsOpen("StartLevelWindow/4"));
+}
+
 // A lesson would be left in its midst.
 TEST_F(Answers, ATapBesideLeavesALevelsStartOnceTheTutorialHasShownIt) {
     auto& tutorial = *game::player::Player::Instance()->Tutorial();

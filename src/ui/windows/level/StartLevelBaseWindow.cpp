@@ -33,6 +33,7 @@ void ChooseBoostPanel::Load(BaseWindow& root, const char* placeTag, const TrialS
         button.LoadBoost(*_startLevelWindow, boost, trial);
         _clicks += button.OnClick.Add([this, &button](auto&) { OnBoostClick(button); });
     }
+    for (; slot < _buttons.size(); ++slot) _buttons[slot]->object.SetActive(false);
 }
 
 ChooseBoostButton* ChooseBoostPanel::GetBoostButton(int boostId) const {
