@@ -50,11 +50,12 @@ void MapPopups::ShowEventPopups() {
 void MapPopups::ShowMapPopups() {
     BeginVisit();
     const auto showing = _visit->showing;
-    for (const popups::Step step : std::exchange(_firstRunCompleted, true) ? Later : AtTheStart)
+    for (const popups::Step step : _firstRunCompleted ? Later : AtTheStart)
         showing->AddAsyncAction([this, step](core::Action onDone) {
             if (!engine::Guarded([&] { step(*this, onDone); })) onDone();  // those behind it come all the same
             hasOpened = hasOpened || HasWindows();
         });
+    showing->AddSyncAction([this] { _firstRunCompleted = true; });  // a level may come before the gift of the day
     showing->Execute();
 }
 

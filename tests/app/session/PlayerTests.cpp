@@ -2,6 +2,7 @@
 
 #include "Places.h"
 #include "TempFolder.h"
+#include "app/session/MapPopups.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/map/IMapGame.h"
 #include "game/match3scene/Match3Scene.h"
@@ -183,6 +184,33 @@ TEST(PlayerInTheGame, GetsTheRewardOfAStatueOnce) {
     openAndTap("StatueDescriptionNoRewardsWindow/Close");
     EXPECT_FALSE(engine::Hand::Find("AllGoalCompleteOverlay/Take"));
     EXPECT_EQ(run.player.Money()->GetHardCount(), before + reward);
+}
+
+// With a weak network the server tells its time when the player is in a level already.
+TEST(PlayerInTheGame, FindsTheGiftOfTheDayAlsoBehindALevel) {
+    struct LateTime final : game::shared::ServerClock {
+        int64_t GetTimeStamp() const override { return 1'000'000; }
+        bool IsSet() const override { return isThere; }
+        void GetCachedServerTime(std::function<void(int64_t)> onDone) const override {
+            if (isThere) onDone(GetTimeStamp());
+        }
+        bool isThere = false;
+    } time;
+    TempFolder device;
+    GameRun run(device);
+    run.ReachMap();
+    engine::OnlineStatus::Instance()->Force(true);
+    run.player.SetLevel(20, 3);
+    run.player.SetServerClock(&time);
+    app::MapPopups popups;
+    popups.ShowMapPopups();
+    popups.Stop();
+    time.isThere = true;
+    popups.ShowMapPopups();
+    run.hand.Wait(1);
+    EXPECT_TRUE(engine::Hand::Find("DailyWindow"));
+    run.player.SetServerClock(nullptr);
+    engine::OnlineStatus::Instance()->Force({});
 }
 
 TEST(PlayerInTheGame, PaysForABoosterThatHasWorkedAndForLeavingTheLevel) {
