@@ -258,6 +258,16 @@ TEST_F(Rating, WhoDoesntAnswerIsAskedAgainLater) {
     EXPECT_FALSE(rating.CanShowRateWindow());
 }
 
+TEST_F(Rating, AWinEndsTheStreakOfDefeatsFirst) {
+    using game::library::RateUsWindowLibItem, game::library::RateUsWindowLibrary;
+    RateUsWindowLibItem row = *RateUsWindowLibrary::Instance()->GetItem(1);
+    row.showTargeting = {{.targeting = {{.data = {.levelsFailedInARow = {0, 0}}}}}};
+    RateUsWindowLibrary::Instance()->Load(std::make_shared<std::vector<RateUsWindowLibItem>>(1, row));
+    player.GetData().levels.failStreak = 3;
+    Win(12);
+    EXPECT_TRUE(Hand::Find("RateUsWithoutStarsWindow"));
+}
+
 // ---- Settings
 
 TEST_F(Profile, ChangesTheLanguageOnlyWithANetwork) {

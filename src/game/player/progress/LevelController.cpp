@@ -107,13 +107,15 @@ void LevelController::SetDropGetted(const LevelLibItem& level) {
 void LevelController::FinishLevel(const shared::LevelResult& result) {
     _levelData->isPlayingLevel = false;
     _playedLevel = _playingLevel ? _playingLevel : LevelLibrary::Instance()->GetItem(CurrentLevelId());
-    if (_playedLevel) OnLevelFinished(*_playedLevel, result);
     if (!result.isVictory) {
         services::GameAnalyticsController::LogEvent(services::FailedLevelData());
         ++_levelData->failStreak;
     } else {
         services::GameAnalyticsController::LogEvent(services::CompleteLevelData());
         _levelData->failStreak = 0;
+    }
+    if (_playedLevel) OnLevelFinished(*_playedLevel, result);
+    if (result.isVictory) {
         if (result.fromAutoEvent)
             OnUsualTotalStarsCountChange(result.starsAquaired);
         else if (_playedLevel)
