@@ -138,7 +138,8 @@ void RecordedPlayer::SetConversionData(const std::string& adset, const std::stri
 services::StockChange StockOfAdvert(const Drops& drops) {
     services::StockChange stock;
     for (const DropItem& boost : drops.boosts) stock = stock.WithBoost(boost.id, boost.value);
-    stock.hard = drops.GetHard();
+    for (const DropItem& money : drops.money)  // a jar's own keys stand beside those that were put into it
+        if (money.id == shared::HardCurrency) stock.hard += money.value;
     stock.lives = drops.lives.value;
     return stock;
 }

@@ -102,6 +102,17 @@ void Offer(void (*open)()) {
     open();
 }
 
+// A jar may have keys of its own beside those that were put into it.
+void OpenJar() {
+    using game::library::BankLibrary;
+    auto rows = std::make_shared<std::vector<game::library::BankLibItem>>();
+    for (const auto& row : BankLibrary::Instance()->EnumerateItems()) rows->push_back(*row);
+    for (auto& row : *rows)
+        if (row.type == BankType::Piggy) row.drop = {{._id = 1, .data = {.currency = {{1, 20}}}}};
+    BankLibrary::Instance()->Load(rows);
+    Offer<BankType::Piggy>([] { ui::OpenPiggySpecialOfferWindow(); });
+}
+
 struct Deal {
     void (*open)();
     std::vector<const char*> taps;
@@ -131,9 +142,7 @@ const Deal deals[] = {
     {[] { Offer<BankType::WithImage>([] { ui::OpenWithImageBankActionWindowWindow(); }); },
      {"WithImageBankActionWindow/Card1/Buy"},
      "DROP_CHANGED_META sale buy"},
-    {[] { Offer<BankType::Piggy>([] { ui::OpenPiggySpecialOfferWindow(); }); },
-     {"PiggySpecialOfferWindow/Buy"},
-     "MAIN_LOCATION_IN_APP meta, DROP_CHANGED_META sale buy"},
+    {OpenJar, {"PiggySpecialOfferWindow/Buy"}, "MAIN_LOCATION_IN_APP meta, DROP_CHANGED_META sale buy"},
     {[] { Offer<BankType::Single>([] { ui::OpenSingleSpecialOfferWindow(); }); },
      {"SingleSpecialOfferWindow/Buy"},
      "MAIN_LOCATION_IN_APP meta, DROP_CHANGED_META sale buy"},
