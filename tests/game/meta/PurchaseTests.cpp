@@ -134,6 +134,15 @@ TEST(Purchases, AlwaysAnswer) {
     EXPECT_EQ(start.Keys(), 100);
 }
 
+TEST(Purchases, OfOneRunAreAllConfirmed) {
+    const TempFolder device;
+    Start start(device.path, Pay);
+    for (int i = 0; i < 2; ++i) start.Buy();
+    start.WaitForStore();
+    EXPECT_EQ(start.store->Books().size(), 2u);
+    EXPECT_TRUE(start.IsAllConfirmed());
+}
+
 // Whatever else the store tells meanwhile is kept for the map, or isn't a purchase at all.
 TEST(Purchases, OnlyTheirOwnPaymentEndsThemAndOnce) {
     const TempFolder device;
