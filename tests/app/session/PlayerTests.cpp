@@ -96,9 +96,12 @@ TEST(PlayerInTheGame, KeepsAWinFromTheLastGoalOnHoweverTheGameIsLeft) {
             run.stage.frame.input.Feed({.kind = way, .on = true});
             run.hand.Wait();
             std::filesystem::copy(device.path, left.path, std::filesystem::copy_options::recursive);
-            run.hand.Wait(6);
-            EXPECT_TRUE(engine::Hand::Find("LevelCompleteWindow"));
-            EXPECT_FALSE(engine::Hand::Find("MagicTimeOverlay"));
+            for (const float later : {0.5f, 6.f}) {
+                run.hand.Wait(later);
+                EXPECT_TRUE(engine::Hand::Find("LevelCompleteWindow"));
+                for (const char* earlier : {"LevelCompleteOverlay", "MagicTimeOverlay"})
+                    EXPECT_FALSE(engine::Hand::Find(earlier)) << earlier << " after " << later;
+            }
         }
         GameRun run(left);
         EXPECT_EQ(run.player.Levels()->CurrentLevelOrder(), 2);

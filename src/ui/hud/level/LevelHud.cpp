@@ -192,6 +192,7 @@ void LevelHud::CloseLevelFailByMechWindow() {
 void LevelHud::ShowLevelComplete() {
     if (WindowManager::Instance()->HasOpenedWindows()) return;
     auto& overlay = ShowLevelCompleteOverlay({});
+    _levelComplete = &overlay;
     core::AudioController::PlayClip(overlay, "new_level", 1, false, core::AudioController::EType::Sound);
     CallDelightAnim();
 }
@@ -209,6 +210,7 @@ void LevelHud::HideMagicTimeText() {
 }
 
 void LevelHud::HideMagicTimeOverlay() {
+    if (_levelComplete) _levelComplete->Hide();  // whoever puts the game away is told by a window already
     if (_magicTime) std::exchange(_magicTime, nullptr)->Hide();
 }
 

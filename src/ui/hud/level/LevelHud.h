@@ -75,6 +75,7 @@ private:
     Twins<LevelBoostPanel> _boosts;
     engine::Ref<LevelHiderPanel> _hider;
     engine::Ref<LevelPopupText> _popup;
+    engine::Ref<Overlay> _levelComplete;
     engine::Ref<MagicTimeOverlay> _magicTime;
     engine::Ref<OutOfTurnsWindow> _outOfTurns;
     engine::Ref<LevelFailByMechWindow> _failByMech;
