@@ -219,7 +219,7 @@ void AfterLevel::OfferLevel(const game::shared::LevelWish& wish, OnDone onDone) 
     const auto level = LevelLibrary::Instance()->GetItem(wish.levelId);
     if (!wish.debugMode) Progress().SetPlannedLevel(*level, isEvent);
     ui::OpenStartLevelWindow(
-        level, isEvent ? 0 : Progress().GetStars(*level),
+        level, isEvent || wish.debugMode ? 0 : Progress().GetStars(*level),
         [onDone = std::move(onDone), level, wish, background](bool play, ui::IStartLevelWindow& chosen) {
             if (play && !MapScene::IsInReach(*level)) {  // any more
                 ui::TellNoInternet();

@@ -18,6 +18,7 @@
 #include "online/OnlineGame.h"
 #include "ui/framework/Panel.h"
 #include "ui/framework/UiCanvas.h"
+#include "ui/framework/WindowManager.h"
 
 namespace {
 
@@ -113,6 +114,12 @@ TEST(PlayerInTheGame, SeesTheMostStarsThatALevelHasBrought) {
     TempFolder device;
     GameRun run(device);
     run.player.SetLevel(2, 3);
+    for (const bool isTest : {true, false}) {
+        run.game.TryPlayCertainLevel({.levelId = GameRun::LevelItem(1)->id, .debugMode = isTest});
+        run.hand.Wait(1);
+        EXPECT_EQ(engine::Hand::Find("StartLevelWindow/Star3") != nullptr, !isTest);
+        ui::WindowManager::Instance()->CloseAllWindows(true);
+    }
     run.Level().TryStartLevel({.level = GameRun::LevelItem(1)});
     run.stage.RunUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
     Match3Scene::Instance()->winStarCountForHack = 1;
