@@ -10,7 +10,7 @@ public:
     explicit M3EngineUpdater(match3::LevelRound& round) : _levelRound(round) {}
     void Start();  // starts the clock at 0
     void Stop() { _update = nullptr; }
-    float passedTime = 0;  // the milliseconds that have passed, ahead of the round's time by less than one
+    double passedTime = 0;  // the milliseconds that have passed, ahead of the round's time by less than one
 
 private:
     match3::LevelRound& _levelRound;

@@ -119,6 +119,16 @@ TEST_F(LevelOnScreen, CanBePutAwayInTheMiddleOfACombo) {
     EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
 }
 
+TEST_F(LevelOnScreen, TheClockOfTheViewsGoesOnForDays) {
+    match3::LevelRound round;
+    M3EngineUpdater updater(round);
+    updater.Start();
+    constexpr double TwoDays = 48 * 3600 * 1000;
+    updater.passedTime = TwoDays;
+    stage.Run(1 / 144.f);
+    EXPECT_NEAR(updater.passedTime - TwoDays, 1000 / 144., 0.01);
+}
+
 TEST_F(LevelOnScreen, ADragMakesAMoveHoweverFastItIs) {
     auto touch = [&](engine::InputEvent::Kind kind, engine::Vec2 place) {
         stage.frame.input.Feed(

@@ -76,8 +76,8 @@ void GravityMoveProcess::Update(int passedTime) {
     tile->Move(PositionAt(distance));
 }
 
-GridPoint GravityMoveProcess::GetExpectedTilePosition(float roundPassedTime) const {
-    return PositionAt(FallDistance(roundPassedTime - static_cast<float>(_startTime)));
+GridPoint GravityMoveProcess::GetExpectedTilePosition(double roundPassedTime) const {
+    return PositionAt(FallDistance(static_cast<float>(roundPassedTime - _startTime)));
 }
 
 GridPoint GravityMoveProcess::PositionAt(float distance) const {

@@ -17,7 +17,7 @@ public:
     void ProlongToCell(GravityCell* next);
 
     // Where the tile should be drawn; the view asks each frame with its own, smoother time.
-    GridPoint GetExpectedTilePosition(float roundPassedTime) const;
+    GridPoint GetExpectedTilePosition(double roundPassedTime) const;
 
     Tile* tile = nullptr;  // the falling tile; null once it was killed on the way
     GravityCell* fromCell = nullptr;

@@ -31,7 +31,7 @@ void GravityMechView::OnGravityMoveProcessStarted(match3::GravityMoveProcess* pr
 }
 
 void GravityMechView::Update() {
-    const float time = Match3Scene::Instance()->EngineUpdater().passedTime;
+    const double time = Match3Scene::Instance()->EngineUpdater().passedTime;
     for (auto& [process, falling] : _tileViewsByMoveProcess)
         if (falling.IsStillThere()) falling.view->Move(process->GetExpectedTilePosition(time));
 }

@@ -77,8 +77,7 @@ MouseView::~MouseView() {
 
 void MouseView::Update() {
     if (!_mouse->isMoving) return;
-    const float time =
-        Match3Scene::Instance()->EngineUpdater().passedTime - static_cast<float>(_mouse->movingStartTime);
+    const auto time = static_cast<float>(Match3Scene::Instance()->EngineUpdater().passedTime - _mouse->movingStartTime);
     _anim->MoveTo(
         BoardView::GetLocalPosition(_mouse->stayCell->Pos(), 0.5f, 0.5f + time / match3::Mouse::MOVING_TIME_PER_CELL));
 }
