@@ -303,7 +303,7 @@ TEST_F(MapPanels, ShowThePlacesThatOneCanGoTo) {
     hand.Tap("GamePanelHorizontal/Play");
 }
 
-// Whichever way the other one is opened, and on a device that is turned meanwhile.
+// Whichever way the other one is opened, on a device that is turned meanwhile, and after a visit to the shop.
 TEST_F(MapPanels, OpenOneListAtATime) {
     auto open = [] {
         std::string names;
@@ -322,6 +322,15 @@ TEST_F(MapPanels, OpenOneListAtATime) {
     hand.Wait(1);
     EXPECT_EQ(open(), "TopPanel");
     EXPECT_TRUE(Hand::Find("GamePanelHorizontal/TopPanel"));
+    hand.Tap("GamePanelHorizontal/Shop");
+    hand.Wait(3);
+    EXPECT_EQ(engine::OpacityGroup::Opacity(Hand::Find("TopPanel")), 0) << "the shop covers all";
+    ground.Hold(true);
+    hand.Wait(1);
+    hand.Tap("BankWindow/Close");
+    hand.Wait(3);
+    EXPECT_EQ(open(), "TopPanel");
+    EXPECT_TRUE(Hand::Find("GamePanelVertical/TopPanel"));
     EXPECT_TRUE(hud.CloseSubPanel());
     hand.Wait(1);
     EXPECT_EQ(open(), "");

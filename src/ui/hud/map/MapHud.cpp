@@ -67,6 +67,7 @@ void MapHud::Show() {
 
 void MapHud::Hide() {
     _isWanted = false;
+    CloseSubPanel();
     HidePanels();
 }
 
@@ -75,8 +76,8 @@ void MapHud::ShowPanels() {
     if (game::map::IMapGame::Instance()->IsMapBeingPlayed()) _ofMap.Show();
 }
 
+// An open list goes and comes with its bar.
 void MapHud::HidePanels() {
-    CloseSubPanel();
     _panels.Hide();
     _ofMap.Hide();
 }
