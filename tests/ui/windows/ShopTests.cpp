@@ -73,6 +73,17 @@ TEST_F(Shop, LeavesOutWhatOnlyALaterVersionKnows) {
     EXPECT_TRUE(HasGone());
 }
 
+TEST_F(Shop, ShowsWhoHasntPaidYetThatTheDearestPackIsntTheCheapest) {
+    Open();
+    hand.Tap("BankWindow/More/Button");
+    hand.Wait(2);
+    std::vector<engine::SpritePtr> packs;
+    for (const auto* picture : Hand::Find("BankWindow/Full")->GetAllInChildren<engine::Picture>())
+        if (picture->object.name == "Pack") packs.push_back(picture->Sprite());
+    ASSERT_EQ(packs.size(), 4u);
+    EXPECT_NE(packs.front(), packs.back());
+}
+
 // The card stays while the next one loads.
 TEST_F(Shop, HasAsManyAdvertsAsTheDayAllows) {
     const auto& adverts = *game::meta::GameAdsController::Instance();
