@@ -4,6 +4,7 @@
 #include "game/library/GameLibraryController.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
+#include "game/scenes/SceneController.h"
 #include "game/server/requests/Connection.h"
 
 namespace game::host {
@@ -18,6 +19,8 @@ core::GameFacts ErrorReports::Facts() const {
     core::GameFacts facts{.gameVersion = core::OperatingSystem::Info().GameVersion(),
                           .libraryVersion = library::GameLibraryController::GetCurrentVersionForLog(),
                           .platform = core::OperatingSystem::Info().ExternalPlatformName()};
+    if (const auto* controller = scenes::SceneController::Instance(); controller && controller->CurrentScene())
+        facts.scene = controller->CurrentScene()->SceneName;
     if (player::Player* player = player::Player::Instance()) {
         const player::PlayerData& data = player->GetData();
         facts.uid = player->PlayerId();

@@ -6,6 +6,7 @@
 #include "app/session/Visit.h"
 #include "base/File.h"
 #include "base/Text.h"
+#include "core/log/DebugLogger.h"
 #include "engine/device/Gzip.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/draw/Renderer.h"
@@ -65,6 +66,11 @@ struct Road : testing::TestWithParam<Hurry>, Phone {
         hand.Wait(3);
     }
 
+    static std::string SceneOfAReport() {
+        core::DebugLogger::Instance()->CustomLog("a report", "test");
+        return core::DebugLogger::Instance()->ErrorMessages().back().scene;
+    }
+
     bool isUpright = true;
 };
 
@@ -72,11 +78,13 @@ TEST_P(Road, LeadsToTheMapIntoALevelAndBack) {
     Tap("PlayBtn");
     for (int level = 1; level <= 2; ++level) {
         WaitForMap();
+        EXPECT_EQ(SceneOfAReport(), "Map");
         TapNode(level);
         Tap("StartLevelWindow/Play");
         Turn();
         stage.RunUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
         Turn();
+        EXPECT_EQ(SceneOfAReport(), "Match3");
         Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::DbgWin);
         Tap("LevelCompleteWindow/Close");
     }
