@@ -41,7 +41,7 @@ struct RateUsWindowLibItem : BaseLibItem {
     FIELDS_AFTER(BaseLibItem, windowType, drops, showTargeting, showTrigger, goodRatingAction, badRatingAction, order,
                  goodRatingMinValue, positiveLink, negativeLink)
 
-    static int GetIDByType(std::string_view type);  // the id of the first window of that type; 0 if there is none
+    static int GetIDByType(std::string_view type);  // the type's own number; 0 if it isn't known
     // The trigger that allows this window now, or null.
     const ShowTriggerData* GetSuitableTriggerData(std::string_view triggerType) const;
 };
