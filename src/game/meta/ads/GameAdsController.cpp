@@ -42,7 +42,7 @@ library::Row<library::AdvTargetingLibItem> GameAdsController::GetLibItem(EAdsPla
 bool GameAdsController::CanShowAds(EAdsPlace place) const {
     const auto row = GetLibItem(place);
     return library::ControlLibrary::Instance()->Client()->adsEnabled && engine::OnlineStatus::Instance()->IsOnline() &&
-           row && player::Drops::AreKnown(row->drop) && _ads.IsAdLoaded(GetAdTypeByPlace(place)) &&
+           row && player::Drops::AreKnown(row->drop) && IsAdsInitialized() && IsAdLoaded(place) &&
            GetShowsCount(place) < row->maxViewCount && IsRested(place, row->cooldown);
 }
 
@@ -76,10 +76,10 @@ void GameAdsController::ShowAd(EAdsPlace place, const player::Drops& drops, std:
     const EAdType type = GetAdTypeByPlace(place);
     if (auto* info = Find(place); info && type == EAdType::Interstitial)
         info->showInterstitialAdLastTimeStamp = static_cast<int>(Now());
-    AddShowCount(place, 1);
+    ReserveShowCount(place);
     const auto onShown = [this, place, stock = StockOfAdvert(drops), onDone = std::move(onDone)](ShowAdResult result) {
         if (result.Status == EAdStatus::Started) return;
-        if (result.Status != EAdStatus::Watched) AddShowCount(place, -1);
+        if (result.Status != EAdStatus::Watched) UnReserveShowCount(place);
         DispatchInternalDataChanged();
         GameAnalyticsController::LogAdsEvent(stock, place, result.AdType, result.Status);
         if (result.Status == EAdStatus::Watched || result.Status == EAdStatus::Skipped)

@@ -20,6 +20,8 @@ public:
     static GameAdsController* Instance() { return InstanceOf<GameAdsController>::Current(); }
 
     bool CanShowAds(EAdsPlace place) const;
+    bool IsAdsInitialized() const { return _ads.IsAdsInitialized(); }
+    bool IsAdLoaded(EAdsPlace place) const { return _ads.IsAdLoaded(GetAdTypeByPlace(place)); }
     // What an advert at this place brings; empty where it brings nothing.
     player::Drops GetDrops(EAdsPlace place) const;
     // The drops are only reported. The answer comes once, and always.
@@ -29,6 +31,8 @@ public:
     bool EndForgottenAd(EAdsPlace place) { return _ads.EndForgotten(GetAdTypeByPlace(place)); }
 
     int GetShowsCount(EAdsPlace place) const;  // how many adverts were shown at this place today
+    void ReserveShowCount(EAdsPlace place) { AddShowCount(place, 1); }
+    void UnReserveShowCount(EAdsPlace place) { AddShowCount(place, -1); }
     void ResetShowCount(EAdsPlace place);
     int GetMaxShows(EAdsPlace place) const;
     bool IsMaxShowsReached(EAdsPlace place) const { return GetShowsCount(place) >= GetMaxShows(place); }
