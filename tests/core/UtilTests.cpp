@@ -153,6 +153,23 @@ TEST(TWExtension, ListsAndTables) {
     EXPECT_NEAR(picks[1], 3000, 200);
 }
 
+struct Lamp final : engine::Component {
+    void Fields(engine::FieldList& list) override;
+    float _glow = 0.5f;
+    engine::Ref<engine::Object> _stand;
+};
+COMPONENT_FIELDS(Lamp, Component, _glow, Optional(_stand))
+
+TEST(TWExtension, FindsFieldsByTheNamesThatTemplatesUse) {
+    using namespace TWExtension;
+    engine::World world;
+    Lamp& lamp = engine::World::Root().Add<Lamp>();
+    EXPECT_EQ(GetReference<float>(lamp, "glow"), &lamp._glow);
+    EXPECT_EQ(GetReference<int>(lamp, "glow"), nullptr);
+    EXPECT_EQ(GetField(lamp, "stand"), &lamp._stand);
+    for (const char* name : {"_glow", "enabled", ""}) EXPECT_EQ(GetField(lamp, name), nullptr) << name;
+}
+
 TEST(TWExtension, ShortensTextsToTheirWidth) {
     struct Label {
         void SetText(const std::string& value) { text = value; }

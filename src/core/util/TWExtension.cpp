@@ -40,6 +40,21 @@ void PlayMusic(engine::AudioSource& source, std::shared_ptr<const engine::AudioC
     source.Play();
 }
 
+void* GetField(engine::Component& inObj, std::string_view fieldName, const engine::FieldKind* kind) {
+    struct Search final : engine::FieldList {
+        void Add(std::string_view name, void* value, const engine::FieldKind& kind, bool) override {
+            if (name == fieldName) found = value, kindOfFound = &kind;
+        }
+        std::string_view fieldName;
+        void* found = nullptr;
+        const engine::FieldKind* kindOfFound = nullptr;
+    } search;
+    search.fieldName = fieldName;
+    inObj.Fields(search);
+    const bool isSetByCall = search.found == &inObj;
+    return isSetByCall || (kind && kind != search.kindOfFound) ? nullptr : search.found;
+}
+
 char32_t TMPValidate(char32_t c) {
     bool latin = (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z');
     bool russian = (c >= 0x0410 && c <= 0x044F) || c == 0x0401 || c == 0x0451;

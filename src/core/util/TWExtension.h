@@ -13,6 +13,7 @@
 #include "engine/Math.h"
 #include "engine/Random.h"
 #include "engine/device/AudioSource.h"
+#include "engine/scene/Fields.h"
 
 // Small shared operations on numbers, lists, tables and texts. Chance is the engine's, never the board's.
 namespace core::TWExtension {
@@ -109,6 +110,14 @@ void PlaySFX(const engine::AudioSource& source, std::shared_ptr<const engine::Au
 inline void PlaySFX(const engine::AudioSource& source) { PlaySFX(source, source.Clip()); }
 // Makes this the source's clip and plays it.
 void PlayMusic(engine::AudioSource& source, std::shared_ptr<const engine::AudioClip> clip);
+
+// What stands in the component's field of that name, as templates call it; null if it has no such field, or `kind` says
+// another type.
+void* GetField(engine::Component& inObj, std::string_view fieldName, const engine::FieldKind* kind = nullptr);
+template <class T>
+T* GetReference(engine::Component& inObj, std::string_view fieldName) {
+    return static_cast<T*>(GetField(inObj, fieldName, &engine::kindOfField<T>));
+}
 
 // Shows the text, shortened from its end until it fits and then ended with "..".
 template <class Label>
