@@ -79,7 +79,12 @@ void RewardDropGroup::Load(const game::player::DropItem& drop, bool showCount, b
 }
 
 void RewardDropGroup::ShowRays() {
-    if (const auto& rays = _isMoneyDrop ? _moneyRays : _dropRays) rays->SetActive(true);
+    if (Rays()) Rays()->SetActive(true);
+}
+
+void RewardDropGroup::SetScale(float scale) {
+    Image().object.transform.SetScale({1.3f, 1.3f, 1});
+    if (Rays()) Rays()->transform.SetScale(Rays()->transform.Scale() * scale);
 }
 
 void RewardDropGroup::OffParticles() {

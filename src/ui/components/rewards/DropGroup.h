@@ -42,11 +42,13 @@ public:
     void PrepareForAnimation() override;
     void Show() override;
     void ShowFromChestDrop() override;
-    void OffParticles();  // ends the particles, and the rays
+    void SetScale(float scale);  // enlarges the thing a little, and what shines behind it so many times
+    void OffParticles();         // ends the particles, and the rays
 
     void Fields(engine::FieldList& list) override;
 
 private:
+    const engine::Ref<engine::Object>& Rays() const { return _isMoneyDrop ? _moneyRays : _dropRays; }
     void ShowRays();
 
     engine::Ref<engine::Object> _moneyRays, _dropRays;

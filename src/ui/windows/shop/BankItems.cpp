@@ -65,7 +65,7 @@ void BankSingleItem::SetInfo(const Row<BankLibItem>& bankItem, size_t index) {
 void BankSetItem::SetInfo(const Row<BankLibItem>& bankItem, size_t index) {
     BankSingleItem::SetInfo(bankItem, index);
     if (!_designBg.empty()) _bgImage->SetSprite(_designBg[std::min(index, _designBg.size() - 1)]);
-    _setTitle->SetText(bankItem->title);
+    SetTitle(bankItem->title);
     _discount->SetActive(bankItem->discount > 0);
     _stampText->SetText(BankTexts().discount);
     _stampCount->SetText(std::to_string(bankItem->discount) + "%");

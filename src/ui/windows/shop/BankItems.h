@@ -54,6 +54,7 @@ private:
 class BankSetItem : public BankSingleItem {
 public:
     void SetInfo(const game::library::Row<BankLibItem>& bankItem, size_t index) override;
+    void SetTitle(const std::string& title) { _setTitle->SetText(title); }
     void Fields(engine::FieldList& list) override;
 
 private:
