@@ -3,7 +3,9 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include "LogLines.h"
 #include "core/Hub.h"
+#include "core/log/Syslog.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/library/TestLibrary.h"
 #include "services/Outside.h"
@@ -55,6 +57,7 @@ TEST_F(Ads, OneThatNeverLoadsKeepsNoOtherBack) {
 
 // The game's time may go on behind it.
 TEST_F(Ads, OneThatHasBegunMayTakeItsTime) {
+    const LogLines log;
     std::vector<EAdStatus> heard;
     const auto watch = [&] {
         adverts.ShowAd("shop", EAdType::Rewarded, [&](ShowAdResult result) { heard.push_back(result.Status); }, {});
@@ -70,6 +73,11 @@ TEST_F(Ads, OneThatHasBegunMayTakeItsTime) {
     for (const What what : {What::RewardReceived, What::Hidden}) network->tell({what, "film"});
     Wait(1);
     EXPECT_THAT(heard, testing::ElementsAre(Failed, Started, Watched));
+    for (const char* line : {"FailedToShow cId=shop_Rewarded adType=Rewarded status=Failed",
+                             "Opening cId=shop_Rewarded adType=Rewarded status=Started",
+                             "Closed cId=shop_Rewarded adType=Rewarded status=Watched"})
+        EXPECT_THAT(log, testing::Contains(std::string("W:  AdsController HandleAd") + line));
+    EXPECT_THAT(core::Syslog::GetLog(), testing::HasSubstr("Ad Rewarded show\n"));
 }
 
 // Whoever asks for the next one sees the game again.

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "LogLines.h"
 #include "Places.h"
 #include "TempFolder.h"
 #include "core/Hub.h"
@@ -60,6 +61,7 @@ TEST_F(Social, ASilentNetworkHoldsUpTheStartForSecondsOnly) {
 }
 
 TEST_F(Social, LoginsThatAreTooLateOrHaveAnOddIdAreTakenBack) {
+    const LogLines log;
     const auto logIn = [this] { service.Login([this] { ++done; }); };
     logIn();
     network->Answer("Ada-7_x");
@@ -75,6 +77,9 @@ TEST_F(Social, LoginsThatAreTooLateOrHaveAnOddIdAreTakenBack) {
     network->Answer("ada");
     EXPECT_EQ(network->userId, "");
     EXPECT_EQ(done, 2);
+    EXPECT_THAT(log, testing::Contains("I: OnCompleted_Login FacebookSocialService, FB.IsLoggedIn=false"));
+    for (const char* id : {"Ada-7_x", "platformId"})
+        EXPECT_THAT(log, testing::Each(testing::Not(testing::HasSubstr(id))));
 }
 
 // ---- Pictures

@@ -169,6 +169,7 @@ void WelcomeScreen::Play() {
 }
 
 void WelcomeScreen::BeginSignIn() {
+    logs::Info("WelcomeOverlay OnSocialBtnClick");
     _buttonTurns = nullptr;
     for (const auto& panel : {_buttonsPanelVer, _buttonsPanelHor}) panel->SetActive(false);
     _signIn.begin(While(this, [this] { ShowButtons(); }));

@@ -36,7 +36,10 @@ LocalAssetBundleLoader::LocalAssetBundleLoader(const shared::BundleLibItem& item
 }
 
 void WebAssetBundleLoader::ProcessRequest() {
-    if (GetFileNameFromUrl(BundleLibItem.file.binary).empty()) return Fail("it has no file");
+    if (GetFileNameFromUrl(BundleLibItem.file.binary).empty()) {
+        logs::Error("bundleLibItem id - {} - doesn't have a file", BundleLibItem.id);
+        return Fail("it has no file");
+    }
     _web.AddRequest({BundleLibItem,
                      While(this, [this](std::shared_ptr<engine::Bundle> bundle) { SetComplete(std::move(bundle)); }),
                      While(this, [this](const std::string& error) { Fail(error); }),

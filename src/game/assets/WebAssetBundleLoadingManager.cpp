@@ -98,8 +98,8 @@ static bool HasScene(const BundleLibItem& item, const engine::Bundle& bundle) {
 void WebAssetBundleLoadingManager::Finish(const Request& request, HttpAnswer answer) const {
     const BundleLibItem& item = request.libItem;
     if (answer.outcome != Outcome::Success) {
-        logs::Error("web bundle loading error: uri={} message: {}, bundle id: {}", item.file.binary, answer.error,
-                    item.id);
+        logs::Error("web bundle loading error: uri={} message: {}, bundle id: {}", _getFullStaticUrl(item.file.binary),
+                    answer.error, item.id);
         return request.onError(answer.error);
     }
     std::shared_ptr<engine::Bundle> bundle;
@@ -108,7 +108,7 @@ void WebAssetBundleLoadingManager::Finish(const Request& request, HttpAnswer ans
         if (!HasScene(item, *bundle)) throw engine::ArchiveError("it has no scene");
     } catch (const std::exception&) {
         _cache.Delete(item);  // without a checksum anything may have come
-        logs::Error("null web bundle loaded: uri={}, bundle id: {}", item.file.binary, item.id);
+        logs::Error("null web bundle loaded: uri={}, bundle id: {}", _getFullStaticUrl(item.file.binary), item.id);
         return request.onError("asset bundle is null");
     }
     request.onDone(std::move(bundle));

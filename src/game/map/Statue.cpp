@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/Log.h"
 #include "engine/canvas/BoxCollider.h"
 #include "engine/scene/Fields.h"
 #include "game/map/IMapGame.h"
@@ -55,6 +56,7 @@ void Statue::OnUpdate() {
 }
 
 void Statue::OnClick() {
+    logs::Warning("### Click on statue id: {}", _libItem->id);
     IMapGame::Instance()->OpenStatue(*_libItem, true);
     OnClickEvent();
 }

@@ -1,6 +1,7 @@
 #include "services/ads/Ads.h"
 
 #include "base/Log.h"
+#include "core/log/Syslog.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/library/ControlLibrary.h"
 
@@ -31,7 +32,9 @@ Ads::Ads(AdNetwork& network) : _network(network) {
         core::Juggler::EnqueueInMainThread([take, report]() mutable { take(report); });
     });
     _online = engine::OnlineStatus::Instance()->OnChanged.Add([this](bool isOnline) {
-        if (isOnline) LoadNext();
+        if (!isOnline) return;
+        logs::Warning("LoadAds: internet connection now available)");
+        LoadNext();
     });
 }
 Ads::~Ads() {
@@ -42,6 +45,7 @@ Ads::~Ads() {
 void Ads::Initialize(const std::string& sdkKey, const std::string& userId) {
     _network.Initialize(sdkKey, userId, While(this, [this] {
                             _isInitialized = true;
+                            logs::Warning("AdsApi(ApplovinMAX): initialized");
                             LoadNext();
                         }));
 }
@@ -56,7 +60,9 @@ bool Ads::IsLoaded(EAdType type) const {
 void Ads::LoadNext() {
     if (std::ranges::any_of(_ads, [](auto& entry) { return entry.second.load == Ad::Load::Running; })) return;
     core::Juggler::StopCoroutine(_nextLoad);
-    if (!_isInitialized || !engine::OnlineStatus::Instance()->IsOnline()) return;
+    if (!_isInitialized) return logs::Warning("LoadAds: waiting for initialize ads)");
+    if (!engine::OnlineStatus::Instance()->IsOnline())
+        return logs::Warning("LoadAds: waiting for internet connection)");
     std::pair<const EAdType, Ad>* next = nullptr;
     for (auto& entry : _ads) {
         const bool isWanted = entry.second.load == Ad::Load::Wanted && !UnitOf(entry.first).empty();
@@ -89,6 +95,7 @@ void Ads::OnLoadEnded(EAdType type, bool isLoaded) {
 
 void Ads::Show(EAdType type) {
     const std::string unit = UnitOf(type);
+    core::Syslog::LogInfo(fmt::format("Ad {} show", LogName(type)));
     _ads[type].isShown = true;
     _ads[type].isRewarded = type != EAdType::Rewarded;
     if (!unit.empty() && _network.IsReady(unit)) return _network.Show(unit);

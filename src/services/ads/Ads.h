@@ -6,6 +6,16 @@
 
 namespace services {
 
+// As the log calls them.
+constexpr std::string_view LogName(EAdType type) {
+    constexpr std::string_view names[] = {"None", "Rewarded", "Banner", "Interstitial"};
+    return names[static_cast<int>(type)];
+}
+constexpr std::string_view LogName(EAdStatus status) {
+    constexpr std::string_view names[] = {"NotAvailable", "Available", "Started", "Failed", "Skipped", "Watched"};
+    return names[static_cast<int>(status)];
+}
+
 struct ShowAdResult {
     EAdType AdType = EAdType::None;
     EAdStatus Status = EAdStatus::NotAvailable;

@@ -9,8 +9,14 @@ void AdsController::InitAdsApi(const std::string& sdkKey, const std::string& use
     Outside* outside = Outside::Instance();
     if (_ads || !outside || !outside->adNetwork || !Ads::IsAnyTypeSupported()) return;
     _ads = std::make_unique<Ads>(*outside->adNetwork);
-    _listeners += _ads->OnLoaded.Add([this](EAdType type) { OnAdLoaded(type); });
-    _listeners += _ads->OnFailedToLoad.Add([this](EAdType type) { OnAdFailedToLoad(type); });
+    _listeners += _ads->OnLoaded.Add([this](EAdType type) {
+        logs::Warning("AdsController HandleAdLoaded: {}", LogName(type));
+        OnAdLoaded(type);
+    });
+    _listeners += _ads->OnFailedToLoad.Add([this](EAdType type) {
+        logs::Warning("AdsController HandleAdFailedToLoad: {}", LogName(type));
+        OnAdFailedToLoad(type);
+    });
     _listeners += _ads->OnShown.Add([this](ShowAdResult result) { Tell(result); });
     _listeners += _ads->OnPaid.Add([this](EAdType type, const AdRevenueData& revenue) { TellPaid(type, revenue); });
     _ads->Initialize(sdkKey, userId);
@@ -19,7 +25,11 @@ void AdsController::InitAdsApi(const std::string& sdkKey, const std::string& use
 void AdsController::ShowAd(const std::string& place, EAdType type, std::function<void(ShowAdResult)> onCompletedShowAd,
                            std::function<void(const PaidAdResult&)> onCompletedPaidEvent) {
     if (!_ads || _shows.contains(type)) {
-        logs::Warning("Can't show an advert at {}: {}", place, _ads ? "another one is shown" : "there is no network");
+        if (_ads)
+            logs::Warning("Can't ShowAd with callbackId={}_{}, an ad with the same key is already in progress", place,
+                          LogName(type));
+        else
+            logs::Warning("Can't ShowAd, _currentMediator is null");
         if (onCompletedShowAd)
             core::Juggler::Invoke(this, 0, [onDone = std::move(onCompletedShowAd), type] {
                 onDone({type, EAdStatus::Failed});
@@ -42,6 +52,11 @@ void AdsController::ShowAd(const std::string& place, EAdType type, std::function
 void AdsController::Tell(ShowAdResult result) {
     const auto show = _shows.find(result.AdType);
     if (show == _shows.end()) return;
+    const char* what = result.Status == EAdStatus::Started  ? "HandleAdOpening"
+                       : result.Status == EAdStatus::Failed ? "HandleAdFailedToShow"
+                                                            : "HandleAdClosed";
+    logs::Warning(" AdsController {} cId={}_{} adType={} status={}", what, show->second.place, LogName(result.AdType),
+                  LogName(result.AdType), LogName(result.Status));
     _paid[result.AdType].status = result.Status;
     const auto onShown = show->second.onShown;
     show->second.hasBegun = true;
@@ -58,12 +73,16 @@ bool AdsController::EndForgotten(EAdType type) {
 
 void AdsController::TellPaid(EAdType type, const AdRevenueData& revenue) {
     const auto paid = _paid.extract(type);
-    if (!paid || !paid.mapped().onPaid) return;
+    if (!paid) return;
+    logs::Warning(" AdsController HandlePaidEvent cId={}_{} source={} adType={} status={}", paid.mapped().place,
+                  LogName(type), paid.mapped().place, LogName(type), LogName(paid.mapped().status));
+    if (!paid.mapped().onPaid) return;
     paid.mapped().onPaid(
         {.Source = paid.mapped().place, .Status = paid.mapped().status, .AdType = type, .AdRevenue = revenue});
 }
 
 void AdsController::ForceInvokeOnAdClosed(const std::string& place, ShowAdResult result) {
+    logs::Warning("ForceInvokeOnAdClosed");
     const auto show = _shows.find(result.AdType);
     if (show != _shows.end() && show->second.place == place) Tell(result);
 }

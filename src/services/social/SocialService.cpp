@@ -12,14 +12,17 @@ namespace services {
 void FacebookSocialService::Initialize(core::Action onDone) {
     _initCallback = std::move(onDone);
     const core::Action tell = While(this, [this] {
-        if (const auto waiting = std::exchange(_initCallback, {})) waiting();
+        const auto waiting = std::exchange(_initCallback, {});
+        if (!waiting) return;
+        logs::Info("OnCompleted_Initialization FacebookSocialService, FB.IsInitialized={}", IsInitialized());
+        waiting();
     });
     if (!_network || _network->IsInitialized()) return tell();
     core::Juggler::Invoke(this, PATIENCE, tell);
     try {
         _network->Initialize(tell);
     } catch (const std::exception& failure) {
-        core::Debug::LogError("The social network doesn't start: {}", failure.what());
+        core::Debug::LogError("<color=black>FB not Initialized</color> {}", failure.what());
         tell();
     }
 }
@@ -34,6 +37,7 @@ static bool IsUsable(const std::string& id) {
 }
 
 void FacebookSocialService::Login(core::Action onDone) {
+    logs::Info("Login FacebookSocialService");
     const int login = ++_logins;
     _network->LogIn(While(this, [this, login, onDone = std::move(onDone)](const SocialNetwork::LoginResult& result) {
         if (login == _logins) return OnCompleted_Login(result, onDone);
@@ -47,13 +51,16 @@ void FacebookSocialService::OnCompleted_Login(const SocialNetwork::LoginResult& 
         Logout();
         _loginResult = {.error = "an id that can't be used"};
     }
-    if (!_loginResult.error.empty()) core::Debug::LogError("FB LoginResult Error={}", _loginResult.error);
+    logs::Info("OnCompleted_Login FacebookSocialService, FB.IsLoggedIn={}", IsLoggedIn());
+    if (!_loginResult.error.empty())
+        core::Debug::LogError("OnCompleted_Login FacebookSocialService, Login failed: {}", _loginResult.error);
     onDone();
 }
 
 void FacebookSocialService::ForgetLogin() { ++_logins; }
 
 void FacebookSocialService::Logout() {
+    logs::Info("Logout FacebookSocialService");
     if (_network) _network->LogOut();
 }
 

@@ -2,6 +2,7 @@
 
 #include <chrono>
 
+#include "LogLines.h"
 #include "Places.h"
 #include "TempFolder.h"
 #include "game/meta/profile/AvatarsController.h"
@@ -241,6 +242,7 @@ TEST_F(SignInTest, TheSamePersonGoesOnWithTheSameGame) {
 TEST_F(SignInTest, ALoginThatComesToNothingLeavesTheButtons) {
     for (const char* answer : {"cancel", "fail", "silent", "not/an id"}) {
         SCOPED_TRACE(answer);
+        const LogLines log;
         TempFolder own;
         Device phone(own.path, server, answer, false);
         const std::string id = Player::Instance()->PlayerId();
@@ -255,6 +257,7 @@ TEST_F(SignInTest, ALoginThatComesToNothingLeavesTheButtons) {
         phone.hand.Tap("SocialLoginWindow/Play");
         phone.ReachMap();
         EXPECT_EQ(Player::Instance()->PlayerId(), id);
+        EXPECT_THAT(log, testing::Contains("I: WelcomeOverlay OnSocialBtnClick"));
     }
 }
 

@@ -125,6 +125,13 @@ TEST_F(AssetsTest, OneFactoryABundleGivesWhatItHoldsByName) {
     EXPECT_NE(factory, controller.GetAssetFactory(&ui));
 }
 
+TEST_F(AssetsTest, ABundleWithoutAFileFails) {
+    Start();
+    const BundleLibItem item{5, "map"};
+    EXPECT_TRUE(Load(item)->IsError());
+    EXPECT_EQ(std::ranges::count(log, "E: bundleLibItem id - 5 - doesn't have a file"), 1);
+}
+
 TEST_F(AssetsTest, WhatFailedIsLoadedAnewWhenAskedForAgain) {
     Ship(ui, {});
     Write("bundles_ui_main", "damaged");

@@ -83,6 +83,8 @@ TEST_F(Downloads, WithWrongBytesFailAndLeaveNothing) {
     EXPECT_EQ(Load(Item("changed-1.bin", shop), "Shop"), "wrong checksum");
     EXPECT_EQ(Load(Item("short-1.bin", shop), "Shop"), "wrong checksum");
     EXPECT_EQ(Load(Item("none-1.bin", shop), "Shop"), "HTTP status 404");
+    EXPECT_EQ(log.Last(), "E: web bundle loading error: uri=" + network.Url("none-1.bin") +
+                              " message: HTTP status 404, bundle id: 7");
     EXPECT_EQ(Load(unchecked, "Shop"), "asset bundle is null");
     for (const char* name : {"changed-1", "short-1", "none-1", "page-1"}) EXPECT_FALSE(web.HasCached(name)) << name;
     network.files["page-1.bin"] = shop;

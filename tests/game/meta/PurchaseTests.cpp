@@ -6,6 +6,7 @@
 #include <csignal>
 #include <thread>
 
+#include "LogLines.h"
 #include "game/player/PlayerRun.h"
 #include "game/player/RecordedPlayer.h"
 #include "game/player/document/PlayerData.h"
@@ -145,6 +146,7 @@ TEST(Purchases, OfOneRunAreAllConfirmed) {
 
 // Whatever else the store tells meanwhile is kept for the map, or isn't a purchase at all.
 TEST(Purchases, OnlyTheirOwnPaymentEndsThemAndOnce) {
+    const LogLines log;
     const TempFolder device;
     Start start(device.path, None);
     const auto report = [](const char* product, const char* transaction) {
@@ -160,6 +162,7 @@ TEST(Purchases, OnlyTheirOwnPaymentEndsThemAndOnce) {
     EXPECT_EQ(start.Keys(), 100);
     while (start.Shop().TakeLate()) continue;
     EXPECT_EQ(start.Keys(), 205);
+    EXPECT_THAT(log, testing::Contains("W: TRYING TO RESTORE PENDING PURCHASE 1"));
 }
 
 // The store was silent for so long that the window waits no more, but is still open.

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "LogLines.h"
 #include "TempFolder.h"
 #include "game/library/ControlLibrary.h"
 #include "game/map/MapInputManager.h"
@@ -175,6 +176,7 @@ TEST_F(Steps, WhoseTargetDoesNotComeEndWithoutATrace) {
 }
 
 TEST_F(Steps, PointAtStatuesOfTheMap) {
+    const LogLines log;
     auto& map = *game::map::MapScene::Instance();
     map.MoveCameraToPoint(map.GetStatue(1)->Place(), true);
     Teach(R"([{"id": 1, "trigger": {"typeId": 6}, "object": {"typeId": 13, "params": "1"}, "actionMode": true}])");
@@ -185,6 +187,7 @@ TEST_F(Steps, PointAtStatuesOfTheMap) {
     hand.Release();
     hand.WaitUntil([] { return Hand::Find("StatueDescriptionWindow") != nullptr; });
     EXPECT_TRUE(IsClosed(1));
+    EXPECT_EQ(std::ranges::count(log, "W: ### Click on statue id: 1"), 1);
 }
 
 TEST_F(Steps, ShowAWholeHandAlsoWhereTheScreenEnds) {

@@ -53,6 +53,7 @@ void ShowServerGifts(MapPopups& popups, core::Action onDone) {
         const auto drops = ReadGift(gift);
         const auto transaction = drops ? TakeGift(gift.id, *drops) : std::nullopt;
         if (!transaction) continue;
+        logs::Info("GameUIController:: TryShowAdminReward");
         return ui::OpenAdminDropWindow(gift.title, gift.text, *drops, transaction,
                                        popups.WhileOnMap([&popups, onDone] { ShowServerGifts(popups, onDone); }));
     }

@@ -1,5 +1,6 @@
 #include "app/session/MapPopups.h"
 #include "app/session/popups/Steps.h"
+#include "base/Log.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/meta/purchases/Purchases.h"
 #include "ui/windows/gifts/AdminDropWindow.h"
@@ -8,6 +9,7 @@ namespace app::popups {
 
 // What was paid when nobody waited for it any more, one by one.
 void ShowUnclaimedPurchases(MapPopups& popups, core::Action onDone) {
+    logs::Info("TryGivePendingPurchase");
     const auto late = game::meta::Purchases::Instance()->TakeLate();
     if (!late) return onDone();
     auto next = popups.WhileOnMap([&popups, onDone = std::move(onDone)] { ShowUnclaimedPurchases(popups, onDone); });

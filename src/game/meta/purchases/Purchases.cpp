@@ -193,8 +193,13 @@ std::optional<Purchases::Late> Purchases::TakeLate() {
     for (const auto& product : TheService()->PendingProducts) {
         if (IsHandedOver(product.TransactionId)) continue;
         Sale sale{.item = library::BankLibrary::Instance()->GetItemByStoreId(product.Id)};
-        if (!sale.item || !HasGoods(sale)) {
-            logs::Error("{} is paid, but there is nothing to hand over for it", product.Id);
+        if (!sale.item) {
+            logs::Error("TryGivePendingPurchase: bankItem is null: {}", product.Id);
+            continue;
+        }
+        logs::Warning("TRYING TO RESTORE PENDING PURCHASE {}", sale.item->id);
+        if (!HasGoods(sale)) {
+            logs::Error("TryGivePendingPurchase: smth wrong with bankItem drop id: {}", sale.item->id);
             continue;
         }
         sale.place = UsualPlaceOf(*sale.item);

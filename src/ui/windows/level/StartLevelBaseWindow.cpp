@@ -73,7 +73,7 @@ static void SellPackWith(int boostId) {
             game::meta::Purchases::Instance()->HasGoods({.item = pack}) &&
             game::player::Drops(pack->drop).GetBoostDropCount(boostId) > 0)
             return OpenBoostBuyBankWindow(pack, {}, boostId, false);
-    logs::Warning("No pack for this player has boost {}", boostId);
+    logs::Warning("hasnt bank item on Premium(12) type on bank by player targeting");
 }
 
 void ChooseBoostPanel::OnBoostClick(const ChooseBoostButton& button) {

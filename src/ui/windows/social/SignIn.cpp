@@ -1,5 +1,6 @@
 #include "ui/windows/social/SignIn.h"
 
+#include "base/Log.h"
 #include "core/Juggler.h"
 #include "core/util/InternetChecker.h"
 #include "game/library/ControlLibrary.h"
@@ -71,10 +72,12 @@ public:
 private:
     void OnSocialLoginDone() {
         const auto& result = Social()->LoginResult();
+        logs::Info("OnSocialLoginDone");
         if (!result.userId.empty())
             return HandOver(While(this, [this](bool isAsking) { isAsking ? StopWaiting() : WaitToTheEnd(); }),
                             While(this, [this](bool isSent) { OnHandedOver(isSent); }));
         if (result.error.empty()) return End(false);
+        logs::Error("FB LoginResult Error={}", result.error);
         StopWaiting();
         const auto& texts = game::library::Texts<game::library::SocialTexts>()->fbSubscriptionError;
         OpenAlertWindow(texts.title, texts.description, texts.okBtn, While(this, [this] { End(false); }), true, false);
