@@ -50,12 +50,14 @@ void MapPopups::ShowEventPopups() {
 void MapPopups::ShowMapPopups() {
     BeginVisit();
     const auto showing = _visit->showing;
-    for (const popups::Step step : _firstRunCompleted ? Later : AtTheStart)
+    for (const popups::Step step : _firstRunCompleted ? Later : AtTheStart) {
         showing->AddAsyncAction([this, step](core::Action onDone) {
             if (!engine::Guarded([&] { step(*this, onDone); })) onDone();  // those behind it come all the same
             hasOpened = hasOpened || HasWindows();
         });
-    showing->AddSyncAction([this] { _firstRunCompleted = true; });  // a level may come before the gift of the day
+        // The gift waits for the server's time: until then a level may come between.
+        if (step == popups::ShowDailyBonus) showing->AddSyncAction([this] { _firstRunCompleted = true; });
+    }
     showing->Execute();
 }
 
