@@ -200,7 +200,8 @@ TEST_F(Profile, AStatueKeepsWhatOnlyALaterVersionCanGive) {
         if (isFree) player.GetData().statuesData.statues = {{.id = 3, .isCollected = true}};
         Open([] { ui::OpenStatueDescriptionWindow(StatueLibrary::Instance()->GetItem(3), "map"); });
         EXPECT_EQ(Hand::Find("StatueDescriptionWindow/Uncharm") != nullptr, !isFree);
-        EXPECT_FALSE(Hand::Find("StatueDescriptionWindow/Get"));
+        for (const char* part : {"Rewards", "Get"})
+            EXPECT_FALSE(Hand::Find(std::string("StatueDescriptionWindow/") + part)) << part;
         Tap("StatueDescriptionWindow/Close");
     }
 }

@@ -102,6 +102,7 @@ void StatueDescriptionWindow::FindBonusLevel() {
 }
 
 void StatueDescriptionWindow::ShowRewards() {
+    _dropsPlace->SetActive(HasKnownReward());
     if (!HasKnownReward()) return;
     for (const auto& item : game::player::Drops(_libItem->drop).Items()) AddReward(item);
 }
