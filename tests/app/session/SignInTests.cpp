@@ -45,12 +45,15 @@ struct Device : HiddenGame {
     }
     // Where there are two games: the other one.
     void TakeServersGame() {
-        hand.Tap("VersionControlWindow/Right");
+        Choose("Right");
+        hand.WaitUntil([] { return !Hand::Find("VersionControlWindow"); });
+    }
+    void Choose(const std::string& side) {
+        hand.Tap("VersionControlWindow/" + side);
         hand.Wait(1);
         hand.Tap("VersionAlertWindow/Typed");
         hand.Type("yes");
         hand.Tap("VersionAlertWindow/Confirm");
-        hand.WaitUntil([] { return !Hand::Find("VersionControlWindow"); });
     }
     void Buy(int bankId) { Player::Instance()->AddBilling({.timestamp = bankId, .bankId = bankId, .price = 1}); }
     std::vector<int> Bought() {
@@ -140,6 +143,9 @@ TEST_F(SignInTest, WhoHasChosenBeginsNothingUntilTheServerHasThatGame) {
         isGuest ? ui::SignIn([](bool) {}) : ui::SignOut();
         phone.hand.WaitUntil([] { return Hand::Find("VersionControlWindow"); });
         phone.hand.Wait(1);
+        server.Change([](devserver::World& world) { ++world.players.back().lastSyncStamp; });
+        phone.Choose("Left");
+        phone.hand.Wait(1);  // the tablet has gone on: the next question
         phone.TakeServersGame();
         phone.hand.Wait(0.5f);
         EXPECT_ANY_THROW(phone.hand.Tap("GamePanelVertical/Play"));

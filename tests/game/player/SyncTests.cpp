@@ -12,16 +12,18 @@
 namespace {
 
 using namespace game::player;
-using testing::ElementsAre, testing::IsEmpty;
+using testing::Contains, testing::ElementsAre, testing::EndsWith, testing::IsEmpty, testing::Not;
 
 constexpr const char* Greeting = R"({"response":{"game":{"apiUrl":"HOST","pid":"p1","userId":5,
     "authvars":{"platformId":"77","locale":"en"}},"libraryList":[{},{},{}]},"system":{"time":1000}})";
 
-// A copy on the server that a device has stored, with a mark and a purchase.
-std::string Copy(const std::string& device, int daysGone, int stamp = 5) {
-    return R"({"response":{"user":{"game":{"_id":5,"lastSyncStamp":9,"lastSyncDevice":")" + device +
-           R"(","syncData":{"stamp":)" + std::to_string(stamp) + R"(,"daysGone":)" + std::to_string(daysGone) +
-           R"(,"billing":{"paid":3,"items":[{"timestamp":1,"bankId":2,"price":3}]}}}}}})";
+// A copy on the server that a device has stored, with a mark and a purchase: the answer to the login, and later ones.
+std::string Copy(const std::string& device, int daysGone, int stamp = 5, int storedAt = 9) {
+    const std::string game = R"("game":{"_id":5,"lastSyncStamp":)" + std::to_string(storedAt) +
+                             R"(,"lastSyncDevice":")" + device + R"(","syncData":{"stamp":)" + std::to_string(stamp) +
+                             R"(,"daysGone":)" + std::to_string(daysGone) +
+                             R"(,"billing":{"paid":3,"items":[{"timestamp":1,"bankId":2,"price":3}]}}})";
+    return R"({"response":{"user":{)" + game + "}," + game + "}}";
 }
 
 struct SessionTest : testing::Test {
@@ -184,6 +186,7 @@ TEST_F(SessionTest, TwoCopiesBecomeOne) {
         run.player.Settings().SetDirty(isDirty);
         controller.emplace(run.player, *sync, server.host);
         server.Says("authorize", {copy});
+        server.Says("sync.getData", {copy});
         EXPECT_EQ(Ask("a"), asked);
         bool done = false;
         sync->Finalize({}, [&] { done = true; });
@@ -197,6 +200,57 @@ TEST_F(SessionTest, TwoCopiesBecomeOne) {
         EXPECT_EQ(run.player.GetData().billing.paid, 3);
         EXPECT_FALSE(run.player.Settings().IsDirty());
     }
+}
+
+TEST_F(SessionTest, TheOtherDeviceGoesOnWhileThePlayerIsAsked) {
+    constexpr int Own = 10, Shown = 20, Newer = 30;
+    const std::string newer = Copy("other", Newer, 6, 10);
+    server.Says("authorize", {Copy("mine", 0)});
+    Ask("a");
+    int replaced = 0;
+    const auto counting = sync->OnDataReplaced.Add([&] { ++replaced; });
+    for (const bool signsOut : {false, true})
+        for (const auto& [answers, mark] : std::initializer_list<std::pair<std::vector<bool>, int>>{
+                 {{false}, Newer}, {{true, false}, Newer}, {{true, true}, Own}}) {
+            SCOPED_TRACE(fmt::format("signs out {}, answers {}", signsOut, testing::PrintToString(answers)));
+            run.player.GetData().daysGone = Own;
+            run.player.GetData().decidedSyncStamp = -1;
+            run.player.Settings().SetDirty(true);
+            replaced = 0;
+            bool done = false;
+            if (signsOut) {
+                server.Says("sync.getData", {Copy("other", Shown), newer});
+                sync->HandOver(
+                    {}, [](bool) {}, [&](bool isSent) { done = isSent; });
+            } else {
+                server.Says("sync.getData", {newer});
+                sync->Merge({"other", 9, {.stamp = 5, .daysGone = Shown}}, [] {});
+                sync->Finalize({}, [&] { done = true; });
+            }
+            for (const bool keepsOwn : answers) {
+                ASSERT_TRUE(server.RunUntil([&] { return dialogs.choose != nullptr; }));
+                EXPECT_THAT(server.Asked(), Not(Contains(EndsWith("sync.setData"))));
+                std::exchange(dialogs.choose, {})(keepsOwn);
+            }
+            EXPECT_TRUE(server.RunUntil([&] { return done; }));
+            EXPECT_THAT(server.Asked(), Contains(EndsWith("sync.setData")));
+            EXPECT_EQ(run.player.GetData().daysGone, mark);
+            EXPECT_FALSE(run.player.Settings().IsDirty());
+            EXPECT_EQ(replaced, signsOut && mark == Newer) << "told once, at the end";
+        }
+}
+
+TEST_F(SessionTest, WhoHasChosenReplacesNothingThatTheServerHasntTold) {
+    server.Says("authorize", {Copy("other", 20)});
+    server.Says("sync.getData", {"500"});
+    run.player.Settings().SetDirty(true);
+    Ask("a");
+    bool done = false;
+    sync->Finalize({}, [&] { done = true; });
+    dialogs.choose(false);
+    EXPECT_TRUE(server.RunUntil([&] { return done; }));
+    EXPECT_THAT(server.Asked(), ElementsAre(EndsWith("sync.getData")));
+    EXPECT_TRUE(run.player.Settings().IsDirty()) << "it goes with a later exchange";
 }
 
 // Only the start can tell that this device was restored from a backup.

@@ -95,19 +95,50 @@ void SyncManager::Merge(const ResponseGame& data, core::Action onDone) {
         KeepOwn(data);
         return isDirty ? Sync(onDone) : onDone();
     }
-    if (!isDirty && !_player.IsPlayingLevel()) return Take(Winner::Remote, data, onDone);
+    if (!isDirty && !_player.IsPlayingLevel()) {
+        Choose(Winner::Remote, data);
+        if (_player.IsSetUp()) OnDataReplaced();
+        return Sync(onDone);
+    }
     if (isDirty) _versionControlData = std::make_unique<ResponseGame>(data);
     onDone();
 }
 
 void SyncManager::Finalize(const shared::InitControlData& texts, core::Action onDone) {
     if (!_versionControlData) return onDone();
+    const auto data = std::exchange(_versionControlData, nullptr);
+    Ask(
+        texts, *data, [](bool) {}, [=, this](Winner, bool canSend) { canSend ? Sync(onDone) : onDone(); });
+}
+
+// The other device may go on while the player thinks: whoever has taken its game gets what that is by now, and who has
+// kept their own is asked about that, too.
+void SyncManager::Ask(const shared::InitControlData& texts, const ResponseGame& data,
+                      std::function<void(bool)> onAsking, std::function<void(Winner, bool)> onChosen) {
     DEBUG_LOG("open OpenVersionControlWindow");
+    onAsking(true);
     shared::Dialogs::Instance()->OpenVersionControlWindow(
-        texts, _player.GetData(), _versionControlData->syncData, _versionControlData->lastSyncStamp,
-        While(this, [this, onDone = std::move(onDone)](bool isLocal) {
-            const auto data = std::exchange(_versionControlData, nullptr);
-            if (data) Take(isLocal ? Winner::Local : Winner::Remote, *data, onDone);
+        texts, _player.GetData(), data.syncData, data.lastSyncStamp, While(this, [=, this](bool isLocal) {
+            onAsking(false);
+            const Winner winner = isLocal ? Winner::Local : Winner::Remote;
+            const bool hadChangedHands = _player.Settings().HasChangedHands();
+            Choose(winner, data);
+            if (!CanAsk()) return onChosen(winner, true);
+            _player.SavePlayerDataToLocal();  // first: a killed game would ask again
+            SyncGetDataRequest::Send()->Tell(this, [=, this, before = _activations](const auto& result) {
+                const auto& newest = result.data.game;
+                const bool hasGivenUp = _activations != before;
+                if (!newest || hasGivenUp) {
+                    _player.Settings().SetDirty(true);
+                    return onChosen(winner, false);
+                }
+                if (newest->IsThere() && !IsOfThisDevice(*newest)) {
+                    _player.Settings().SetChangedHands(hadChangedHands);  // or the guest's purchases would count here
+                    if (isLocal) return Ask(texts, *newest, onAsking, onChosen);
+                    Choose(winner, *newest);
+                }
+                onChosen(winner, true);
+            });
         }));
 }
 
@@ -136,12 +167,6 @@ void SyncManager::Choose(Winner winner, const ResponseGame& data) {
     settings.SetDirty(false);
     settings.SetChangedHands(false);
     if (_player.IsSetUp()) _player.CreateFinalizationProcess()->Execute();
-}
-
-void SyncManager::Take(Winner winner, const ResponseGame& data, core::Action onDone) {
-    Choose(winner, data);
-    if (winner == Winner::Remote && _player.IsSetUp()) OnDataReplaced();
-    Sync(std::move(onDone));
 }
 
 void SyncManager::Sync(core::Action onDone) {
@@ -176,17 +201,13 @@ void SyncManager::HandOver(const shared::InitControlData& texts, std::function<v
             KeepOwn(*game);
             return SendAll(onDone);
         }
-        onAsking(true);
-        shared::Dialogs::Instance()->OpenVersionControlWindow(
-            texts, _player.GetData(), game->syncData, game->lastSyncStamp,
-            While(this, [this, game = *game, onAsking, onDone](bool isLocal) {
-                onAsking(false);
-                Choose(isLocal ? Winner::Local : Winner::Remote, game);
-                SendAll([this, isLocal, onDone](bool isSent) {
-                    onDone(isSent);
-                    if (!isLocal) OnDataReplaced();
-                });
-            }));
+        Ask(texts, *game, onAsking, [=, this](Winner winner, bool canSend) {
+            const auto end = [=, this](bool isSent) {
+                onDone(isSent);
+                if (winner == Winner::Remote) OnDataReplaced();
+            };
+            canSend ? SendAll(end) : end(false);
+        });
     });
 }
 

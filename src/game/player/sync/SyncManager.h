@@ -38,7 +38,10 @@ private:
     enum class Winner { Local, Remote };
 
     void UpdateData();
-    void Take(Winner winner, const ResponseGame& data, core::Action onDone);
+    // Asks which game stays, and gives it its place. `onChosen` hears whether it may be sent: not if the server hasn't
+    // said what it has by then.
+    void Ask(const shared::InitControlData& texts, const ResponseGame& data, std::function<void(bool)> onAsking,
+             std::function<void(Winner, bool)> onChosen);
     void Choose(Winner winner, const ResponseGame& data);
     void KeepOwn(const ResponseGame& data);
     void SendAll(std::function<void(bool)> onDone, int attempts = 3);
