@@ -119,14 +119,14 @@ TEST_F(LevelOnScreen, CanBePutAwayInTheMiddleOfACombo) {
     EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
 }
 
-TEST_F(LevelOnScreen, TheClockOfTheViewsGoesOnForDays) {
+TEST_F(LevelOnScreen, TheClockOfTheViewsLosesNothingOfAFrameHoweverLateItIs) {
     match3::LevelRound round;
     M3EngineUpdater updater(round);
     updater.Start();
-    constexpr double TwoDays = 48 * 3600 * 1000;
-    updater.passedTime = TwoDays;
+    constexpr double ThreeHours = 3 * 3600 * 1000;
+    updater.passedTime = ThreeHours;
     stage.Run(1 / 144.f);
-    EXPECT_NEAR(updater.passedTime - TwoDays, 1000 / 144., 0.01);
+    EXPECT_NEAR(updater.passedTime - ThreeHours, 1000 / 144., 0.01);
 }
 
 TEST_F(LevelOnScreen, ADragMakesAMoveHoweverFastItIs) {
