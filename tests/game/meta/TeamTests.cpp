@@ -10,6 +10,7 @@
 #include "game/player/document/PlayerData.h"
 #include "game/player/resources/LiveController.h"
 #include "game/player/resources/MoneyController.h"
+#include "game/player/sync/SyncManager.h"
 #include "game/server/ScriptedServer.h"
 
 namespace {
@@ -111,6 +112,27 @@ TEST_F(Team, HasItsLettersOnceTheNetworkIsBackButAsksOnceAMinute) {
     EXPECT_EQ(AskedForLetters(), 0);
     Pass(35);
     EXPECT_EQ(AskedForLetters(), 1);
+}
+
+TEST_F(Team, LosesNoLetterToTheOtherDeviceThatGoesOnWhileThePlayerIsAsked) {
+    const auto copy = [](int storedAt) {
+        return fmt::format(
+            R"({{"response":{{"game":{{"lastSyncDevice":"other","lastSyncStamp":{},"syncData":{{"stamp":5}}}}}}}})",
+            storedAt);
+    };
+    server.Says("sync.getData", {copy(9), copy(10)});
+    server.Says("sync.setData", {R"({"system":{"time":1}})"});
+    AskedForLetters();
+    server.Says("mail.get", {R"({"response":{"userMail":[{"id":1,"mailId":7}]}})", R"({"response":{"userMail":[]}})"});
+    player::SyncManager sync(run.player);
+    bool isSent = false;
+    sync.HandOver(
+        {}, [](bool) {}, [&](bool sent) { isSent = sent; });
+    ASSERT_TRUE(server.RunUntil([&] { return dialogs.choose != nullptr; }));
+    dialogs.choose(false);
+    EXPECT_TRUE(server.RunUntil([&] { return isSent; }));
+    AskedForLetters();
+    EXPECT_EQ(letters.userLiveMails.size(), 1u);
 }
 
 TEST_F(Team, GivesSoManyLivesADayAlsoToWhoHasPlayedThroughMidnight) {

@@ -122,10 +122,13 @@ void SyncManager::Ask(const shared::InitControlData& texts, const ResponseGame& 
             onAsking(false);
             const Winner winner = isLocal ? Winner::Local : Winner::Remote;
             const bool hadChangedHands = _player.Settings().HasChangedHands();
+            // Before the chosen game asks for its letters: they would be lost with it where a newer one takes its
+            // place.
+            const auto asked = CanAsk() ? SyncGetDataRequest::Send() : nullptr;
             Choose(winner, data);
-            if (!CanAsk()) return onChosen(winner, true);
+            if (!asked) return onChosen(winner, true);
             _player.SavePlayerDataToLocal();  // first: a killed game would ask again
-            SyncGetDataRequest::Send()->Tell(this, [=, this, before = _activations](const auto& result) {
+            asked->Tell(this, [=, this, before = _activations](const auto& result) {
                 const auto& newest = result.data.game;
                 const bool hasGivenUp = _activations != before;
                 if (!newest || hasGivenUp) {
