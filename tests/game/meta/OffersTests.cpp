@@ -255,6 +255,16 @@ TEST_F(Offers, WithoutWholeTablesTheGameGoesOn) {
     EXPECT_EQ(Jar().Fill(5), 0);
 }
 
+// It would fill, and nobody could buy it.
+TEST_F(Offers, AJarWithWhatOnlyALaterVersionKnowsStaysAway) {
+    run.library.list.LoadData(TestDocument(R"({"bankType": [{"id": 9}], "bank": [
+        {"id": 1, "type": 9, "duration": 100, "drop": [{"_id": 9}]}]})"));
+    run.player.GetData().specialOfferData = {};
+    StartAgain();
+    Pass(10);
+    EXPECT_THAT(All().ActiveOfferIds(), testing::IsEmpty());
+}
+
 // The store's books have a jar that was paid when the game had ended.
 TEST_F(Offers, AJarIsPaidInTimeOrLate) {
     const int before = run.player.Money()->GetHardCount();

@@ -18,7 +18,8 @@ SpecialOfferController::Pack PiggySpecialOfferController::BankItem() {
 
 SpecialOfferController::Pack PiggySpecialOfferController::PrepareNextMainBankItemForActivation() {
     const Pack jar = BankItem();
-    return jar && player::Player::Instance()->CheckTargeting(jar->targeting) ? jar : nullptr;
+    if (!jar || !Drops::AreKnown(jar->drop)) return nullptr;
+    return player::Player::Instance()->CheckTargeting(jar->targeting) ? jar : nullptr;
 }
 
 bool PiggySpecialOfferController::TestDataIsConsistent(int64_t time) {
