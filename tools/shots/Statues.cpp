@@ -56,6 +56,7 @@ void FreeStatue(const std::filesystem::path& folder, const shots::Screen& screen
     hand.Tap(engine::Hand::Find("StartLevelWindow/PlayToo") ? "StartLevelWindow/PlayToo" : "StartLevelWindow/Play");
     person.WinLevel();
     hand.Tap("LevelCompleteWindow/Play");
+    person.ReachMap();  // the gift of the day comes first
     hand.WaitUntil([] { return engine::Hand::Find("StatueDescriptionWindow") != nullptr; }, 60);
     shoot("free");
     hand.Tap("StatueDescriptionWindow/Get");
