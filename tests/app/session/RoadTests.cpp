@@ -292,12 +292,13 @@ TEST_F(Places, NobodyTravelsToOneThatCantBeHad) {
     EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
 }
 
-std::string WithoutTheMap(const std::string& bundle) {
+std::string Without(std::string_view asset, const std::string& bundle) {
     const engine::Archive archive(bundle);
     auto entries = archive.Entries();
-    std::erase_if(entries, [](const auto& entry) { return entry.name == "location"; });
+    std::erase_if(entries, [asset](const auto& entry) { return entry.name == asset; });
     return engine::Archive::Write(entries);
 }
+std::string WithoutTheMap(const std::string& bundle) { return Without("location", bundle); }
 
 TEST_F(Places, OneThatCantBeLoadedIsToldOfAndAnotherIsShown) {
     using Change = std::string (*)(const std::string&);
@@ -316,6 +317,16 @@ TEST_F(Places, OneThatCantBeLoadedIsToldOfAndAnotherIsShown) {
         EXPECT_EQ(now.Place(), 1);
         EXPECT_EQ(game::player::Player::Instance()->Levels()->CurrentLevelOrder(), 14);
     }
+}
+
+TEST_F(Places, ThatOfTheEndlessLevelsIsntOfferedWithoutItsPicture) {
+    HaveWon(100);
+    const TempFolder content;
+    Ship(content, "bundles_event_endless", [](const std::string& bundle) { return Without("endless", bundle); });
+    OnTheMap now(device, content.path);
+    now.hand.WaitUntil([] { return game::meta::EventsController::Instance()->AutoEvent().Factory() != nullptr; }, 60);
+    now.Tap("GamePanelVertical/Play");
+    now.Tap("AlertWindow/Ok");
 }
 
 // Somebody taps "Play" while the stars land that open the next place.

@@ -45,6 +45,11 @@ bool AutoEventController::IsActive() const {
     return levels.CurrentLevelOrder() == control->lastLevel && levels.LevelsCompleteCount() >= control->lastLevel;
 }
 
+// Without the picture of its place nobody gets there.
+bool AutoEventController::IsReadyToShow() const {
+    return IsActive() && _canGetLevels && Factory() && Factory()->Contains("AutoEventScreenBg");
+}
+
 bool AutoEventController::TryOn(int64_t time) {
     if (!_derivedSaveItem || _derivedSaveItem->isActiveState || time == -1 || !IsActive()) return false;
     if (BeginsFirstTime())

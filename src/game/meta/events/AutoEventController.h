@@ -11,7 +11,7 @@ public:
     AutoEventController() : EventController(EventType::AutoEvent) {}
 
     bool IsActive() const override;
-    bool IsReadyToShow() const override { return IsActive() && Factory() && _canGetLevels; }
+    bool IsReadyToShow() const override;
 
     library::Row<library::LevelLibItem> GetAutoEventLevel() const;  // the level to be won next; null if there is none
     // The number of that level, from 1.
