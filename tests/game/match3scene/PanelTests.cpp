@@ -118,7 +118,9 @@ TEST_F(AroundTheBoard, TheCatIsAwayWhileItsPawOrAllOfItIsOnTheBoardHoweverTheScr
     expectInBothForms(false);
     ILevelHud::Instance()->CallDelightAnim();  // a boost tile blows
     expectInBothForms(false);
-    Round().TryTriggerInputAction(match3::InputActionId::Skip);
+    stage.frame.input.Feed({.kind = engine::InputEvent::Kind::Pause, .on = true});  // which ends it
+    Pass(0.1f);
+    EXPECT_FALSE(isThere());
     Match3Scene::Instance()->RestartLevelForDebug();
     expectInBothForms(true);
 }

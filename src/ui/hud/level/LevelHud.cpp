@@ -198,6 +198,7 @@ void LevelHud::ShowLevelComplete() {
 }
 
 void LevelHud::ShowMagicTimeOverlay(std::function<void()> onSkip) {
+    if (_magicTime) return;
     WindowManager::Instance()->CloseWindowsOfScene();  // who has won needn't decide whether to leave
     _info.Hide();
     _controls.Hide();
