@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <random>
 
@@ -86,7 +86,7 @@ TEST_F(Disorder, EndsWithOneWindowOnTopInTheFormThatFits) {
         WindowManager::Instance()->CloseAllWindows(true);
         windows.clear(), ends.clear(), closed.clear();
     }
-    for (const std::string& line : log) EXPECT_TRUE(line.starts_with("I")) << line;
+    EXPECT_THAT(log.Troubles(), testing::IsEmpty());
 }
 
 }  // namespace

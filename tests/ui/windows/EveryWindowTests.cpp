@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "LogLines.h"
 #include "TempFolder.h"
@@ -90,7 +90,7 @@ TEST_P(EveryWindow, TurnsIsCoveredAndGoesWithoutATrace) {
     EXPECT_FALSE(manager.HasOpenedWindows());
     EXPECT_EQ(UiCanvas::Instance()->WindowsLayer().Children().size(), 1u) << "the hider";
     EXPECT_TRUE(UiCanvas::Instance()->PendingWindowsLayer().Children().empty());
-    for (const std::string& line : log) EXPECT_TRUE(line.starts_with("I")) << line;
+    EXPECT_THAT(log.Troubles(), testing::IsEmpty());
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryWindow,
