@@ -66,6 +66,9 @@ TEST_F(AroundTheBoard, TheCatStaysLitWhileABoosterIsAimed) {
         EXPECT_TRUE(isDark(Form("LevelConditionPanel") + "/Turns")) << turn;
         Turn(1);
     }
+    BoostMechView::CurrentInstance()->OnPlayerWantsToStartBoostUsage(match3::BoostId::PAW);
+    Pass(1);
+    EXPECT_TRUE(isDark(Form("LevelProfilePanel") + "/Bg")) << "it has left";
 }
 
 TEST_F(AroundTheBoard, AStarSparklesAsItIsReached) {

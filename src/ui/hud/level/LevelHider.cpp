@@ -149,6 +149,7 @@ void LevelHiderPanel::Render(float animDuration) {
         const int chosen = game::match3scene::BoostMechView::CurrentInstance()->CurrentStockID();
         if (const auto* button = panel.GetBoostButton(chosen)) RenderHole(button->object);
     });
+    if (game::match3scene::BoostMechView::CurrentInstance()->CurrentBoostID() == match3::BoostId::PAW) return;
     _lit += OnScreen<LevelProfilePanel>::WhenReady([this](LevelProfilePanel& panel) { RenderHole(*panel.Bg); });
 }
 

@@ -38,7 +38,7 @@ private:
     engine::Tween _sequence;
 };
 
-// Leaves three things lit: the board, the booster that is in the hand, and the cat.
+// Leaves three things lit: the board, the booster that is in the hand, and the cat, unless it lends its paw.
 class LevelHiderPanel final : public LevelHider {
 public:
     void Show();
