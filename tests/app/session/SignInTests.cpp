@@ -144,8 +144,10 @@ TEST_F(SignInTest, WhoHasChosenBeginsNothingUntilTheServerHasThatGame) {
         phone.hand.WaitUntil([] { return Hand::Find("VersionControlWindow"); });
         phone.hand.Wait(1);
         server.Change([](devserver::World& world) { ++world.players.back().lastSyncStamp; });
+        const engine::Ref<engine::Object> first = Hand::Find("VersionControlWindow");
         phone.Choose("Left");
-        phone.hand.Wait(1);  // the tablet has gone on: the next question
+        phone.hand.WaitUntil([&] { return !first && Hand::Find("VersionControlWindow"); });  // the tablet has gone on
+        phone.hand.Wait(1);
         phone.TakeServersGame();
         phone.hand.Wait(0.5f);
         EXPECT_ANY_THROW(phone.hand.Tap("GamePanelVertical/Play"));
