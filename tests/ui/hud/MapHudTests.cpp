@@ -393,4 +393,20 @@ TEST_F(MapPanels, TellAboveTheChatThatAMessageCantBeLonger) {
     }
 }
 
+TEST_F(MapPanels, RankPlayersAndTeamsEachWhereThePlayerHasChosen) {
+    const auto isLocal = [] { return !Hand::Find("TopPanel/Country")->Get<engine::Button>()->IsInteractive(); };
+    hud.Show();
+    hand.Wait(1);
+    hand.Tap("GamePanelVertical/Best");
+    hand.Wait(1);
+    hand.Tap("TopPanel/Players");
+    hand.Tap("TopPanel/Country");
+    hand.Tap("TopPanel/Clans");
+    EXPECT_FALSE(isLocal());
+    hand.Tap("TopPanel/Players");
+    EXPECT_TRUE(isLocal());
+    hand.Tap("TopPanel/World");
+    EXPECT_FALSE(isLocal());
+}
+
 }  // namespace

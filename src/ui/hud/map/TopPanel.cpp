@@ -34,14 +34,15 @@ COMPONENT(TopPanel, SubPanel, _title, _friendsLabel, _playersBtn, _clansBtn, _fr
 // What was looked at last: the same in the panels for an upright and for a lying screen.
 static struct {
     Tab tab = Tab::Playes;
-    bool isLocal = false;
+    bool isLocal[3] = {};  // for each tab; friends are of no place
 } choice;
+static bool& IsLocal() { return choice.isLocal[static_cast<size_t>(choice.tab)]; }
 
 static TopController::Board ChosenBoard() {
     using Board = TopController::Board;
     if (choice.tab == Tab::Friends) return Board::Friends;
-    if (choice.tab == Tab::Clans) return choice.isLocal ? Board::ClansCountry : Board::ClansWorld;
-    return choice.isLocal ? Board::PlayersCountry : Board::PlayersWorld;
+    if (choice.tab == Tab::Clans) return IsLocal() ? Board::ClansCountry : Board::ClansWorld;
+    return IsLocal() ? Board::PlayersCountry : Board::PlayersWorld;
 }
 
 static void LogTop(const char* status, const char* tab = "") {
@@ -107,7 +108,7 @@ void TopPanel::AttachListeners() {
     });
     for (auto& [button, tab] :
          {std::pair(_playersBtn, Tab::Playes), std::pair(_clansBtn, Tab::Clans), std::pair(_friendsBtn, Tab::Friends)})
-        listeners += button->OnClick.Add([this, tab = tab](auto&) { Choose(tab, choice.isLocal); });
+        listeners += button->OnClick.Add([this, tab = tab](auto&) { Choose(tab); });
     listeners += _worldBtn->OnClick.Add([this](BaseButton& button) { ChoosePlace(button, false); });
     listeners += _countryBtn->OnClick.Add([this](BaseButton& button) { ChoosePlace(button, true); });
     listeners += _friendsInviteBtn->OnClick.Add([](auto&) { OpenFriendInviteWindow(); });
@@ -128,19 +129,16 @@ void TopPanel::Show() {
     ShowBoard();
 }
 
-void TopPanel::Choose(Tab tab, bool local) {
+void TopPanel::Choose(Tab tab) {
     constexpr const char* Tabs[] = {"players", "teams", "friends"};
-    if (tab != choice.tab)
-        LogTop("tab", Tabs[static_cast<size_t>(tab)]);
-    else if (local != choice.isLocal)
-        LogTop("geo", local ? "country" : "world");
-    choice = {tab, local};
+    if (std::exchange(choice.tab, tab) != tab) LogTop("tab", Tabs[static_cast<size_t>(tab)]);
     ShowBoard();
 }
 
 void TopPanel::ChoosePlace(BaseButton& button, bool local) {
-    if (engine::OnlineStatus::Instance()->IsOnline()) return Choose(choice.tab, local);
-    PopupAt(button, NoInternet());
+    if (!engine::OnlineStatus::Instance()->IsOnline()) return PopupAt(button, NoInternet());
+    if (std::exchange(IsLocal(), local) != local) LogTop("geo", local ? "country" : "world");
+    ShowBoard();
 }
 
 void TopPanel::ShowBoard() {
@@ -148,8 +146,8 @@ void TopPanel::ShowBoard() {
     const bool isFriends = choice.tab == Tab::Friends;
     for (const auto& button : {_worldBtn, _countryBtn}) button->object.SetActive(!isFriends);
     for (engine::Object* part : {&_friendsInviteBtn->object, &_friendsLabel->object}) part->SetActive(isFriends);
-    choice.isLocal ? _worldBtn->Unlock() : _worldBtn->Lock();
-    choice.isLocal ? _countryBtn->Lock() : _countryBtn->Unlock();
+    IsLocal() ? _worldBtn->Unlock() : _worldBtn->Lock();
+    IsLocal() ? _countryBtn->Lock() : _countryBtn->Unlock();
     TopController::Instance()->Get(ChosenBoard());
     Fill();
 }

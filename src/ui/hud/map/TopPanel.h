@@ -42,7 +42,7 @@ private:
     void OnStateChanged(bool newState) override;
     void ShowBoard();
     void Fill();
-    void Choose(TopPanelTabType tab, bool local);
+    void Choose(TopPanelTabType tab);
     void ChoosePlace(BaseButton& button, bool local);
     void Remove(const TopItem::Entry& entry);
 
