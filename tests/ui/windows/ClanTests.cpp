@@ -179,6 +179,27 @@ TEST_F(Clans, PagesFollowWhatOthersDoMeanwhile) {
     EXPECT_FALSE(engine::Hand::Find("ClansWindow"));
 }
 
+TEST_F(Clans, TheSettingsFollowWhoHasGoneAndKeepWhatIsChosen) {
+    using devserver::Clan;
+    SetRank(Clan::Deputy);
+    ui::OpenClansWindow();
+    WaitFor("ChatPage");
+    ground.hand.Tap("TeamButton");
+    ground.hand.Tap("TeamPage/Settings");
+    WaitFor("SettingsPage");
+    ground.hand.Tap("Level/Right");
+    const std::string members = ground.hand.Read("SettingsPage/Members"),
+                      level = ground.hand.Read("LevelTyped/Letters");
+    ground.server.Change([](devserver::World& world) {
+        auto& all = world.clans.front().members;
+        all.erase(std::ranges::find(all, Clan::Ordinary, &Clan::Member::rank));
+    });
+    Refresh();
+    ground.hand.Wait(0.1f);
+    EXPECT_NE(ground.hand.Read("SettingsPage/Members"), members);
+    EXPECT_EQ(ground.hand.Read("LevelTyped/Letters"), level);
+}
+
 TEST_F(Clans, WhoLeavesIsntExcluded) {
     SetRank(devserver::Clan::Ordinary);
     ui::OpenClansWindow();

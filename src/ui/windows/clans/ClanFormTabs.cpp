@@ -196,6 +196,11 @@ void SettingsTab::AttachListeners() {
     ClanFormTab::AttachListeners();
     listeners += _saveButton->OnClick.Add([this](auto&) { OnSaveClanClick(); });
     listeners += _changeMembersButton->OnClick.Add([](auto&) { OpenClanMembersWindow(false); });
+    listeners += Clans().OnClanUpdated.Add([this](const auto*, const auto&) {
+        core::Juggler::Invoke(this, 0, [this] {
+            if (IsRunning() && Clans().InClan()) UpdateData();
+        });
+    });
 }
 
 void SettingsTab::UpdateData() {
