@@ -7,9 +7,11 @@
 #include "game/library/shop/BankLibrary.h"
 #include "game/meta/ads/GameAdsController.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/resources/DropController.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/shop/BankWindow.h"
+#include "ui/windows/shop/LivesInfinityEnoughWindow.h"
 #include "windows/Sample.h"
 
 namespace {
@@ -102,6 +104,15 @@ TEST_F(Shop, HasAsManyAdvertsAsTheDayAllows) {
     }
     hand.Wait(1);
     EXPECT_FALSE(Hand::Find("BankWindow/BankAdsItem"));
+}
+
+TEST_F(Shop, TellsNoTimeOfEndlessLivesThatHaveEnded) {
+    windows::SetLives(5, 1);
+    ui::OpenLivesInfinityEnoughWindow();
+    hand.Wait(1);
+    game::player::Player::Instance()->GetData().lives.infiniteLivesEndStamp -= 60;
+    hand.Wait(0.1f);
+    EXPECT_EQ(hand.Read("LivesInfinityEnoughWindow/Time"), "00:00");
 }
 
 }  // namespace

@@ -24,7 +24,8 @@ void LivesInfinityEnoughWindow::AttachListeners() {
 }
 
 void LivesInfinityEnoughWindow::SetTime() {
-    _infinityTimer->SetText(game::player::Player::Instance()->Lives()->GetInfinityTime());
+    const auto& lives = *game::player::Player::Instance()->Lives();
+    _infinityTimer->SetText(lives.IsInfinite() ? lives.GetInfinityTime() : "00:00");
 }
 
 LivesInfinityEnoughWindow& OpenLivesInfinityEnoughWindow(bool useQueue, engine::Object* opener) {
