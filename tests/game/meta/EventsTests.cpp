@@ -4,6 +4,7 @@
 #include "ServerTime.h"
 #include "engine/Random.h"
 #include "engine/device/OnlineStatus.h"
+#include "game/library/ControlLibrary.h"
 #include "game/meta/events/EventsController.h"
 #include "game/player/PlayerRun.h"
 #include "game/player/document/PlayerData.h"
@@ -136,6 +137,21 @@ TEST_F(Events, BehindTheLastLevelOthersFollowByTheirHardness) {
         Endless().SetLevelComplete();
     }
     EXPECT_EQ(levels, "easy hard easy hard easy hard easy hard ") << "there are none between";
+}
+
+TEST_F(Events, BehindEachNewLastLevelTheyBeginWithNumberOne) {
+    for (const int last : {1, 2, 3}) {
+        auto tables = std::make_shared<library::ControlLibData>(*library::ControlLibrary::Instance()->Data());
+        tables->client.lastLevel = last;
+        library::ControlLibrary::Instance()->Load(tables);
+        run.player.CreateFinalizationProcess()->Execute();
+        TickAt(1'000'000 + last);
+        run.player.SetLevel(last, 3);
+        TickAt(1'000'010 + last);
+        ASSERT_TRUE(Endless().IsActive());
+        EXPECT_EQ(Endless().CurrentLevelEventIndex(), 1) << last;
+        Endless().SetLevelComplete();
+    }
 }
 
 TEST_F(Events, AnEndlessOneWithoutPicturesIsReportedOnce) {

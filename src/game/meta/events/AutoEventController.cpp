@@ -52,9 +52,12 @@ bool AutoEventController::IsReadyToShow() const {
 
 bool AutoEventController::TryOn(int64_t time) {
     if (!_derivedSaveItem || _derivedSaveItem->isActiveState || time == -1 || !IsActive()) return false;
+    const int now = player::Within32Bits(CurrentTime() - 1);
     if (BeginsFirstTime())
         _derivedSaveItem->beginEventDate = _derivedSaveItem->beginEventDateLastIteration =
-            _derivedSaveItem->stateEndServerTime = player::Within32Bits(CurrentTime() - 1);
+            _derivedSaveItem->stateEndServerTime = now;
+    // The next start takes one without an end for switched off: nobody would reset it then.
+    if (_derivedSaveItem->stateEndServerTime == 0) _derivedSaveItem->stateEndServerTime = now;
     return TurnOnEvent();
 }
 
