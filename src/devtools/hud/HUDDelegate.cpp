@@ -33,7 +33,7 @@ static void ForEachNode(const HUDNode::Nodes& nodes, const F& visit) {
     }
 }
 
-HUDDelegate::HUDDelegate() : _root("Tools", MakeGroups()) {}
+HUDDelegate::HUDDelegate() : _root("Root", MakeGroups()) {}
 
 void HUDDelegate::Begin(std::shared_ptr<game::assets::IAssetFactory> assets) {
     _assets = std::move(assets);

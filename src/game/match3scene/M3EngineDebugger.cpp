@@ -9,6 +9,7 @@
 #include "engine/motion/Frame.h"
 #include "game/match3scene/DebugTiles.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "game/match3scene/mechs/input/BoardPointer.h"
 #include "match3/core/MechId.h"
 #include "match3/mechs/input/InputActions.h"
@@ -82,7 +83,8 @@ constexpr auto DebugKeys = std::to_array<DebugKey>({
 void Update() {
     if (engine::InputField::TakesKeys()) return;
     const bool isShifted = Keys().IsDown(Key::LeftShift) || Keys().IsDown(RightShift);
-    const bool rests = Match3Scene::Instance()->LevelRound()->MechApi()->SystemIsStable();
+    const bool rests = Match3Scene::Instance()->LevelRound()->MechApi()->SystemIsStable() &&
+                       BoostMechView::CurrentInstance()->CurrentBoostID() == 0;  // it may hold a tile
     for (const DebugKey& one : DebugKeys) {
         const bool fits = one.shift == Shift::Any || (one.shift == Shift::Down) == isShifted;
         if (fits && (rests || !one.needsRest) && Keys().WentDown(one.key)) return one.act();

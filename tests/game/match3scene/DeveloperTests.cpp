@@ -1,10 +1,12 @@
 #include "core/log/Debug.h"
 #include "engine/Clock.h"
 #include "game/match3scene/LevelOnScreen.h"
+#include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
 #include "match3/core/MechId.h"
 #include "match3/core/Replay.h"
+#include "match3/mechs/boost/BoostId.h"
 #include "match3/mechs/turn/TurnMech.h"
 
 namespace {
@@ -55,6 +57,19 @@ TEST_F(DebugKeys, ChangeTheTileUnderThePointer) {
     Strike(Key('t'));
     Rest();
     EXPECT_EQ(TurnsLeft(), turns - 1);
+}
+
+TEST_F(DebugKeys, LeaveTheTilesToABoosterUntilItIsDone) {
+    const GridCell from(0, 0), to(3, 4);
+    BoostMechView::CurrentInstance()->OnPlayerWantsToStartBoostUsage(match3::BoostId::PAW);
+    TapCell(from);
+    TapCell(to);
+    PointAt(from);
+    Pass(0.8f);  // the other tile is on its way back
+    Strike(Key('h'));
+    Pass(2);
+    Rest();
+    ExpectTilesInTheirCells();
 }
 
 TEST_F(DebugKeys, BeginTheLevelAnewWithTheSameTilesOrOthers) {

@@ -2,6 +2,7 @@
 
 #include "TempFolder.h"
 #include "engine/Clock.h"
+#include "engine/device/OnlineStatus.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "game/meta/rankings/TopController.h"
@@ -159,6 +160,16 @@ TEST_F(Answers, TurnsThatWerePaidLateComeBeforeAnyAreSold) {
     EXPECT_THAT(got, ElementsAre(std::pair(5, 0u)));
     EXPECT_EQ(player.Boosts()->GetBoostCount(BoostLibrary::EXTRA_TURNS_ON_LEVEL), 0);
     EXPECT_EQ(player.Money()->GetHardCount(), keys);
+}
+
+TEST_F(Answers, WhoTestsALevelHearsWhyThereIsNoAdvert) {
+    engine::OnlineStatus::Instance()->Force(false);
+    OutOfTurnsWindow::OutOfTurnsWindowArgs args;
+    args.DebugMode = true;
+    OpenOutOfTurnsWindow(args);
+    Tap("OutOfTurnsWindow/Watch");
+    EXPECT_TRUE(IsOpen("InternetAlertWindow"));
+    engine::OnlineStatus::Instance()->Force({});
 }
 
 TEST_F(Answers, ALostBombIsUndoneForKeysOrGivenUp) {

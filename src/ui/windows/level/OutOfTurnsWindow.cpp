@@ -67,7 +67,7 @@ void OutOfTurnsWindow::Load(const IWindowArgs& args) {
     _descriptionLabel->SetText(texts.addTurns);
     _conditionsLabel->SetText(texts.conditions);
     LoadRescue(question, _pack, _isPaid ? 0 : PriceAt(question.OpeningCount));
-    OfferAdvert(question.IsReplay);
+    OfferAdvert(question);
     _timerWaitTime = question.FakeTime;
     ShowTime();
     if (_timerWaitTime <= 0) return;
@@ -77,14 +77,15 @@ void OutOfTurnsWindow::Load(const IWindowArgs& args) {
     }));
 }
 
-void OutOfTurnsWindow::OfferAdvert(bool isReplay) {
+void OutOfTurnsWindow::OfferAdvert(const RescueWindowArgs& question) {
     using game::shared::EAdsPlace;
     constexpr int UsualTurns = 3;
     const auto reward = game::meta::GameAdsController::Instance()->GetDrops(EAdsPlace::LevelFailTurns);
     const int turns = reward.boosts.empty() ? UsualTurns : TurnsOf(reward.boosts.front());
     _adverts->Load(EAdsPlace::LevelFailTurns, Texts<game::library::LevelTexts>().outOfTurns.adBtn,
                    "+" + std::to_string(turns), reward, While(this, [this, turns] { GoOn(turns); }));
-    if (isReplay) _adverts->object.SetActive(false);
+    if (question.DebugMode) _adverts->object.SetActive(true);  // a tap says why there is none
+    if (question.IsReplay) _adverts->object.SetActive(false);
 }
 
 void OutOfTurnsWindow::ShowTime() {
