@@ -311,6 +311,7 @@ TEST_F(SessionTest, TimeIsTheServersAndGoesOnWithTheDevices) {
     }
     server.Says("ping", {R"({"system":{"time":9000}})"});
     EXPECT_TRUE(server.RunUntil([&] { return clock.GetTimeStamp() == 9; })) << "it asks after a jump";
+    Ask("b");  // comes after the answer for the second jump
     auto tables = std::make_shared<game::library::ControlLibData>(*game::library::ControlLibrary::Instance()->Data());
     tables->client.maxTimeDelta = -1;
     game::library::ControlLibrary::Instance()->Load(tables);
