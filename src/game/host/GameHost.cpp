@@ -64,8 +64,9 @@ constexpr int AppVersionCode = 1;
 // Each build brings tables of its own. Those of another one, older or newer, count as old: the game unpacks its own.
 void ForgetTablesOfOtherBuilds(const engine::Folder& content, game::shared::DeviceSettings& device,
                                core::IStorage& storage) {
-    const std::string list = content.Read(game::library::LocalLibraryProvider::LIBRARY_LIST_STREAMING_ASSETS_FILENAME);
-    const std::string mark = std::to_string(std::hash<std::string>()(list));
+    constexpr const char* List = game::library::LocalLibraryProvider::LIBRARY_LIST_STREAMING_ASSETS_FILENAME;
+    if (!content.Exists(List)) return;  // there are no others
+    const std::string mark = std::to_string(std::hash<std::string>()(content.Read(List)));
     if (storage.Load("library").Data == mark) return;
     device.SetLibVersionCode(0);
     storage.Save("library", mark);

@@ -5,6 +5,7 @@
 #include "engine/Stage.h"
 #include "game/host/GameHost.h"
 #include "game/library/ControlLibrary.h"
+#include "game/library/LocalLibraryProvider.h"
 #include "game/player/rewards/Drops.h"
 #include "game/player/rewards/Price.h"
 
@@ -28,6 +29,19 @@ TEST(ShippedGame, HasPicturesForWhatNewPlayersGet) {
     for (auto& item : {MoneyPriceItem(1, 1), MoneyPriceItem(2, 1), LivesPriceItem(1)})
         EXPECT_TRUE(item.GetPreview()) << item.type << " " << item.id;
     EXPECT_FALSE(MoneyPriceItem(3, 1).GetPreview());
+}
+
+TEST(ShippedGame, StartsWithTheStoredTablesWhereItsOwnAreMissing) {
+    TempFolder own, content;
+    for (const auto& file : std::filesystem::directory_iterator(BuildDir() + "/content"))
+        std::filesystem::create_symlink(file.path(), content.path / file.path().filename());
+    for (const bool areMissing : {false, true}) {
+        if (areMissing)
+            std::filesystem::remove(content.path / LocalLibraryProvider::LIBRARY_LIST_STREAMING_ASSETS_FILENAME);
+        engine::Stage stage{{.hidden = true}};
+        game::host::GameHost host({.content = content.path, .user = own.path, .silent = true, .locale = "en"});
+        stage.RunUntil([&] { return host.IsReady(); });
+    }
 }
 
 }  // namespace
