@@ -19,8 +19,8 @@ std::string TimeUtil::SecondsToTimeString(int64_t timeInSeconds, bool showSecond
 }
 
 std::string TimeUtil::GetShortTimeInHoursAndMin(int64_t timeInSeconds, bool showZeros, int maxPartToShow) {
-    if (!LocaleLibrary::Instance()) return {};
-    const auto locale = LocaleLibrary::Instance()->Locale();
+    const auto locale = LocaleLibrary::Instance() ? LocaleLibrary::Instance()->Locale() : nullptr;
+    if (!locale) return {};
     const auto& words = locale->shared.time;
     return core::TimeUtil::GetShortTimeInHoursAndMin({words.seconds, words.minutes, words.hours, words.days},
                                                      timeInSeconds, showZeros, maxPartToShow);

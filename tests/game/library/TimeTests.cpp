@@ -20,3 +20,8 @@ TEST(Durations, AreTheirLargestParts) {
         EXPECT_EQ(TimeUtil::SecondsToTimeString(c.seconds, true), c.withSeconds);
     }
 }
+
+TEST(Durations, AreEmptyAsLongAsThereAreNoWords) {
+    const game::library::LibraryList list;
+    EXPECT_EQ(game::library::TimeUtil::GetShortTimeInHoursAndMin(60, false, 2), "");
+}

@@ -34,10 +34,11 @@ COMPONENT(StartLevelWindow, Window, _title, _starsTransform, _startLevelWindowGo
 
 void StartLevelWindowGoallPanel::Load(const game::library::Row<game::library::LevelLibItem>& level) {
     _fileName = level->file;
-    _file = game::levels::LevelImporterController::Instance()->GetLevelImporter(level, [this](const auto& importer) {
-        if (importer) ShowGoals(*importer);
-    });
-    _file->OnError([this](const std::string& error) { OnFailed(error); });
+    _file = game::levels::LevelImporterController::Instance()->GetLevelImporter(
+        level, While(this, [this](const auto& importer) {
+            if (importer) ShowGoals(*importer);
+        }));
+    _file->OnError(While(this, [this](const std::string& error) { OnFailed(error); }));
 }
 
 void StartLevelWindowGoallPanel::ShowGoals(const match3::JsonLevelImporter& importer) {
