@@ -276,6 +276,27 @@ TEST_F(SessionTest, WhatChangesOnTheWayStaysToBeSent) {
     }
 }
 
+// A login that was given up may still be answered when the next one has succeeded.
+TEST_F(SessionTest, WhatAnotherPlayerHasSentSaysNothingAboutWhoPlaysNow) {
+    server.Says("authorize", {Copy("mine", 0)});
+    server.Says("sync.getData", {Copy("mine", 0)});
+    Ask("a");
+    for (const bool handsOver : {false, true}) {
+        run.player.Settings().SetHash("mine");
+        run.player.Settings().SetChangedHands(false);
+        run.player.SaveData();
+        bool done = false;
+        const auto end = [&](auto...) { done = true; };
+        handsOver ? sync->HandOver(
+                        {}, [](bool) {}, end)
+                  : sync->Sync(end);
+        server.RunUntil([&] { return testing::Value(server.Asked(), Contains(EndsWith("sync.setData"))); });
+        run.player.ChangeHands(handsOver ? "bob" : "ada");
+        EXPECT_TRUE(server.RunUntil([&] { return done; }));
+        EXPECT_TRUE(run.player.Settings().IsDirty()) << handsOver;
+    }
+}
+
 TEST_F(SessionTest, OnlyAnAnswerOfTheServerMeansThatItHasTheDocument) {
     server.Says("authorize", {Copy("mine", 0)});
     server.Says("sync.getData", {R"({"response":{"game":{}}})"});

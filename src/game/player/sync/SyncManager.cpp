@@ -177,9 +177,10 @@ void SyncManager::Sync(core::Action onDone) {
     DEBUG_LOG("<color=black>SyncManager.Sync</color>");
     EndFirstExchange();
     _player.SavePlayerDataToLocal();  // first: what this device doesn't know would be another one's at its next start
-    SyncSetDataRequest::Send()->Tell(this, [this, sent = _player.ChangeCount(),
+    SyncSetDataRequest::Send()->Tell(this, [this, sent = _player.ChangeCount(), sender = _player.Settings().Hash(),
                                             onDone = std::move(onDone)](const RequestResult<server::Response>& result) {
         SettingsController& settings = _player.Settings();
+        if (settings.Hash() != sender) return onDone();  // another player has taken over, with another document
         // What was sent before a login comes after the login's own, newer document, and takes its place.
         if (!result.HasAnswered() || _player.ChangeCount() != sent)
             settings.SetDirty(true);
@@ -216,12 +217,14 @@ void SyncManager::HandOver(const shared::InitControlData& texts, std::function<v
 
 // A letter, say, may come on the way: what it brings goes, too.
 void SyncManager::SendAll(std::function<void(bool)> onDone, int attempts) {
-    SyncSetDataRequest::Send()->Tell(this, [=, this, sent = _player.ChangeCount()](const auto& result) {
-        const bool isStored = result.HasAnswered(), isAll = _player.ChangeCount() == sent;
-        if (isStored && !isAll && attempts > 1) return SendAll(onDone, attempts - 1);
-        _player.Settings().SetDirty(!isStored || !isAll);
-        onDone(isStored);
-    });
+    SyncSetDataRequest::Send()->Tell(
+        this, [=, this, sent = _player.ChangeCount(), sender = _player.Settings().Hash()](const auto& result) {
+            const bool isStored = result.HasAnswered(), isAll = _player.ChangeCount() == sent;
+            if (_player.Settings().Hash() != sender) return onDone(isStored);  // see Sync
+            if (isStored && !isAll && attempts > 1) return SendAll(onDone, attempts - 1);
+            _player.Settings().SetDirty(!isStored || !isAll);
+            onDone(isStored);
+        });
 }
 
 }  // namespace game::player
