@@ -346,4 +346,21 @@ TEST_F(SessionTest, TimeIsTheServersAndGoesOnWithTheDevices) {
     EXPECT_TRUE(server.RunUntil([&] { return CachedTime(clock) == 9; }));
 }
 
+// Or a day would begin twice.
+TEST_F(SessionTest, AnAnswerThatWasSecondsOnItsWayDoesntSetTheClockBack) {
+    const game::server::PingController clock(run.player.OwnClock());
+    const auto hear = [&](int64_t seconds) {
+        server.Says("ping", {fmt::format(R"({{"system":{{"time":{}}}}})", seconds * 1000)});
+        Ask("ping");
+        return clock.GetTimeStamp();
+    };
+    EXPECT_EQ(hear(100), 100);
+    EXPECT_EQ(hear(90), 100);
+    EXPECT_EQ(hear(101), 101);
+    EXPECT_EQ(hear(90), 90) << "the clock was wrong";
+    engine::Clock::Instance().Pass(-1000);
+    run.hub.Run(1, 0);
+    EXPECT_EQ(hear(85), 85) << "the device's clock has jumped";
+}
+
 }  // namespace
