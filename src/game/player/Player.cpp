@@ -73,12 +73,16 @@ void Player::ProcessSaveSettings() {
     if (_areSettingsStored) _storage.Save(SETTINGS_COPY_FIELD, _settingsData);  // the account would be lost with them
 }
 
-static void CountSession(PlayerData& data) { data.sessionId = Within32Bits(int64_t{data.sessionId} + 1); }
+// Stored at once: nothing else may change until the next start. The server needn't hear of it.
+void Player::CountSession() {
+    _data->sessionId = Within32Bits(int64_t{_data->sessionId} + 1);
+    SavePlayerDataToLocal();
+}
 
 void Player::ReadLocalData() {
     DEBUG_LOG("<color=black>Player.ReadLocalData</color>");
     if (_settingsData.returnsToGuest) ReturnToGuest();
-    if (_isReturning) return CountSession(*_data);  // there was no room for it
+    if (_isReturning) return CountSession();  // there was no room for it
     const std::string stored = _storage.LoadSecure(PLAYER_DATA_FIELD).Data.value_or("");
     try {
         if (stored.empty()) return RegisterNewPlayer();
@@ -87,7 +91,7 @@ void Player::ReadLocalData() {
         core::Debug::LogError("PlayerController -> ReadLocalData: can't parse player data!");
         return RegisterNewPlayer();
     }
-    CountSession(*_data);
+    CountSession();
     if (_settings.Hash().empty()) GenerateHash();  // the settings were lost
 }
 
@@ -330,7 +334,7 @@ void Player::OnPause(bool paused) {
         _pausedAt = now;
         StoreWhatIsPending();
     } else if (const auto left = std::exchange(_pausedAt, {}); left && now - *left >= NewSessionAfter) {
-        CountSession(*_data);
+        CountSession();
         services::GameAnalyticsController::LogEvent(services::SessionsData("return"));
     }
 }

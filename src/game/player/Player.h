@@ -157,6 +157,7 @@ public:
 private:
     void ReadSettings();
     void ProcessSaveSettings();
+    void CountSession();
     void ReadLocalData();
     void RegisterNewPlayer();
     bool KeepGuest();

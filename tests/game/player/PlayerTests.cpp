@@ -264,6 +264,21 @@ TEST_F(PlayerTest, ASessionEndsAfterFiveMinutesAway) {
     EXPECT_EQ(run.player.GetData().sessionId, 2) << "nobody was away";
 }
 
+TEST_F(PlayerTest, EachStartAndEachReturnHasItsOwnNumberAndIsNoChangeForTheServer) {
+    for (const int session : {1, 2, 3, 5}) {
+        PlayerRun run(device.path);
+        run.hub.Run(1);
+        EXPECT_EQ(run.player.GetData().sessionId, session);
+        EXPECT_EQ(run.player.Settings().IsDirty(), session == 1);
+        run.player.Settings().SetDirty(false);
+        if (session != 3) continue;
+        run.hub.frame.onPause(true);
+        engine::Clock::Instance().Pass(300);
+        run.hub.frame.onPause(false);
+        EXPECT_FALSE(run.player.Settings().IsDirty());
+    }
+}
+
 // The player wins on a full disk, which has room again before the game ends.
 TEST_F(PlayerTest, WhatCouldntBeStoredIsStoredLater) {
     const auto place = device.path / "settings", away = device.path / "away";
