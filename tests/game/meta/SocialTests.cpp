@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "ServerTime.h"
 #include "engine/Clock.h"
 #include "engine/Random.h"
 #include "engine/device/OnlineStatus.h"
@@ -71,6 +72,20 @@ TEST_F(SocialFriends, EachBringsARewardOnceADayUpToTheLimit) {
     actions.CheckReload();
     actions.onInviteSuccess("a");
     EXPECT_EQ(Keys(), 40);
+}
+
+// The device may be a month ahead while the server is silent.
+TEST_F(SocialFriends, ANewDayIsOneOfTheServer) {
+    ServerTime clock;
+    run.player.SetServerClock(&clock);
+    const int64_t today = run.player.OwnClock().GetTimeStamp();
+    for (const auto& [day, isSet] : {std::pair(0, true), {30, false}, {1, true}, {2, true}}) {
+        clock.now = today + day * 86'400;
+        clock.isSet = isSet;
+        actions.onInviteSuccess("a");
+    }
+    EXPECT_EQ(Keys(), 30);
+    run.player.SetServerClock(nullptr);
 }
 
 TEST_F(SocialFriends, AreSuggestedHalfAndHalfAsFarAsThereAreAny) {

@@ -38,7 +38,9 @@ int SocialActionsController::LeftToday(ActionType type) const {
 
 void SocialActionsController::CheckReload() {
     constexpr uint64_t Day = 86'400'000;
-    const auto now = static_cast<uint64_t>(Player::Instance()->Clock().GetTimeStamp()) * 1000;
+    const shared::ServerClock& clock = Player::Instance()->Clock();
+    if (!clock.IsSet()) return;
+    const auto now = static_cast<uint64_t>(clock.GetTimeStamp()) * 1000;
     if (now / Day <= _gifts->lastGenerateTime / Day) return;
     *_gifts = {.lastGenerateTime = now};
 }
@@ -60,6 +62,7 @@ std::vector<shared::DropData> SocialActionsController::CheckDrop(ActionType type
 // It is the player's before it is seen.
 void SocialActionsController::OnSuccess(ActionType type, const std::string& uids) {
     OnRequestSuccess();
+    CheckReload();
     const auto rewards = CheckDrop(type, uids);
     services::GameAnalyticsController::LogEvent(
         services::DropChangedMetaData({.type = type == ActionType::invite ? "invite" : "gift",
