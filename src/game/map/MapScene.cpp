@@ -94,6 +94,12 @@ void MapScene::PerformDeactivate() {
     _baseObject->SetActive(false);
 }
 
+// Windows that are open close after it.
+void MapScene::PerformDispose() {
+    _comics = {};
+    ClearMap();
+}
+
 // ---- A part of the map
 
 static library::Row<shared::BundleLibItem> BundleOf(const library::ZoneLibItem& zone) {

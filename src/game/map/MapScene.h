@@ -68,7 +68,7 @@ private:
     void PerformActivate() override;
     void PerformPrepareToDeactivate() override;
     void PerformDeactivate() override;
-    void PerformDispose() override { ClearMap(); }
+    void PerformDispose() override;
 
     void LoadMap(core::Action onDone);
     void PreloadMap(core::Action onDone);

@@ -73,4 +73,28 @@ TEST_F(Reload, LeavesNothingBehindWhereverItComes) {
     for (const std::string& line : log) EXPECT_FALSE(line.starts_with("E") || line.starts_with("X")) << line;
 }
 
+// The comic of the next place still waits for the open window.
+TEST_F(Reload, GoesOnBehindAPlaceThatWasWonButNotSeenYet) {
+    using game::library::LevelLibrary;
+    WaitForMap();
+    PutGiftsAside();
+    auto& player = *game::player::Player::Instance();
+    player.SetLevel(9, 3);
+    game::match3scene::ILevelGame::Instance()->TryStartLevel({.level = LevelLibrary::Instance()->LevelsByOrder()[10]});
+    WinLevel();
+    hand.Tap("LevelCompleteWindow/Close");
+    hand.WaitUntil([] { return engine::Hand::Find("ZoneRewardOverlay/Take") != nullptr; }, 60);
+    hand.Wait(1);
+    hand.Tap("ZoneRewardOverlay/Take");
+    WaitForMap();
+    EXPECT_TRUE(game::map::MapScene::Instance()->Comics().IsExpected());
+    game.TryPlayCertainLevel({.levelId = LevelLibrary::Instance()->LevelsByOrder()[11]->id});
+    hand.Wait(3);
+    EXPECT_TRUE(engine::Hand::Find("StartLevelWindow"));
+    game.TryReloadGame({});
+    stage.Run(1 / 60.f);
+    WaitForMap();
+    EXPECT_EQ(game::player::Player::Instance()->CurrentLevelOrder(), 11);
+}
+
 }  // namespace
