@@ -1,5 +1,6 @@
 #pragma once
 #include "base/Event.h"
+#include "core/log/DebugLogger.h"
 #include "engine/device/Outside.h"
 #include "services/analytics/providers/ProviderRecorder.h"
 
@@ -40,6 +41,8 @@ struct Outside : engine::Outside {
     std::shared_ptr<AdNetwork> adNetwork;          // null: there are no adverts
     std::shared_ptr<SocialNetwork> socialNetwork;  // null: nobody can sign in
     std::shared_ptr<GameServices> gameServices;    // null: the device has no games account of its maker
+
+    core::DebugLogger errors;  // who has nobody to send them to keeps them
 
 private:
     InstanceOf<Outside> _instance{this};

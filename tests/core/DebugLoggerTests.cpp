@@ -20,7 +20,7 @@ struct FakeGame final : DebugLogger::Game {
                  std::function<void(bool)> onDone) override {
         if (type == "throw") throw std::runtime_error("no server");
         sent.push_back(Json::Parse(document));
-        onDone(accepts);
+        if (answers) onDone(accepts);
     }
     std::string SentMessages() const {
         std::string all;
@@ -30,7 +30,7 @@ struct FakeGame final : DebugLogger::Game {
     }
     GameFacts facts{.gameVersion = "1.3", .uid = "42", .scene = "Map", .registerStamp = 1700000000};
     std::vector<Json> sent;
-    bool accepts = true;
+    bool answers = true, accepts = true;
 };
 
 struct DebugLoggerTest : testing::Test {
@@ -114,6 +114,25 @@ TEST_F(DebugLoggerTest, SendsOneReportAPassAndNoneTwice) {
     hub.Run(30, 1);
     EXPECT_EQ(game.SentMessages(), "a b ");
     online.Force(true);
+    hub.Run(90, 1);
+    EXPECT_EQ(game.SentMessages(), "a b b c ");
+}
+
+// With one report on its way, and one that waits.
+TEST_F(DebugLoggerTest, GoesOnWhenTheGameIsMadeAnew) {
+    Restart();
+    for (const char* message : {"a", "b", "c"}) logs::Error("{}", message);
+    logger->ActivateAutoSync(30);
+    game.answers = false;
+    hub.Run(31, 1);
+    EXPECT_EQ(game.SentMessages(), "a b ");
+    logger->DeactivateAutoSync();
+    logger->SaveErrors();
+    logger->SetGame(nullptr);
+    game.answers = true;
+    logger->SetGame(&game);
+    logger->LoadErrors();
+    logger->ActivateAutoSync(30);
     hub.Run(90, 1);
     EXPECT_EQ(game.SentMessages(), "a b b c ");
 }

@@ -7,7 +7,6 @@
 #include "core/audio/AudioController.h"
 #include "core/device/Hardware.h"
 #include "core/log/Debug.h"
-#include "core/log/DebugLogger.h"
 #include "core/process/CompositeProcess.h"
 #include "engine/canvas/Picture.h"
 #include "engine/device/OnlineStatus.h"
@@ -109,8 +108,8 @@ struct GameHost::Parts final : GameAssetsController::Game {
         core::AudioController::Dispose();
         sync.Dispose();
         player.SetServerClock(nullptr);
-        errors.DeactivateAutoSync();
-        errors.SaveErrors();
+        outside->errors.DeactivateAutoSync();
+        outside->errors.SaveErrors();  // if the game is made anew it takes them up again, and sends none twice
         core::Hardware::Dispose();
         for (engine::Object* object : {&juggler.object, &screen.object, canvas.Get()})
             if (object) engine::Destroy(object);
@@ -312,14 +311,13 @@ struct GameHost::Parts final : GameAssetsController::Game {
     engine::ShippedFiles files;
     engine::UserFolder user;
     engine::Settings settings;
-    core::DebugLogger errors;  // from here on: who has nobody to send them to keeps them
-    ErrorReports reports{errors};
     static std::shared_ptr<services::Outside> MakeOutside(const Setup& setup) {
         auto outside = std::make_shared<services::Outside>();
         services::UseTestServices(*outside, setup.testAnswers, setup.user);
         return outside;
     }
     const std::shared_ptr<services::Outside> outside = setup.outside ? setup.outside : MakeOutside(setup);
+    ErrorReports reports{outside->errors};
     const services::NativeMessages nativeMessages;
     engine::OnlineStatus online;
     engine::Speakers speakers;

@@ -4,6 +4,7 @@
 
 #include "app/session/Visit.h"
 #include "base/Text.h"
+#include "core/log/DebugLogger.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
@@ -45,6 +46,16 @@ TEST_F(Reload, LeavesTheQuestionsOfStandInsOpen) {
     stage.Run(1 / 60.f);
     EXPECT_EQ(heard, "Buy 10 coins?1 Watch an advert?0 ");
     EXPECT_FALSE(hand.Find("AskPanel"));
+}
+
+TEST_F(Reload, KeepsTheReportsOfErrors) {
+    const auto reports = [] { return core::DebugLogger::Instance()->ErrorMessages(); };
+    core::DebugLogger::Instance()->CustomLog("a report", "test");
+    game.TryReloadGame({});
+    stage.RunUntil([] { return !game::player::Player::Instance(); });
+    stage.RunUntil([] { return game::player::Player::Instance(); });
+    ASSERT_EQ(reports().size(), 1u);
+    EXPECT_EQ(reports()[0].errorMessage, "a report");
 }
 
 TEST_F(Reload, LeavesNothingBehindWhereverItComes) {
