@@ -1,6 +1,7 @@
 #include "game/host/ErrorReports.h"
 
 #include "core/device/OperatingSystem.h"
+#include "game/library/ControlLibrary.h"
 #include "game/library/GameLibraryController.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
@@ -25,7 +26,8 @@ core::GameFacts ErrorReports::Facts() const {
         const player::PlayerData& data = player->GetData();
         facts.uid = player->PlayerId();
         facts.session_id = static_cast<uint32_t>(data.sessionId);
-        facts.level = static_cast<uint32_t>(player->RawCurrentLevelOrder());
+        const bool hasTables = library::ControlLibrary::Instance();  // errors come before them and after them, too
+        facts.level = static_cast<uint32_t>(hasTables ? player->CurrentLevelOrder() : player->RawCurrentLevelOrder());
         facts.registerStamp = data.registerStamp / 1000;
     }
     return facts;

@@ -2,6 +2,7 @@
 
 #include "LogLines.h"
 #include "PlayerRun.h"
+#include "game/host/ErrorReports.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/resources/MoneyController.h"
 
@@ -392,6 +393,15 @@ TEST_F(PlayerTest, HasOneKindOfTablesAtATime) {
     EXPECT_EQ(json::Write(player.GetData().abTestData).Write(), R"({"id":0,"libver":"null","track":""})");
     EXPECT_EQ(told, 3);
     EXPECT_THROW(player.SetLibraryMode(Undefined), std::invalid_argument);
+}
+
+TEST_F(PlayerTest, ReportsOfErrorsNameTheLastLevelWhereAllAreWon) {
+    core::DebugLogger logger;
+    const game::host::ErrorReports reports(logger);
+    PlayerRun run(device.path, R"({"control":{"client":{"lastLevel":100}}})");
+    run.player.SetLevel(100, 3);
+    logger.CustomLog("a report", "test");
+    EXPECT_EQ(logger.ErrorMessages().back().level, 100u);
 }
 
 TEST_F(PlayerTest, APurchaseCountsOnce) {
