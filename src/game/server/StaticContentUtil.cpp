@@ -52,7 +52,7 @@ std::optional<HttpRequest> FileRequest(const StaticContentUtil::Job& job, const 
 
 bool IsThere(const std::string& url, const HttpAnswer& answer) {
     if (answer.outcome == HttpAnswer::Outcome::Success) return true;
-    logs::Error("url loading failed: {}: {}", url, answer.error);
+    logs::Error("OrvexWebRequest failed: {}, {}", answer.error, url);
     return false;
 }
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "LogLines.h"
 #include "PlayerRun.h"
 #include "TestDialogs.h"
 #include "engine/device/OnlineStatus.h"
@@ -73,6 +74,17 @@ TEST_F(SessionTest, BeginsOnceForAllThatWaitForIt) {
     EXPECT_EQ(server.LastArgument("viewer_id"), "77");
     EXPECT_EQ(server.LastArgument("libraryList"), R"(["","",""])");
     EXPECT_THAT(Ask("c"), ElementsAre("c"));
+}
+
+TEST_F(SessionTest, TheLogTellsWhichTablesTheGreetingAskedForAndGot) {
+    const LogLines log;
+    controller->wantedLibver = "try";
+    server.Says("initV2", {text::Replace(Greeting, "[{},{},{}]", R"([{"url":"a"},{"url":"b"},{"url":"c"}],
+        "abTesting":[{"id":3,"available":true,"library":[{"version":"d","overrideVersion":"e","url":"f"}]}])")});
+    Ask("a");
+    for (const char* line : {R"(I: initV2 asks for libraries: "", "", "try")", "I: libraries: main=a current=b next=c",
+                             "I: AB test: available=true, version=d overrideVersion=e url=f"})
+        EXPECT_THAT(log, Contains(line));
 }
 
 // Whoever signs in is known by another id, and buys by that of the device all the same.

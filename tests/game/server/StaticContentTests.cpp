@@ -73,6 +73,7 @@ TEST_F(StaticFiles, FailTogetherAndLeaveWhatWasThere) {
     EXPECT_EQ(files.Read("old"), "as before");
     EXPECT_FALSE(std::filesystem::exists(own.path.parent_path() / "outside"));
     for (const char* nothing : {"not/there", ""}) EXPECT_FALSE(StaticContentUtil::LoadText(nothing, 5)) << nothing;
+    EXPECT_THAT(log, testing::Contains(testing::StartsWith("E: OrvexWebRequest failed: ")));
     EXPECT_EQ(
         Download(std::make_shared<StaticContentUtil::CancellationToken>(StaticContentUtil::CancellationToken{true})),
         "failed");

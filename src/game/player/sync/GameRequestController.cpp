@@ -71,8 +71,9 @@ void GameRequestController::PerformSend(const BaseRequest& request, core::Action
 void GameRequestController::TrySendInitRequest(core::Action onDone) {
     if (_greeting.isDone || !CanAsk()) return onDone();
     if (!_greeting.Join(std::move(onDone))) return;
-    server::InitConnectionRequest::Send("", {"", _player.GetCurrentLibver(), wantedLibver.value_or("")},
-                                        _player.GetData().sessionId)
+    const std::vector<std::string> libvers{"", _player.GetCurrentLibver(), wantedLibver.value_or("")};
+    logs::Info("initV2 asks for libraries: \"{}\"", text::Join(libvers, "\", \""));
+    server::InitConnectionRequest::Send("", libvers, _player.GetData().sessionId)
         ->Tell(this, [this](const RequestResult<InitResponse>& result) {
             const auto& game = result.data.game;
             const bool isWhole = result.data.libraryList.size() >= 3 && IsUsable(game.apiUrl) &&
@@ -81,6 +82,18 @@ void GameRequestController::TrySendInitRequest(core::Action onDone) {
             if (isWhole) OnGreeted(result.data, static_cast<int64_t>(result.system.time));
             _greeting.End(isWhole);
         });
+}
+
+static void LogLibraries(const GameRequestController::InitResponse& answer) {
+    const auto& libraries = answer.libraryList;
+    logs::Info("libraries: main={} current={} next={}", libraries[0].url, libraries[1].url, libraries[2].url);
+    if (!answer.abTesting) return;
+    for (const auto& test : *answer.abTesting) {
+        std::string versions;
+        for (const auto& [version, overrideVersion, url] : test.library)
+            versions += fmt::format(", version={} overrideVersion={} url={}", version, overrideVersion, url);
+        logs::Info("AB test: available={}{}", test.available, versions);
+    }
 }
 
 // Others know the player by it: an answer that lacks it changes nothing.
@@ -107,6 +120,7 @@ void GameRequestController::OnGreeted(const InitResponse& answer, int64_t server
         _player.SaveData();
     }
     _answer = answer;
+    LogLibraries(answer);
 }
 
 // ---- The player
