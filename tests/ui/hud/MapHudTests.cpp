@@ -11,6 +11,8 @@
 #include "game/player/resources/MoneyController.h"
 #include "game/shared/IApp.h"
 #include "server/Faults.h"
+#include "services/analytics/AnalyticsController.h"
+#include "services/analytics/Records.h"
 #include "ui/components/rewards/GameHudDropController.h"
 #include "ui/components/rewards/GameHudPriceController.h"
 #include "ui/framework/UiCanvas.h"
@@ -407,6 +409,30 @@ TEST_F(MapPanels, RankPlayersAndTeamsEachWhereThePlayerHasChosen) {
     EXPECT_TRUE(isLocal());
     hand.Tap("TopPanel/World");
     EXPECT_FALSE(isLocal());
+}
+
+TEST_F(MapPanels, TellWhichRankingIsLookedAtOnceForEachOpening) {
+    std::string told;
+    const Subscription listening =
+        services::AnalyticsController::OnDelivered.Add([&](const services::EventData& event, const auto&) {
+            const auto* record = dynamic_cast<const services::LeaderBoardMetaData*>(&event);
+            if (record) told += record->own.status + " " + record->own.tab + ", ";
+        });
+    hud.Show();
+    hand.Wait(1);
+    hand.Tap("GamePanelVertical/Best");
+    hand.Wait(1);
+    hand.Tap("TopPanel/Friends");
+    hand.Tap("TopPanel/Clans");
+    hand.Tap("TopPanel/Close");
+    hand.Wait(1);
+    told.clear();
+    hand.Tap("GamePanelVertical/Best");
+    hand.Wait(1);
+    ground.Hold(false);
+    hand.Wait(1);
+    hand.Tap("TopPanel/Players");
+    EXPECT_EQ(told, "open , tab teams, tab players, ");
 }
 
 }  // namespace

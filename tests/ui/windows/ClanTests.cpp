@@ -9,6 +9,8 @@
 #include "game/player/resources/MoneyController.h"
 #include "server/Faults.h"
 #include "server/World.h"
+#include "services/analytics/AnalyticsController.h"
+#include "services/analytics/Records.h"
 #include "ui/windows/clans/ClansWindow.h"
 #include "windows/Sample.h"
 
@@ -198,6 +200,26 @@ TEST_F(Clans, TheSettingsFollowWhoHasGoneAndKeepWhatIsChosen) {
     ground.hand.Wait(0.1f);
     EXPECT_NE(ground.hand.Read("SettingsPage/Members"), members);
     EXPECT_EQ(ground.hand.Read("LevelTyped/Letters"), level);
+}
+
+TEST_F(Clans, AnalyticsHearOfTheTeamsPageAlsoWhenItsSettingsLeadThere) {
+    int seen = 0;
+    const Subscription listening =
+        services::AnalyticsController::OnDelivered.Add([&](const services::EventData& event, const auto&) {
+            const auto* record = dynamic_cast<const services::TeamMetaData*>(&event);
+            seen += record && record->own.tab == "teams";
+        });
+    Found("Two Cats");
+    ui::OpenClansWindow();
+    WaitFor("ChatPage");
+    for (const int visits : {1, 2}) {
+        ground.hand.Tap(visits == 1 ? "TeamButton" : "SettingsPage/Save");
+        WaitFor("TeamPage");
+        ground.Hold(visits == 1);
+        EXPECT_EQ(seen, visits);
+        ground.hand.Tap("TeamPage/Settings");
+        WaitFor("SettingsPage");
+    }
 }
 
 TEST_F(Clans, WhoLeavesIsntExcluded) {

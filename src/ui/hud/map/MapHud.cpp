@@ -123,10 +123,12 @@ void MapHud::TakeOverSubPanel() {
 void MapHud::RecordList(const BasePanel& panel, const char* status) const {
     using services::GameAnalyticsController;
     if (_isTurning) return;
-    if (dynamic_cast<const Navigator*>(&panel))
+    if (dynamic_cast<const Navigator*>(&panel)) {
         GameAnalyticsController::LogEvent(services::CompasMetaData({.status = status}));
-    else if (status == std::string_view("open"))
+    } else if (status == std::string_view("open")) {
         GameAnalyticsController::LogEvent(services::LeaderBoardMetaData({.status = status}));
+        TopPanel::RecordTab();
+    }
 }
 
 void MapHud::LockMap(bool locked) {

@@ -129,9 +129,13 @@ void TopPanel::Show() {
     ShowBoard();
 }
 
-void TopPanel::Choose(Tab tab) {
+void TopPanel::RecordTab() {
     constexpr const char* Tabs[] = {"players", "teams", "friends"};
-    if (std::exchange(choice.tab, tab) != tab) LogTop("tab", Tabs[static_cast<size_t>(tab)]);
+    LogTop("tab", Tabs[static_cast<size_t>(choice.tab)]);
+}
+
+void TopPanel::Choose(Tab tab) {
+    if (std::exchange(choice.tab, tab) != tab) RecordTab();
     ShowBoard();
 }
 

@@ -32,6 +32,8 @@ class TopPanel final : public SubPanel {
 public:
     enum class TopPanelTabType { Playes, Clans, Friends };
 
+    static void RecordTab();  // tells analytics which ranking is looked at
+
     void Load() override;
     void Show() override;
     void AttachListeners() override;

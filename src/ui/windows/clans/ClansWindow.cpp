@@ -80,6 +80,7 @@ void ClansBaseWindow::SetActiveTabType(Tab type) {
 }
 
 void ClansBaseWindow::ShowTab(Tab type) {
+    if (type != _activeTabType) Seen().RecordTab(type);
     SetActiveTabType(type);
     Seen().ShowCurrentTab();
 }
@@ -157,6 +158,10 @@ ClansWindow::Page ClansWindow::PageOf(Tab type) const {
 // Until the clan has come, the page stays, and with it the button that is on.
 void ClansWindow::OnTabClick(Tab type) {
     if (!Base().IsLoaded() || !TrySetActiveTab(type)) return ShowCurrentTab();
+    RecordTab(type);
+}
+
+void ClansWindow::RecordTab(Tab type) const {
     if (const char* tab = PageOf(type).logged)
         services::GameAnalyticsController::LogEvent(services::TeamMetaData({.status = "tab", .tab = tab}));
 }

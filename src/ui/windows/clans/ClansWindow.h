@@ -78,6 +78,7 @@ public:
 
     void Load(const IWindowArgs& args) override;
     void ShowCurrentTab();
+    void RecordTab(ClanWindowTabType type) const;  // tells analytics that the player goes to that page
     void RedrawTab();
     void HideThrobber() { _loadingThrobber->SetActive(false); }
     PanelTab& ClansListTab() const { return *_clansListTab; }
