@@ -201,6 +201,7 @@ void MapScene::InitMap() {
 }
 
 void MapScene::ClearMap() {
+    IMapGame::Instance()->SetComicsShowed(false);  // stars that are still landing go with it
     _items.reset();
     _shownMap = 0;
     if (_location) Destroy(_location.Get());  // with the pointer and the clouds

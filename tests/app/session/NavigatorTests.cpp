@@ -7,6 +7,7 @@
 #include "game/map/MapScene.h"
 #include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
+#include "game/player/progress/ChestsController.h"
 
 namespace {
 
@@ -43,6 +44,25 @@ TEST_F(Compass, LeadsToAPlaceOfAnotherPartAndStaysOpenForTheOneThatIsShown) {
         EXPECT_EQ(MapScene::Instance()->CurrentZone().order, place);
         EXPECT_FALSE(Hand::Find("GamePanelVertical/Navigator"));
     }
+}
+
+// They are locked while the stars of a win land.
+TEST_F(Compass, LeavesTheChestsToSomebodyQuick) {
+    game::player::Player& player = *game::player::Player::Instance();
+    player.SetLevel(11, 0);
+    game::match3scene::ILevelGame::Instance()->TryStartLevel(
+        {.level = game::library::LevelLibrary::Instance()->LevelsByOrder()[3]});
+    WinLevel();
+    hand.Tap("LevelCompleteWindow/Close");
+    hand.WaitUntil([&] { return player.Chests()->ComicsShowed; }, 60);
+    MapScene::Instance()->ChangeZone(game::library::ZoneLibrary::Instance()->GetItemByOrder(2),
+                                     MapScene::EChangeZoneType::Navigator, false);
+    hand.Wait(1);
+    WaitForMap();
+    ASSERT_EQ(MapScene::Instance()->CurrentZone().order, 2);
+    hand.Tap("ChestForStarsPanelVertical/Button");
+    hand.Wait(1);
+    EXPECT_TRUE(Hand::Find("ChestForStarsWindow"));
 }
 
 // Also to the part that the map had before: it comes up where the place begins.
