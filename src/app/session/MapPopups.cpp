@@ -5,6 +5,7 @@
 #include "app/session/popups/Steps.h"
 #include "core/Juggler.h"
 #include "engine/Guard.h"
+#include "game/player/Player.h"
 #include "game/shared/ITutorial.h"
 #include "services/purchases/PurchasingService.h"
 #include "ui/framework/Overlay.h"
@@ -47,15 +48,17 @@ void MapPopups::ShowEventPopups() {
     HandOverPurchases();
 }
 
+// The gift of the day waits for the server's time. Until that is there, only the first visit waits with it.
 void MapPopups::ShowMapPopups() {
     BeginVisit();
+    const bool isFirst = !std::exchange(_hasBegun, true);
+    const bool isStart = !_firstRunCompleted && (isFirst || game::player::Player::Instance()->Clock().IsSet());
     const auto showing = _visit->showing;
-    for (const popups::Step step : _firstRunCompleted ? Later : AtTheStart) {
+    for (const popups::Step step : isStart ? AtTheStart : Later) {
         showing->AddAsyncAction([this, step](core::Action onDone) {
             if (!engine::Guarded([&] { step(*this, onDone); })) onDone();  // those behind it come all the same
             hasOpened = hasOpened || HasWindows();
         });
-        // The gift waits for the server's time: until then a level may come between.
         if (step == popups::ShowDailyBonus) showing->AddSyncAction([this] { _firstRunCompleted = true; });
     }
     showing->Execute();

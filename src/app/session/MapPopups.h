@@ -41,7 +41,8 @@ private:
     void BeginVisit();
     void HandOverPurchases();
 
-    bool _firstRunCompleted = false;
+    bool _hasBegun = false;           // whether the map has been visited
+    bool _firstRunCompleted = false;  // whether the gift of the day has had its turn
     std::unique_ptr<Visit> _visit;
 };
 

@@ -18,6 +18,7 @@
 #include "game/shared/LevelsCacheInfo.h"
 #include "match3/mechs/input/InputActions.h"
 #include "online/OnlineGame.h"
+#include "services/purchases/Events.h"
 #include "ui/framework/Panel.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/framework/WindowManager.h"
@@ -205,7 +206,8 @@ TEST(PlayerInTheGame, GetsTheRewardOfAStatueOnce) {
     EXPECT_EQ(run.player.Money()->GetHardCount(), before + reward);
 }
 
-// With a weak network the server tells its time when the player is in a level already.
+// With a weak network the server tells its time when the player is in a level already. What is paid for there doesn't
+// wait so long.
 TEST(PlayerInTheGame, FindsTheGiftOfTheDayAlsoBehindALevel) {
     struct LateTime final : game::shared::ServerClock {
         int64_t GetTimeStamp() const override { return 1'000'000; }
@@ -221,9 +223,19 @@ TEST(PlayerInTheGame, FindsTheGiftOfTheDayAlsoBehindALevel) {
     engine::OnlineStatus::Instance()->Force(true);
     run.player.SetLevel(20, 3);
     run.player.SetServerClock(&time);
+    game::map::IMapGame::Instance()->HideMapUI();
     app::MapPopups popups;
     popups.ShowMapPopups();
+    run.hand.Wait(1);
     popups.Stop();
+    services::IAP::Events::Instance().OnSuccess_Purchase(
+        services::OrvexSuccessPurchase({.id = "zembrel.keys.2", .storeId = "zembrel.keys.2", .transactionId = "late"}));
+    run.hand.Wait(1);
+    popups.ShowMapPopups();
+    run.hand.Wait(1);
+    EXPECT_TRUE(engine::Hand::Find("AdminDropWindow"));
+    popups.Stop();
+    ui::WindowManager::Instance()->CloseAllWindows(true);
     time.isThere = true;
     popups.ShowMapPopups();
     run.hand.Wait(1);
