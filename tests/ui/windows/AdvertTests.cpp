@@ -12,6 +12,7 @@
 #include "services/ads/TestAdNetwork.h"
 #include "services/purchases/PurchasingService.h"
 #include "ui/framework/UiCanvas.h"
+#include "ui/windows/level/OutOfTurnsWindow.h"
 #include "ui/windows/level/StartLevelWindow.h"
 #include "ui/windows/shop/BankWindow.h"
 #include "ui/windows/shop/BuyInStore.h"
@@ -61,6 +62,35 @@ TEST_F(Adverts, OneBringsABoosterAndBeginsTheLevelWithIt) {
     hand.Tap("StartLevelWindow/Play");
     EXPECT_EQ(extras.back(), extras[1]);
     EXPECT_EQ(begun, "by a tap, by itself, by a tap, ");
+}
+
+// The tables promise a whip in both places: it is of no use before a level, nor to one without turns.
+TEST_F(Adverts, OneForABoosterThatDoesntFitBringsTurnsOrIsntOffered) {
+    using game::library::AdvTargetingLibItem, game::shared::EAdsPlace;
+    std::vector<AdvTargetingLibItem> places(2, {.maxViewCount = 9});
+    for (auto& place : places) {
+        place.id =
+            static_cast<int>(place.type = &place == &places[0] ? EAdsPlace::Lvl_Start : EAdsPlace::LevelFailTurns);
+        place.drop = {{.id = game::shared::DropData::BOOST, .data = {.boost = {{.boostID = 1, .count = 1}}}}};
+    }
+    game::library::AdvTargetingLibrary::Instance()->Load(
+        std::make_shared<std::vector<AdvTargetingLibItem>>(std::move(places)));
+    const auto& adverts = *game::meta::GameAdsController::Instance();
+    hand.WaitUntil([&] { return adverts.CanShowAds(EAdsPlace::LevelFailTurns); }, 20);
+    ui::OpenStartLevelWindow(game::library::LevelLibrary::Instance()->LevelsByOrder()[15], 0,
+                             [](bool, ui::IStartLevelWindow&) {});
+    hand.Wait(1);
+    EXPECT_FALSE(Hand::Find("StartLevelWindow/Advert"));
+    ui::WindowManager::Instance()->CloseAllWindows(true);
+
+    int turns = 0;
+    ui::OutOfTurnsWindow::OutOfTurnsWindowArgs args;
+    args.InternalCloseCallback = [&](int count, const auto&) { turns = count; };
+    ui::OpenOutOfTurnsWindow(args);
+    hand.Wait(1);
+    hand.Tap("OutOfTurnsWindow/Watch");
+    hand.WaitUntil([&] { return turns > 0; });
+    EXPECT_EQ(turns, 3);
 }
 
 // Whoever sets the clock a year ahead and back would have none for a year.

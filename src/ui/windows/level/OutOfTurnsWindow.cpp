@@ -81,7 +81,8 @@ void OutOfTurnsWindow::OfferAdvert(const RescueWindowArgs& question) {
     using game::shared::EAdsPlace;
     constexpr int UsualTurns = 3;
     const auto reward = game::meta::GameAdsController::Instance()->GetDrops(EAdsPlace::LevelFailTurns);
-    const int turns = reward.boosts.empty() ? UsualTurns : TurnsOf(reward.boosts.front());
+    const int promised = reward.boosts.empty() ? 0 : TurnsOf(reward.boosts.front());
+    const int turns = promised > 0 ? promised : UsualTurns;
     _adverts->Load(EAdsPlace::LevelFailTurns, Texts<game::library::LevelTexts>().outOfTurns.adBtn,
                    "+" + std::to_string(turns), reward, While(this, [this, turns] { GoOn(turns); }));
     if (question.DebugMode) _adverts->object.SetActive(true);  // a tap says why there is none

@@ -1,5 +1,8 @@
 #include "ui/windows/level/StartLevelWindow.h"
 
+#include <algorithm>
+#include <functional>
+
 #include "base/Log.h"
 #include "engine/Random.h"
 #include "engine/device/OnlineStatus.h"
@@ -157,9 +160,17 @@ void StartLevelWindow::WatchAdvert() {
     });
 }
 
+static bool CanBeginALevel(const game::player::DropItem& boost) {
+    using game::library::BoostLibrary;
+    const auto isAmong = [&](const auto& ids) { return std::ranges::count(ids, boost.id) > 0; };
+    return isAmong(BoostLibrary::MARKET_BOOSTS_IDS_FOR_START_LEVEL) ||
+           isAmong(BoostLibrary::BANK_BOOSTS_IDS_FOR_START_LEVEL);
+}
+
 // One of those that the table names. It stays the same until it has been won.
 static Drops OfferedBoost() {
-    const auto boosts = GameAdsController::Instance()->GetDrops(EAdsPlace::Lvl_Start).boosts;
+    auto boosts = GameAdsController::Instance()->GetDrops(EAdsPlace::Lvl_Start).boosts;
+    std::erase_if(boosts, std::not_fn(CanBeginALevel));
     if (boosts.empty()) return {};
     Drops& offered = Player::Instance()->Levels()->StartLevelAdvDrop;
     if (offered.IsEmpty())
