@@ -1,5 +1,7 @@
 #include "app/session/AfterLevel.h"
 
+#include <algorithm>
+
 #include "game/library/ControlLibrary.h"
 #include "game/map/IMapGame.h"
 #include "game/map/MapScene.h"
@@ -12,6 +14,7 @@
 #include "game/player/RecordedPlayer.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/progress/StatuesController.h"
+#include "game/player/resources/BoostsController.h"
 #include "game/player/resources/DropController.h"
 #include "game/shared/ITutorial.h"
 #include "match3/mechs/turn/TurnMech.h"
@@ -212,6 +215,13 @@ static void RecordPlay(const LevelLibItem& level, const game::shared::LevelWish&
         GameAnalyticsController::LogEvent(services::AlreadyPassedLevelMetaData(played));
 }
 
+// The booster of an advert. It may have been chosen in its slot, too: that is the same one, unless there are two.
+static game::library::Row<game::library::BoostLibItem> ExtraBoost(ui::IStartLevelWindow& chosen) {
+    const auto& extra = chosen.ChosenExtraBoost();
+    const bool isChosen = extra && std::ranges::count(chosen.ChosenBoosts(), extra) > 0;
+    return isChosen && Player::Instance()->Boosts()->GetBoostCount(extra->id) < 2 ? nullptr : extra;
+}
+
 void AfterLevel::OfferLevel(const game::shared::LevelWish& wish, OnDone onDone) {
     const bool isEvent = wish.eventNumber > 0;
     const auto pictures = isEvent ? Event().Factory() : nullptr;
@@ -229,7 +239,7 @@ void AfterLevel::OfferLevel(const game::shared::LevelWish& wish, OnDone onDone) 
             onDone(play ? Next(StartLevelEventData{
                               .level = level,
                               .startBoosts = chosen.ChosenBoosts(),
-                              .extraStartBoost = chosen.ChosenExtraBoost(),
+                              .extraStartBoost = ExtraBoost(chosen),
                               .eventNumber = wish.eventNumber,
                               .background = background,
                               .freeStartBoosts = chosen.FreeBoostId() != 0,  // and whatever else is taken along

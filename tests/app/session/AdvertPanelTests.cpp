@@ -3,10 +3,16 @@
 #include "TempFolder.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/map/MapScene.h"
+#include "game/match3scene/Match3Scene.h"
 #include "game/meta/ads/GameAdsController.h"
 #include "game/meta/rating/RateUsController.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
+#include "game/player/progress/LevelController.h"
+#include "game/player/resources/BoostsController.h"
+#include "game/player/resources/LiveController.h"
+#include "game/player/resources/MoneyController.h"
+#include "match3/mechs/colorbomb/ColorBombMech.h"
 #include "online/OnlineGame.h"
 #include "ui/windows/screen/ComicsOverlay.h"
 
@@ -32,6 +38,35 @@ TEST(AdvertPanel, IsSeenToItsEndSkippedOrFails) {
         EXPECT_FALSE(engine::Hand::Find("AdvertPanel"));
     }
     EXPECT_THAT(ends, testing::ElementsAre(Watched, Skipped, Failed));
+    engine::OnlineStatus::Instance()->Force({});
+}
+
+// Lives are bought between the advert and the level, and its slot has the booster by then.
+TEST(AdvertBeforeALevel, BringsOneBoosterHoweverOftenItIsChosen) {
+    using game::library::BoostLibrary, game::match3scene::Match3Scene;
+    TempFolder device;
+    HiddenGame phone(device.path, {}, {.width = 270, .height = 480, .answers = {.adverts = "watch"}});
+    phone.ReachMap();
+    engine::OnlineStatus::Instance()->Force(true);
+    auto& player = *game::player::Player::Instance();
+    player.SetLevel(13, 3);
+    player.Lives()->ChangeLiveDatas(-player.Lives()->Count());
+    player.Money()->ChangeMoneyDatas(1, 200);
+    player.Boosts()->ChangeBoostData(BoostLibrary::ID_COLOR_BOMB,
+                                     -player.Boosts()->GetBoostCount(BoostLibrary::ID_COLOR_BOMB), true);
+    player.Levels()->StartLevelAdvDrop.boosts = {game::player::BoostDropItem(BoostLibrary::ID_COLOR_BOMB, 1)};
+    phone.game.TryPlayCertainLevel({.levelId = player.Levels()->CurrentLevelId()});
+    for (const char* button : {"StartLevelWindow/Advert", "AllGoalCompleteOverlay/Take", "LivesBuyWindow/Buy",
+                               "StartLevelWindow/2", "StartLevelWindow/Play"}) {
+        phone.hand.WaitUntil([&] { return engine::Hand::Find(button) != nullptr; }, 60);
+        phone.hand.Wait(2);
+        phone.hand.Tap(button);
+    }
+    phone.stage.RunUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
+    phone.hand.Wait(3);
+    const match3::MechApi& round = *Match3Scene::Instance()->LevelRound()->MechApi();
+    EXPECT_EQ(std::ranges::count(round.BoardTiles(), round.ColorBombMech, &match3::Tile::ParentMech), 1);
+    EXPECT_EQ(player.Boosts()->GetBoostCount(BoostLibrary::ID_COLOR_BOMB), 0);
     engine::OnlineStatus::Instance()->Force({});
 }
 
