@@ -13,4 +13,12 @@ void M3EngineUpdater::Start() {
     });
 }
 
+void M3EngineUpdater::Hurry(int milliseconds, const std::function<bool()>& isWanted) {
+    constexpr int Step = match3::LevelRound::UPDATE_STEP_TIME;
+    for (; milliseconds > 0 && isWanted(); milliseconds -= Step) {
+        passedTime += Step;
+        _levelRound.Update(Step);
+    }
+}
+
 }  // namespace game::match3scene

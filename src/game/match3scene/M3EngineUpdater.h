@@ -10,6 +10,8 @@ public:
     explicit M3EngineUpdater(match3::LevelRound& round) : _levelRound(round) {}
     void Start();  // starts the clock at 0
     void Stop() { _update = nullptr; }
+    // Has so much time pass at once, or less: as long as it is wanted.
+    void Hurry(int milliseconds, const std::function<bool()>& isWanted);
     double passedTime = 0;  // the milliseconds that have passed, ahead of the round's time by less than one
 
 private:

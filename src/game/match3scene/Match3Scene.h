@@ -62,7 +62,7 @@ public:
     match3::LevelRound* LevelRound() { return &_levelRound; }
     LevelRoundView& RoundView() { return *_levelRoundView; }
     const ZembrelLevel& GetLevel() const { return _level; }
-    const M3EngineUpdater& EngineUpdater() const { return _engineUpdater; }
+    M3EngineUpdater& EngineUpdater() { return _engineUpdater; }
     int winStarCountForHack = 3;  // how many stars a developer's win brings
 
     // For developers: the same level from its beginning, with other tiles or with the same ones. What the player gave
@@ -72,6 +72,7 @@ public:
 
     void PlayLevelClip(const std::string& clipName, float volume = 1, bool loop = false,
                        core::AudioController::EType type = core::AudioController::EType::Sound, float pitch = 1);
+    void LetClipsBeHeard(bool heard) { _audioSources.front()->object.SetActive(heard); }  // all are on one
 
 private:
     static constexpr size_t AUDIO_SOURCES_COUNT = 15;

@@ -5,6 +5,7 @@
 #include "Places.h"
 #include "TempFolder.h"
 #include "app/session/MapPopups.h"
+#include "engine/device/AudioSource.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/map/IMapGame.h"
 #include "game/match3scene/Match3Scene.h"
@@ -17,6 +18,7 @@
 #include "game/player/resources/MoneyController.h"
 #include "game/shared/LevelsCacheInfo.h"
 #include "match3/mechs/input/InputActions.h"
+#include "match3/mechs/score/ScoreMech.h"
 #include "online/OnlineGame.h"
 #include "services/purchases/Events.h"
 #include "ui/framework/Panel.h"
@@ -88,13 +90,17 @@ void CopyWhatIsStored(const TempFolder& device, const TempFolder& copy) {
 
 TEST(PlayerInTheGame, KeepsAWinFromTheLastGoalOnHoweverTheGameIsLeft) {
     using Kind = engine::InputEvent::Kind;
+    enum class Trouble { None, NeverRests, Throws };  // where the prizes should come
     struct Case {
         float seconds;
         Kind way;
-        bool stillFalls;  // when the prizes should come
+        Trouble trouble = Trouble::None;
     };
-    for (const auto& [seconds, way, stillFalls] :
-         {Case{0, Kind::Pause, false}, {2, Kind::Quit, false}, {4, Kind::Pause, false}, {6, Kind::Pause, true}}) {
+    for (const auto& [seconds, way, trouble] : {Case{0, Kind::Pause},
+                                                {2, Kind::Quit},
+                                                {4, Kind::Pause},
+                                                {6, Kind::Pause, Trouble::NeverRests},
+                                                {7, Kind::Quit, Trouble::Throws}}) {
         SCOPED_TRACE(seconds);
         TempFolder device, left;
         {
@@ -102,10 +108,18 @@ TEST(PlayerInTheGame, KeepsAWinFromTheLastGoalOnHoweverTheGameIsLeft) {
             run.stage.RunUntil([] { return Match3Scene::Instance()->LevelRoundIsLoaded(); });
             match3::LevelRound& round = *Match3Scene::Instance()->LevelRound();
             round.TryTriggerInputAction(match3::InputActionId::DbgWin);
-            if (stillFalls) round.MechApi()->AddInstability();
+            if (trouble == Trouble::NeverRests) round.MechApi()->AddInstability();
+            if (trouble == Trouble::Throws)
+                round.MechApi()->ScheduleAction(8000, [] { throw std::runtime_error("a mistake"); });
             run.hand.Wait(seconds);
             run.stage.frame.input.Feed({.kind = way, .on = true});
             run.hand.Wait();
+            if (trouble == Trouble::None) {
+                const auto& prizes = round.MechApi()->ScoreMech->counts;  // chance chooses them
+                EXPECT_GT(prizes.line + prizes.bomb + prizes.colorBomb + prizes.coin + prizes.catBomb, 0);
+                const auto sources = engine::World::Root().GetAllInChildren<engine::AudioSource>();
+                EXPECT_LE(std::ranges::count_if(sources, &engine::AudioSource::IsPlaying), 1) << "the music";
+            }
             CopyWhatIsStored(device, left);
             for (const float later : {0.5f, 6.f}) {
                 run.hand.Wait(later);

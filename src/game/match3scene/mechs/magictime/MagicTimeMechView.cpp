@@ -1,6 +1,7 @@
 #include "game/match3scene/mechs/magictime/MagicTimeMechView.h"
 
 #include "core/Juggler.h"
+#include "engine/Guard.h"
 #include "game/library/ControlLibrary.h"
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
@@ -32,13 +33,20 @@ void MagicTimeMechView::PerformClear() {
     }
     _spawnTrails.clear();
     ILevelHud::Instance()->HideMagicTimeOverlay();
+    Match3Scene::Instance()->LetClipsBeHeard(true);
 }
 
-// Who puts the game away may not come back: the win is theirs now.
+// Who puts the game away may not come back: the win is theirs now, with all prizes. These aren't heard.
 void MagicTimeMechView::EndBeforeLeaving() {
     if (!Mech()->Phase1IsStarted()) return;
+    constexpr int Longest = 60'000;  // of the round's time
+    Match3Scene& scene = *Match3Scene::Instance();
+    scene.LetClipsBeHeard(false);
+    engine::Guarded([&] { scene.EngineUpdater().Hurry(Longest, [this] { return !HasEnded(); }); });
+    core::AudioController::StopSounds();
+    if (HasEnded()) return;
     OnMagicTimePhase2Started();  // it may still be to come
-    Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::Skip);
+    scene.LevelRound()->TryTriggerInputAction(match3::InputActionId::Skip);
     Mech()->EndNow();
 }
 

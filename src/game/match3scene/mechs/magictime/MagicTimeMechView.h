@@ -23,6 +23,7 @@ public:
     void PerformClear() override;
 
 private:
+    bool HasEnded() const { return _leaving.empty(); }
     void EndBeforeLeaving();
     void OnMagicTimePhase1Started() override;
     void OnMagicTimePhase2Started() override;
