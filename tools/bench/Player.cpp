@@ -19,7 +19,7 @@ void RunPlayer() {
         levels.stars.push_back(1 + level % 3);
         levels.playingLevels.push_back({level, 1 + level % 7});
     }
-    bench::Report("player.document_kb", static_cast<double>(ToJson(player.GetData()).size() / 1000), "kB");
+    bench::Report("player.document_kb", static_cast<double>(ToJson(player.GetData()).size()) / 1000, "kB");
     bench::Report("player.save_ms", bench::BestTime(20, [&] { player.SavePlayerDataToLocal(); }), "ms");
 }
 

@@ -76,7 +76,7 @@ void PackLevels(const fs::path& content, const fs::path& shipped, MadeTables& ta
     OrderedSet<std::string> names;
     auto ship = [&](const std::string& folder, const std::string& text) {
         // Devices keep a copy by this name, so a changed level has another.
-        const std::string name = fmt::format("{}/{}", folder, ShortSum(text)), file = text::Replace(name, "/", "_");
+        std::string name = fmt::format("{}/{}", folder, ShortSum(text)), file = text::Replace(name, "/", "_");
         names.insert(file);
         WriteIfOther(shipped / file, text);
         return name;

@@ -25,7 +25,10 @@ public:
     };
 
     static DebugLogger* Instance() { return InstanceOf<DebugLogger>::Current(); }
-    void SetGame(Game* game) { _game = game, _sendInProcess = false; }  // the last one's answer won't come any more
+    void SetGame(Game* game) {
+        _game = game;
+        _sendInProcess = false;  // the last one's answer won't come any more
+    }
 
     // Sends reports every so many seconds; does nothing in a development build.
     void ActivateAutoSync(int timeInSeconds);

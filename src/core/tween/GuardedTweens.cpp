@@ -105,6 +105,7 @@ const Property<Rectangle, Vec2> sizeDelta{[](Rectangle& r) { return r.SizeDelta(
 
 }  // namespace
 
+// NOLINTBEGIN(bugprone-macro-parentheses): types can't stand in any
 #define GUARDED_TWEEN(Name, Target, Value, property)                              \
     Tween Name##Dbg(Target* target, std::string info, Value to, float duration) { \
         return Animate({#Name, target, std::move(info)}, property, to, duration); \
@@ -113,6 +114,7 @@ const Property<Rectangle, Vec2> sizeDelta{[](Rectangle& r) { return r.SizeDelta(
     Tween Name##Dbg(Target* target, std::string info, Value to, float duration, bool snapping) { \
         return Animate({#Name, target, std::move(info)}, property, to, duration, snapping);      \
     }
+// NOLINTEND(bugprone-macro-parentheses)
 
 SNAPPING_TWEEN(DOLocalMove, Object, Vec3, localPosition)
 SNAPPING_TWEEN(DOLocalMoveX, Object, float, (Along<localPosition, &Vec3::x>(target)))

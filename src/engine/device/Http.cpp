@@ -213,8 +213,8 @@ std::vector<HttpAnswer> Http::SendAndWait(const std::vector<HttpRequest>& reques
 
 void Http::Poll() { Perform(_multi); }
 
-void Http::Perform(const std::shared_ptr<Multi>& kept) {
-    const auto multi = kept;  // a callback may end the hub
+// A callback may end the hub: what it runs on stays until then.
+void Http::Perform(std::shared_ptr<Multi> multi) {
     int running = 0, waiting = 0;
     curl_multi_perform(multi->handle, &running);
     while (CURLMsg* message = curl_multi_info_read(multi->handle, &waiting)) {

@@ -62,7 +62,7 @@ private:
     void Poll();
     class Call;
     struct Multi;
-    static void Perform(const std::shared_ptr<Multi>& multi);
+    static void Perform(std::shared_ptr<Multi> multi);
     InstanceOf<Http> _instance{this};
     std::shared_ptr<Multi> _multi;
     Subscription _polling = OnPollDevices().Add([this] { Poll(); });

@@ -23,7 +23,7 @@ void AssetsController::CreateInitProcess(core::Action onDone) {
 
 AssetFactoryPtr AssetsController::GetAssetFactory(const shared::BundleLibItem* bundleLibItem, bool loadDependencies) {
     if (!bundleLibItem) return nullptr;
-    const AssetFactoryPtr factory = FindFactory(*bundleLibItem);
+    AssetFactoryPtr factory = FindFactory(*bundleLibItem);
     if (!loadDependencies) return factory;
     std::vector<AssetFactoryPtr> dependencies;
     for (const auto* needed : GetBundleDependencies(*bundleLibItem)) dependencies.push_back(FindFactory(*needed));

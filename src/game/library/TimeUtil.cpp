@@ -10,7 +10,7 @@ std::string TimeUtil::SecondsToTimeString(int64_t timeInSeconds, bool showSecond
     const auto& words = LocaleLibrary::Instance()->Locale()->shared.time;
     const int64_t days = timeInSeconds / SECONDS_PER_DAY, hours = timeInSeconds / SECONDS_PER_HOUR % HOURS_PER_DAY;
     const int64_t minutes = timeInSeconds / SECONDS_PER_MINUTE % MINUTES_PER_HOUR;
-    const std::string seconds = fmt::format("{}{}", timeInSeconds % SECONDS_PER_MINUTE, words.seconds);
+    std::string seconds = fmt::format("{}{}", timeInSeconds % SECONDS_PER_MINUTE, words.seconds);
     if (days > 0) return fmt::format("{}{} {}{}", days, words.days, hours, words.hours);
     if (hours == 0 && minutes == 0) return seconds;
     std::string text = fmt::format("{}{}", minutes, words.minutes);

@@ -148,7 +148,7 @@ void MapScene::OnPartMissing(core::Action onDone) {
 
 // The part that the map had, or the nearest earlier one on the device.
 library::Row<library::ZoneLibItem> MapScene::ZoneInItsPlace() {
-    const auto last = std::exchange(_lastShownZone, nullptr);
+    auto last = std::exchange(_lastShownZone, nullptr);
     if (last && last->pictureMap != _currentZone->pictureMap) return last;
     library::Row<library::ZoneLibItem> nearest;
     for (const auto& zone : ZoneLibrary::Instance()->EnumerateItems()) {

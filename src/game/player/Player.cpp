@@ -108,7 +108,7 @@ void Player::RegisterNewPlayer() {
 }
 
 static std::string NewHash() {
-    const std::string hash =
+    std::string hash =
         fmt::format("{}-{}-{}", engine::machine::Name(), core::TimeUtil::GetTimestamp(), std::random_device()());
     DEBUG_LOG("<color=black>Player.GenerateHash ({})</color>", hash);
     return hash;

@@ -56,9 +56,10 @@ void PingController::Ask() const {
 }
 
 engine::Routine PingController::Sync() {
+    const int64_t period = _syncTime / engine::CurrentCourse().pace;
     for (;;) {
         if (_lastReceivedServerTime == 0 || _hasJumped || _clientDelta >= _syncTime) Ask();
-        co_await engine::RealSeconds(static_cast<float>(_syncTime / engine::CurrentCourse().pace));
+        co_await engine::RealSeconds(static_cast<float>(period));
     }
 }
 

@@ -43,7 +43,7 @@ void AndroidNotificationCenter::RegisterChannel(const AndroidNotificationChannel
 }
 
 std::string AndroidNotificationCenter::CreateNotificationIntent(const AndroidNotification& notification) const {
-    const std::string intent =
+    std::string intent =
         ObjectOr(CallPhone(_javaNotificationCenter, "CreateNotificationIntent"), "android.content.Intent");
     const std::pair<const char*, std::string> extras[] = {
         {"id", AsText(notification.Id)},

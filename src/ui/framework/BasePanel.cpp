@@ -63,7 +63,7 @@ void BasePanel::Hide() {
     }));
 }
 
-void BasePanel::Disable() {
+void BasePanel::Disable() {  // NOLINT(bugprone-virtual-near-miss): not what a component hears when it is switched off
     ForceCurrentAnimationComplete();
     Enter(PanelState::Disabling, OnDisabling);
     LockInteraction();

@@ -13,7 +13,6 @@
 namespace game::meta {
 
 using core::TimeUtil;
-using library::DailyAdsTVLibItem;
 using library::DailyAdsTVLibrary;
 using player::DropItem;
 using player::Player;

@@ -1,6 +1,7 @@
 #include "game/meta/offers/OfferNames.h"
 
 #include <array>
+#include <cstddef>
 
 namespace game::meta {
 

@@ -12,7 +12,6 @@ using library::BankLibrary;
 using library::MarketLibItem;
 using library::MarketLibrary;
 using library::Row;
-using player::ItemState;
 using player::Player;
 using player::SpecialOfferItem;
 

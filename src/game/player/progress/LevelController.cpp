@@ -12,7 +12,6 @@
 
 namespace game::player {
 
-using library::LevelLibItem;
 using library::LevelLibrary;
 
 static const LevelLibrary::Items& Levels() { return LevelLibrary::Instance()->LevelsByOrder(); }

@@ -19,7 +19,6 @@
 
 namespace ui {
 
-using game::library::LevelLibItem;
 using game::library::LevelLibrary;
 using game::library::Row;
 using game::library::StatueLibItem;
