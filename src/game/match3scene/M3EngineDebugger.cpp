@@ -83,8 +83,9 @@ constexpr auto DebugKeys = std::to_array<DebugKey>({
 void Update() {
     if (engine::InputField::TakesKeys()) return;
     const bool isShifted = Keys().IsDown(Key::LeftShift) || Keys().IsDown(RightShift);
-    const bool rests = Match3Scene::Instance()->LevelRound()->MechApi()->SystemIsStable() &&
-                       BoostMechView::CurrentInstance()->CurrentBoostID() == 0;  // it may hold a tile
+    const auto* boosters = BoostMechView::CurrentInstance();  // null once the level has been put away
+    const bool rests = boosters && boosters->CurrentBoostID() == 0 &&
+                       Match3Scene::Instance()->LevelRound()->MechApi()->SystemIsStable();
     for (const DebugKey& one : DebugKeys) {
         const bool fits = one.shift == Shift::Any || (one.shift == Shift::Down) == isShifted;
         if (fits && (rests || !one.needsRest) && Keys().WentDown(one.key)) return one.act();
