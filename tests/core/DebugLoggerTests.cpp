@@ -41,6 +41,14 @@ struct DebugLoggerTest : testing::Test {
         logger->SetGame(&game);
         return *logger;
     }
+    void MakeGameAnew() {
+        logger->DeactivateAutoSync();
+        logger->SaveErrors();
+        logger->SetGame(nullptr);
+        logger->SetGame(&game);
+        logger->LoadErrors();
+        logger->ActivateAutoSync(30);
+    }
 
     TempFolder temp;
     engine::Settings settings{engine::Folder(temp.path)};
@@ -126,15 +134,22 @@ TEST_F(DebugLoggerTest, GoesOnWhenTheGameIsMadeAnew) {
     game.answers = false;
     hub.Run(31, 1);
     EXPECT_EQ(game.SentMessages(), "a b ");
-    logger->DeactivateAutoSync();
-    logger->SaveErrors();
-    logger->SetGame(nullptr);
     game.answers = true;
-    logger->SetGame(&game);
-    logger->LoadErrors();
-    logger->ActivateAutoSync(30);
+    MakeGameAnew();
     hub.Run(90, 1);
     EXPECT_EQ(game.SentMessages(), "a b b c ");
+}
+
+// The last run has left as many as there can be.
+TEST_F(DebugLoggerTest, SendsNoneTwiceHoweverManyWaitWhenTheGameIsMadeAnew) {
+    Restart();
+    for (int i = 0; i < 50; ++i) logs::Error("{}", i);
+    logger->SaveErrors();
+    Restart().LoadErrors();
+    logs::Error("new");
+    MakeGameAnew();
+    hub.Run(300, 1);
+    EXPECT_EQ(game.sent.size(), 51u);
 }
 
 TEST_F(DebugLoggerTest, TakesErrorsOfOtherKinds) {

@@ -165,6 +165,7 @@ void DebugLogger::SaveErrors() {
 }
 
 void DebugLogger::LoadErrors() {
+    if (std::exchange(_hasLoaded, true)) return;  // what has been stored since is still here, too
     PlayerPrefsStorage storage(nullptr);
     std::string version = Facts().gameVersion;
     std::string writtenBy = storage.Load(CurrentVersionKey).Data.value_or(version);

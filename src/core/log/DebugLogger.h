@@ -35,7 +35,7 @@ public:
     void DeactivateAutoSync();
     void Dispose() { DeactivateAutoSync(); }
     void SaveErrors();  // stores the reports that are left; does nothing in a development build
-    void LoadErrors();  // takes up the reports of the last run, if it was of this version
+    void LoadErrors();  // takes up the reports of the last run, if it was of this version; once
 
     // Reports an error under a type that the caller names.
     void CustomLog(const std::string& logString, const std::string& type);
@@ -61,7 +61,7 @@ private:
     std::deque<std::string> _sentErrorMessages;
     int _autoSyncTime = 0;
     Juggler::Coroutine _timerCoroutine;
-    bool _sendInProcess = false, _prevSessionsErrorsSyncing = false;
+    bool _sendInProcess = false, _prevSessionsErrorsSyncing = false, _hasLoaded = false;
     Subscription _listening = logs::OnEntry().Add([this](const logs::Entry& entry) { HandleLog(entry); });
 };
 
