@@ -26,7 +26,7 @@ int64_t PingController::GetTimeStamp() const {
 void PingController::OnSystemGet(uint64_t time) {
     if (time == 0 || time > std::numeric_limits<int64_t>::max()) return;
     // An answer may be seconds on its way. It doesn't set the clock back, or a day would begin twice.
-    const int64_t longestWay = 10'000 * engine::CurrentCourse().pace;
+    const int64_t longestWay = int64_t{10'000} * engine::CurrentCourse().pace;
     const int64_t told = static_cast<int64_t>(time), own = GetTimeStamp() * 1000;
     const bool isLate = IsSet() && !_hasJumped && told < own && own - told <= longestWay;
     _lastReceivedServerTime = isLate ? own : told;

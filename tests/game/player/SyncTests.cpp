@@ -3,6 +3,7 @@
 #include "LogLines.h"
 #include "PlayerRun.h"
 #include "TestDialogs.h"
+#include "engine/Course.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/sync/GameRequestController.h"
@@ -373,6 +374,9 @@ TEST_F(SessionTest, AnAnswerThatWasSecondsOnItsWayDoesntSetTheClockBack) {
     engine::Clock::Instance().Pass(-1000);
     run.hub.Run(1, 0);
     EXPECT_EQ(hear(85), 85) << "the device's clock has jumped";
+    engine::SetCourse({.pace = 3 * 86'400});
+    EXPECT_EQ(hear(75), 85) << "three days pass in a second";
+    engine::SetCourse({});
 }
 
 }  // namespace
