@@ -74,11 +74,13 @@ TEST_F(SocialFriends, EachBringsARewardOnceADayUpToTheLimit) {
     EXPECT_EQ(Keys(), 40);
 }
 
-// The device may be a month ahead while the server is silent.
+// The device may be a month ahead while the server is silent, or where there is none yet.
 TEST_F(SocialFriends, ANewDayIsOneOfTheServer) {
+    const int64_t today = run.player.OwnClock().GetTimeStamp();
+    engine::Clock::Instance().Pass(30 * 86'400);
+    actions.CheckReload();
     ServerTime clock;
     run.player.SetServerClock(&clock);
-    const int64_t today = run.player.OwnClock().GetTimeStamp();
     for (const auto& [day, isSet] : {std::pair(0, true), {30, false}, {1, true}, {2, true}}) {
         clock.now = today + day * 86'400;
         clock.isSet = isSet;

@@ -41,7 +41,7 @@ void SocialActionsController::CheckReload() {
     const shared::ServerClock& clock = Player::Instance()->Clock();
     if (!clock.IsSet()) return;
     const auto now = static_cast<uint64_t>(clock.GetTimeStamp()) * 1000;
-    if (now / Day <= _gifts->lastGenerateTime / Day) return;
+    if (now / Day == _gifts->lastGenerateTime / Day) return;  // a later day was that of a device without a server
     *_gifts = {.lastGenerateTime = now};
 }
 
