@@ -12,6 +12,7 @@
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "game/match3scene/mechs/input/BoardPointer.h"
 #include "match3/core/MechId.h"
+#include "match3/mechs/boost/BoostId.h"
 #include "match3/mechs/input/InputActions.h"
 
 namespace game::match3scene {
@@ -84,7 +85,7 @@ void Update() {
     if (engine::InputField::TakesKeys()) return;
     const bool isShifted = Keys().IsDown(Key::LeftShift) || Keys().IsDown(RightShift);
     const auto* boosters = BoostMechView::CurrentInstance();  // null once the level has been put away
-    const bool rests = boosters && boosters->CurrentBoostID() == 0 &&
+    const bool rests = boosters && boosters->CurrentBoostID() != match3::BoostId::PAW &&  // it may hold a tile
                        Match3Scene::Instance()->LevelRound()->MechApi()->SystemIsStable();
     for (const DebugKey& one : DebugKeys) {
         const bool fits = one.shift == Shift::Any || (one.shift == Shift::Down) == isShifted;

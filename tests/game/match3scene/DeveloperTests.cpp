@@ -53,6 +53,7 @@ TEST_F(DebugKeys, ChangeTheTileUnderThePointer) {
     EXPECT_EQ(TileAt(place).ColorId, other);
     ExpectTilesInTheirCells();
 
+    BoostMechView::CurrentInstance()->OnPlayerWantsToStartBoostUsage(match3::BoostId::WHIP);  // it holds no tile
     const int turns = TurnsLeft();
     Strike(Key('t'));
     Rest();
