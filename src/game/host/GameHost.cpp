@@ -109,7 +109,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
         sync.Dispose();
         player.SetServerClock(nullptr);
         outside->errors.DeactivateAutoSync();
-        outside->errors.SaveErrors();  // if the game is made anew it takes them up again, and sends none twice
+        outside->errors.SaveErrors();  // for the next start; a game that is made anew still has them
         core::Hardware::Dispose();
         for (engine::Object* object : {&juggler.object, &screen.object, canvas.Get()})
             if (object) engine::Destroy(object);
