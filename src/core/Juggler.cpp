@@ -84,13 +84,13 @@ bool Juggler::CheckIfUsable() {
     return true;
 }
 
-Juggler::Coroutine Juggler::Start(Life::Id owner, engine::Routine routine) {
+Juggler::Coroutine Juggler::StartFor(Life::Id owner, engine::Routine routine) {
     if (!CheckIfUsable()) return {};
     return engine::Frame::Instance().routines.Start(owner, std::move(routine));
 }
 
 Juggler::Coroutine Juggler::StartCoroutine(engine::Routine routine) {
-    return CheckIfUsable() ? Start(Hub().component->life.id(), std::move(routine)) : Coroutine();
+    return CheckIfUsable() ? StartFor(Hub().component->life.id(), std::move(routine)) : Coroutine();
 }
 
 void Juggler::StopCoroutine(Coroutine coroutine) {

@@ -34,7 +34,7 @@ public:
     static Coroutine StartCoroutine(engine::Routine routine);
     template <class Owner>
     static Coroutine StartCoroutine(Owner* owner, engine::Routine routine) {
-        return Start(owner->life.id(), std::move(routine));
+        return StartFor(owner->life.id(), std::move(routine));
     }
     static void StopCoroutine(Coroutine coroutine);
 
@@ -58,7 +58,7 @@ private:
     void Update() override;
     void LateUpdate() override;
     static bool CheckIfUsable();
-    static Coroutine Start(Life::Id owner, engine::Routine routine);
+    static Coroutine StartFor(Life::Id owner, engine::Routine routine);
     static engine::Routine CallLater(float delay, Action action);
     static engine::Routine CallAfterFrames(Action action, int frameCount);
 
