@@ -18,24 +18,38 @@ follow() {
     printf '\r\e[K' >&2
 }
 
+# apt-get as root, which asks for nothing: neither settings nor a DVD. While the system updates itself, as after each start,
+# this waits: apt-get's own option for that, DPkg::Lock::Timeout, holds for one of the three locks only.
+apt() {
+    local end=$((SECONDS + 300)) told=
+    local run=(env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -o APT::Status-Fd=1 "$@")
+    [ "$(id -u)" = 0 ] || run=(sudo "${run[@]}")
+    until "${run[@]}" </dev/null 2>&1 | follow; do
+        grep -q '^E: Could not get lock' "$log" && [ $SECONDS -lt $end ] || return 1
+        [ -n "$told" ] || say "Waiting: the system is updating itself."
+        told=yes
+        sleep 2
+    done
+}
+
 # Everything in packages.txt that isn't installed, in one go; also what is named behind it.
 install_packages() {
     command -v apt-get >/dev/null || fail "This needs Debian's apt-get. On another system install the counterparts of packages.txt by hand."
-    local wanted missing as_root=()
+    local wanted missing by_hand
     wanted="$(grep -v '^#' packages.txt) $*"
     missing=$(comm -23 <(tr ' ' '\n' <<<"$wanted" | sed '/^$/d' | sort -u) \
                        <(dpkg-query -W -f '${db:Status-Abbrev} ${Package}\n' 2>/dev/null | sed -n 's/^ii  *//p' | sort -u))
     [ -z "$missing" ] && return
-    say "Installing $(wc -w <<<"$missing") packages: $(xargs <<<"$missing")"
+    missing=$(xargs <<<"$missing")
+    say "Installing $(wc -w <<<"$missing") packages: $missing"
     if [ "$(id -u)" != 0 ]; then
-        command -v sudo >/dev/null || fail "No rights to install them. As root: apt-get install $(xargs <<<"$missing")"
-        as_root=(sudo)
+        by_hand="As root: apt-get update; apt-get install --no-install-recommends $missing"
+        command -v sudo >/dev/null || fail "That needs root's rights, and there is no sudo. $by_hand"
+        sudo true || fail "That needs root's rights, and sudo refuses them: see above. $by_hand"
     fi
-    "${as_root[@]}" apt-get update >"$log" 2>&1 ||
-        fail "The package lists can't be fetched (no network?). The details are in $log."
+    apt update --error-on=any || say "Not all package lists can be fetched: $(grep -m1 '^E:' "$log")"
     # shellcheck disable=SC2086
-    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive \
-        apt-get -o APT::Status-Fd=1 install -y --no-install-recommends $missing 2>&1 | follow ||
+    apt install -y --no-install-recommends $missing ||
         fail "Installing failed: $(grep -m1 '^E:' "$log") The details are in $log."
 }
 
