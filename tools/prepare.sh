@@ -55,8 +55,10 @@ install_packages() {
 
 # build TARGET...: in the preset that players have, or in another one: preset=clang build all
 build() {
-    local preset=${preset:-release} begin=$SECONDS
-    if [ ! -f "build/$preset/build.ninja" ]; then
+    local preset=${preset:-release} begin=$SECONDS place
+    place=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$preset/CMakeCache.txt" 2>/dev/null) || true
+    if [ ! -f "build/$preset/build.ninja" ] || [ ! "$place" -ef . ]; then  # none, or moved or copied with the project
+        rm -rf "build/$preset"
         say "The first build takes some minutes."
         cmake --preset "$preset" >"$log" 2>&1 || fail "$(tail -n 20 "$log")" "The build can't be set up: see above."
     fi
