@@ -2,6 +2,8 @@
 cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
 log=build/last.log
 mkdir -p build
+export PATH=/usr/bin:$PATH  # CMake looks for libraries where the tools are: Debian's, not those of conda and the like
+[ -z "${CONDA_PREFIX:-}" ] || unset CXX CXXFLAGS LDFLAGS CMAKE_PREFIX_PATH  # which conda sets beside its own compiler
 trap 'trap - INT; kill -INT $$' INT  # what was interrupted hasn't failed
 
 say() { echo "$*" >&2; }
