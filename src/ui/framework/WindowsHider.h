@@ -32,7 +32,6 @@ public:
 private:
     enum class State { Showing, Show, Hiding, Hide };
     void Created() override;
-    void Destroyed() override { _tweener.Complete(); }
     void FadeTo(engine::Color color, float duration, core::Action onDone);
     void OnHidden();
 

@@ -11,6 +11,7 @@
 #include "services/Outside.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/framework/WindowManager.h"
+#include "ui/windows/gifts/RewardGetOverlay.h"
 
 namespace {
 
@@ -106,6 +107,26 @@ TEST_F(Reload, GoesOnBehindAPlaceThatWasWonButNotSeenYet) {
     stage.Run(1 / 60.f);
     WaitForMap();
     EXPECT_EQ(game::player::Player::Instance()->CurrentLevelOrder(), 11);
+}
+
+// Whoever waits for the darkness behind a reward to go would open the next window in a game that has gone.
+TEST(GameEnd, OpensNothingBehindARewardThatJustGoes) {
+    for (const bool reloads : {true, false}) {
+        bool isTaken = false;
+        std::optional<Phone> phone(std::in_place);
+        phone->ReachMap();
+        auto& reward = ui::ShowRewardGetOverlay({}, {}, [&] { isTaken = true; });
+        phone->hand.Wait(1);
+        reward.Hide();
+        phone->stage.Run(0.05f);
+        if (reloads) {
+            phone->game.TryReloadGame({});
+            phone->stage.Run(0.05f);
+            phone->ReachMap();
+        }
+        phone.reset();
+        EXPECT_FALSE(isTaken) << reloads;
+    }
 }
 
 }  // namespace
