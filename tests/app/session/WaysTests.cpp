@@ -13,6 +13,7 @@
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "ui/framework/WindowManager.h"
+#include "ui/windows/level/StartLevelWindow.h"
 
 namespace {
 
@@ -32,6 +33,7 @@ constexpr Way Ways[] = {
     {"node Start/2 Start/Play quit Quit/Close win Complete/Close", "5 200 0, level 4"},
     {"node Start/2 Start/2 Start/Play quit Quit/Quit Restart/Close", "4 200 1, level 3"},
     {"node Start/Play quit Quit/Quit Restart/2 Restart/Play win Complete/Close", "4 200 0, level 4"},
+    {"node free Start/2 Start/Play quit Quit/Quit Restart/2 Restart/Play win Complete/Close", "4 200 0, level 4"},
     {"node Start/Play quit win Complete/Close", "5 200 1, level 4"},
     {"node Start/Play quit spend Quit/Quit OutOfTurns/Close Confirm/Confirm Restart/Close", "4 200 1, level 3"},
     {"endless node Start/Play quit Quit/Quit Restart/Close", "5 200 1, level 3"},
@@ -74,6 +76,11 @@ struct WaysOfALevel : testing::TestWithParam<Manner>, Phone {
         if (step == "node" || step == "test") return PlayNextLevel(step == "test");
         if (step == "poor") return player.Lives()->ChangeLiveDatas(-5);
         if (step == "endless") return player.Lives()->AddInfiniteLives(30);
+        if (step == "free") {  // as the tutorial gives a booster away
+            using Window = ui::OnScreen<ui::StartLevelWindow>;
+            Await("the window", [] { return Window::Ready() != nullptr; });
+            return Window::Ready()->SetInfiniteStartBoostModeForTutorial(BoostLibrary::ID_COLOR_BOMB);
+        }
         if (step.find('/') != step.npos) return Tap(step);
         Await("the level", [] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
         if (step == "quit") {
