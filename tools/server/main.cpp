@@ -116,6 +116,9 @@ Folder PlayersFolder(const Folder& data, const std::string& player) {
     return player.empty() ? data : data / "zembrel-players" / player;
 }
 
+// What lies in a player's folder: the game, and what the stand-ins for store and social network remember of it.
+constexpr const char* PlayersThings[] = {"zembrel", "zembrel-store.json", "zembrel-network"};
+
 void CopyAnew(const Folder& from, const Folder& to) {
     std::filesystem::remove_all(to);
     std::filesystem::create_directories(to.parent_path());
@@ -141,12 +144,14 @@ public:
     const Folder accounts;  // the players that the server knows
 
     void CopyPlayer() const {
-        if (!_isToday) CopyAnew(_playerToday / "zembrel", player / "zembrel");
+        if (_isToday) return;
+        for (const char* thing : PlayersThings) CopyAnew(_playerToday / thing, player / thing);
     }
     // To be called when nobody plays with the copies of last time any more.
     void RenewCopies() const {
         if (_isToday) return;
-        for (const char* last : {"zembrel", "zembrel-players"}) std::filesystem::remove_all(_data / last);
+        std::filesystem::remove_all(_data / "zembrel-players");
+        for (const char* last : PlayersThings) std::filesystem::remove_all(_data / last);
         if (!_hasOwnAccounts) CopyAnew(_today / "zembrel-server", accounts);
     }
 };

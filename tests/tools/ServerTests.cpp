@@ -1,0 +1,30 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "Places.h"
+#include "TempFolder.h"
+#include "base/File.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// A game in another time has all that is remembered of its player: who has logged in, and what was bought.
+TEST(Server, CopiesAllThatBelongsToAPlayer) {
+    for (const std::string as : {"", " --as friend"}) {
+        TempFolder data;
+        const fs::path today = as.empty() ? data.path : data.path / "zembrel-players/friend";
+        fs::create_directories(today / "zembrel");
+        for (const char* file : {"zembrel/data", "zembrel-network", "zembrel-store.json"})
+            std::ofstream(today / file) << file << " ";
+        const std::string out = data.path / "out",
+                          play = "XDG_DATA_HOME='" + data.path.string() + "' '" + BuildDir() +
+                                 "/tools/server' --offline --ahead 1d" + as +
+                                 " --run sh -c 'cd \"$XDG_DATA_HOME\"; cat zembrel/data zembrel-*' > '" + out + "'";
+        EXPECT_EQ(std::system(play.c_str()), 0);
+        EXPECT_EQ(ReadFile(out), "zembrel/data zembrel-network zembrel-store.json ");
+    }
+}
+
+}  // namespace
