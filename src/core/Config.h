@@ -43,7 +43,8 @@ struct CiConfig {
 
 struct PreProcessData {
     static constexpr const char* LIBRARY_NAME = "try";
-    static constexpr int64_t BUILD_STAMP = 1649323391;  // when it was built, in seconds of Unix time
+    // What reports and tools call the time of the build, in seconds of Unix time. No build changes it.
+    static constexpr int64_t BUILD_STAMP = 1649323391;
 };
 
 }  // namespace core

@@ -4,7 +4,8 @@
 namespace core {
 
 // The game's own lines in the log, stamped with the seconds since the start. Errors are in every build; the rest goes
-// through the macros below, which cost nothing in a build without TW_LOG_ENABLE.
+// through the macros below, which cost nothing in a build without TW_LOG_ENABLE. This one has them:
+//     cmake --preset dev -DCMAKE_CXX_FLAGS=-DTW_LOG_ENABLE && cmake --build --preset dev
 class Debug {
 public:
     static inline bool isDebugBuild = false;  // a development build; the app says so at its start

@@ -58,8 +58,6 @@ using library::GameLibraryController;
 using player::GamePrefsStorage;
 using player::Player;
 
-constexpr int AppVersionCode = 1;
-
 // Each build brings tables of its own. Those of another one, older or newer, count as old: the game unpacks its own.
 void ForgetTablesOfOtherBuilds(const engine::Folder& content, game::shared::DeviceSettings& device,
                                core::IStorage& storage) {
@@ -333,7 +331,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
     std::optional<player::GameRequestController> session;
     std::optional<server::PingController> clock;
     core::Juggler& juggler = engine::World::Root().AddChild("Juggler").Add<core::Juggler>();
-    GameLibraryController library{player.Settings(), AppVersionCode};
+    GameLibraryController library{player.Settings(), core::CiConfig::VersionCode};
     LibraryTrial trial{player};
     ui::ScreenWatcher& screen = engine::World::Root().AddChild("ScreenWatcher").Add<ui::ScreenWatcher>();
     assets::WebAssetBundleLoadingManager web{user, [this](auto& file) { return session->GetFullStaticUrl(file); }};
