@@ -12,9 +12,9 @@ void ShootTools(const std::filesystem::path& folder, const shots::Group::Argumen
     for (const devtools::Tool& tool : devtools::AllTools()) known.push_back(tool.name);
     shots::CheckNames(names, known);
     for (const shots::Screen& screen : shots::Screens) {
-        std::filesystem::remove_all(folder / "user");
+        std::filesystem::remove_all(folder / shots::User);
         shots::Album album(folder, "devtools-" + screen.name);
-        devwalk::Walker walker(folder / "user", {screen.name, 2 * screen.width, 2 * screen.height});
+        devwalk::Walker walker(folder / shots::User, {screen.name, 2 * screen.width, 2 * screen.height});
         album.Shoot(walker.player.stage, "closed");
         walker.Walk([&](const std::string& tool) {
             if (names.empty() || std::ranges::count(names, tool)) album.Shoot(walker.player.stage, tool);

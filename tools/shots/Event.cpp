@@ -15,9 +15,8 @@ using hud::Fitting;
 void ShootEvent(const std::filesystem::path& folder, const shots::Group::Arguments&) {
     for (const shots::Screen& screen : shots::Screens) {
         shots::Album album(folder, "event-" + screen.name);
-        const auto user = folder / ("event-user-" + screen.name);
-        std::filesystem::remove_all(user);
-        HiddenGame played(user, {}, {.width = screen.width, .height = screen.height, .language = shots::Language()});
+        HiddenGame played(folder / shots::User / screen.name, {},
+                          {.width = screen.width, .height = screen.height, .language = shots::Language()});
         engine::Stage& stage = played.stage;
         Hand& hand = played.hand;
         auto isOnMap = [] {

@@ -14,14 +14,14 @@ namespace {
 using engine::Hand;
 
 void SignIn(const std::filesystem::path& folder, const shots::Screen& screen) {
-    std::filesystem::remove_all(folder / "user");
+    std::filesystem::remove_all(folder / shots::User);
     shots::Album album(folder, "friends-" + screen.name);
-    OnlineGame person(folder / "user", {.width = screen.width,
-                                        .height = screen.height,
-                                        .language = shots::Language(),
-                                        .first = {},
-                                        .answers = {.network = "ask"},
-                                        .hasPlayer = true});
+    OnlineGame person(folder / shots::User, {.width = screen.width,
+                                             .height = screen.height,
+                                             .language = shots::Language(),
+                                             .first = {},
+                                             .answers = {.network = "ask"},
+                                             .hasPlayer = true});
     Hand& hand = person.hand;
     const auto waitFor = [&](const char* name) { hand.WaitUntil([name] { return Hand::Find(name); }, 60); };
     const auto shoot = [&](const char* title) {

@@ -18,9 +18,9 @@ void ShootStates(const std::filesystem::path& folder, const Names& names) {
     while (end != hud::States.begin() && !isWanted(*std::prev(end))) --end;
     if (end == hud::States.begin()) return;
     for (const hud::Screen& screen : hud::Screens(1080)) {
-        std::filesystem::remove_all(folder / "user");
+        std::filesystem::remove_all(folder / shots::User);
         shots::Album album(folder, "hud-" + screen.name);
-        hud::Player player(folder / "user", screen, shots::Language());
+        hud::Player player(folder / shots::User, screen, shots::Language());
         for (auto state = hud::States.begin(); state != end; ++state) {
             state->reach(player);
             if (isWanted(*state)) album.Shoot(player.stage, state->name);
@@ -31,8 +31,8 @@ void ShootStates(const std::filesystem::path& folder, const Names& names) {
 void ShootSpares(const std::filesystem::path& folder, const Names& names) {
     const auto isWanted = [&](const hud::Spare& spare) { return IsWanted(names, spare.name); };
     if (std::ranges::none_of(hud::Spares, isWanted)) return;
-    std::filesystem::remove_all(folder / "user");
-    windows::Ground ground(folder / "user", shots::Language());
+    std::filesystem::remove_all(folder / shots::User);
+    windows::Ground ground(folder / shots::User, shots::Language());
     for (const bool isUpright : {true, false}) {
         shots::Album album(folder, isUpright ? "upright" : "lying");
         ground.Hold(isUpright);

@@ -22,7 +22,7 @@ using namespace game::match3scene;
 class PlayedLevel : HiddenGame {
 public:
     PlayedLevel(const std::filesystem::path& folder, const shots::Screen& screen, const app::FirstLevel& level)
-        : HiddenGame(folder / "user", {},
+        : HiddenGame(folder / shots::User, {},
                      {.width = screen.width,
                       .height = screen.height,
                       .language = shots::Language(),

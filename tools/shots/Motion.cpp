@@ -30,7 +30,7 @@ private:
 };
 
 void FilmWindow(const std::filesystem::path& folder, const windows::Sample& window) {
-    windows::Ground ground(folder / "user", shots::Language());
+    windows::Ground ground(folder / shots::User, shots::Language());
     for (const bool isUpright : {true, false}) {
         ground.Hold(isUpright);
         const Film film(folder, window.name + (isUpright ? "-upright" : "-lying"), ground.stage);
@@ -43,8 +43,8 @@ void FilmWindow(const std::filesystem::path& folder, const windows::Sample& wind
 
 void FilmState(const std::filesystem::path& folder, const std::string& name) {
     for (const shots::Screen& screen : shots::Screens) {
-        std::filesystem::remove_all(folder / "user");
-        hud::Player player(folder / "user", screen, shots::Language());
+        std::filesystem::remove_all(folder / shots::User);
+        hud::Player player(folder / shots::User, screen, shots::Language());
         for (const hud::State& state : hud::States) {
             std::optional<Film> film;
             if (state.name == name) film.emplace(folder, name + "-" + screen.name, player.stage);
@@ -56,8 +56,8 @@ void FilmState(const std::filesystem::path& folder, const std::string& name) {
 
 void FilmChain(const std::filesystem::path& folder, int firstStep) {
     for (const shots::Screen& screen : shots::Screens) {
-        std::filesystem::remove_all(folder / "user");
-        tutorial::Walker walker(folder / "user", screen.width, screen.height, shots::Language());
+        std::filesystem::remove_all(folder / shots::User);
+        tutorial::Walker walker(folder / shots::User, screen.width, screen.height, shots::Language());
         for (const auto& head : tutorial::Walker::Heads()) {
             if (head->id != firstStep) continue;
             std::optional<Film> film;

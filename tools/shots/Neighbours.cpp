@@ -22,7 +22,7 @@ engine::Course FastCourse() { return {.begin = engine::DeviceUtcMilliseconds(), 
 class Guest final : public HiddenGame {
 public:
     Guest(const std::filesystem::path& folder, const shots::Screen& screen, devserver::Server& server)
-        : HiddenGame(folder / "user/zembrel", server,
+        : HiddenGame(folder / shots::User / "zembrel", server,
                      {.width = screen.width, .height = screen.height, .language = shots::Language()}),
           _album(folder, "neighbours-" + screen.name) {
         ReachMap();
@@ -97,9 +97,9 @@ private:
 const shots::Group neighbours{"neighbours", "", [](const auto& folder, const auto&) {
                                   engine::SetCourse(FastCourse());
                                   for (const shots::Screen& screen : shots::Screens) {
-                                      std::filesystem::remove_all(folder / "user");
+                                      std::filesystem::remove_all(folder / shots::User);
                                       devserver::Server server({.content = BuildDir() + "/content",
-                                                                .accounts = folder / "user/server",
+                                                                .accounts = folder / shots::User / "server",
                                                                 .course = engine::CurrentCourse()});
                                       Guest guest(folder, screen, server);
                                       guest.JoinOthers();

@@ -128,12 +128,12 @@ void ShootVisits(const std::filesystem::path& folder, const shots::Group::Argume
     const int levels = arguments.empty() ? 20 : text::ToNumber<int>(arguments[0]).value_or(20);
     constexpr int64_t Day = 24 * 60 * 60 * 1000;
     for (const shots::Screen& screen : shots::Screens) {
-        std::filesystem::remove_all(folder / "user");
+        std::filesystem::remove_all(folder / shots::User);
         for (const Visit& visit :
              {Visit{"first-visit", 0, 2}, {"second-visit", 0, levels * 13 / 20}, {"next-day", 1, levels}}) {
             shots::Album album(folder, fmt::format("newcomer-{}-{}", screen.name, visit.name));
             engine::SetCourse({.ahead = visit.day * Day});
-            Newcomer person(folder / "user", album, screen);
+            Newcomer person(folder / shots::User, album, screen);
             person.PlayUntil(visit.until);
             fmt::print("{}, {}: {} adverts that nobody wanted\n", screen.name, visit.name, Newcomer::CountAdverts());
         }

@@ -12,9 +12,15 @@ namespace {
 
 void AnswerQuestion(shots::Album& album, const std::filesystem::path& folder, const shots::Screen& screen,
                     const char* answer) {
-    std::filesystem::remove_all(folder / "user");
-    hud::Player person(folder / "user", screen, shots::Language());
-    person.ReachMap();
+    std::filesystem::remove_all(folder / shots::User);
+    hud::Player person(folder / shots::User, screen, shots::Language());
+    const auto waitFor = [&](const char* window) {
+        person.hand.WaitUntil([window] { return engine::Hand::Find(window) != nullptr; }, 60);
+        person.hand.Wait(1.5f);
+    };
+    waitFor("DailyWindow");  // no question comes before the gift of the day is taken
+    person.hand.Tap("DailyWindow/Take");
+    person.hand.Wait(3);
     engine::OnlineStatus::Instance()->Force(true);
     game::player::Player& player = *game::player::Player::Instance();
     player.GetData().sessionId = 4;
@@ -23,8 +29,7 @@ void AnswerQuestion(shots::Album& album, const std::filesystem::path& folder, co
         {.level = game::library::LevelLibrary::Instance()->LevelsByOrder()[12]});
     person.WinLevel();
     person.hand.Tap("LevelCompleteWindow/Close");
-    person.hand.WaitUntil([] { return engine::Hand::Find("RateUsWithoutStarsWindow") != nullptr; }, 60);
-    person.hand.Wait(1.5f);
+    waitFor("RateUsWithoutStarsWindow");
     if (answer == std::string("Good")) album.Shoot(person.stage, "question");
     person.hand.Tap(std::string("RateUsWithoutStarsWindow/") + answer);
     person.hand.Wait(2);

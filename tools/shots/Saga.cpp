@@ -10,7 +10,7 @@ void ShootFirstBoard(shots::Album& album, const std::filesystem::path& folder, i
     const shots::Screen& screen = shots::Screens[0];
     engine::random::Seed(7);
     HiddenGame played(
-        folder / "user", {},
+        folder / shots::User, {},
         {.width = screen.width, .height = screen.height, .language = shots::Language(), .first = {.number = level}});
     played.stage.RunUntil([&] { return played.game.IsPlaying(); });
     played.hand.Wait(2.2f);  // the board has come in

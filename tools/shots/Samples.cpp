@@ -30,7 +30,7 @@ class SampleSession : HiddenGame {
 public:
     SampleSession(const std::filesystem::path& folder, const std::string& name, const shots::Screen& screen,
                   const app::FirstLevel& level)
-        : HiddenGame(folder / "user", {},
+        : HiddenGame(folder / shots::User, {},
                      {.width = screen.width,
                       .height = screen.height,
                       .language = shots::Language(),

@@ -17,7 +17,7 @@ using game::match3scene::Match3Scene;
 class Journey : HiddenGame {
 public:
     Journey(const std::filesystem::path& folder, const shots::Screen& screen)
-        : HiddenGame(folder / ("user-" + screen.name), {},
+        : HiddenGame(folder / shots::User / screen.name, {},
                      {.width = screen.width,
                       .height = screen.height,
                       .language = shots::Language(),

@@ -5,9 +5,9 @@
 namespace {
 
 void ChangeLanguage(const std::filesystem::path& folder, const shots::Screen& screen) {
-    std::filesystem::remove_all(folder / "user");
+    std::filesystem::remove_all(folder / shots::User);
     shots::Album album(folder, "settings-" + screen.name);
-    hud::Player person(folder / "user", screen, shots::Language());
+    hud::Player person(folder / shots::User, screen, shots::Language());
     const auto tap = [&](const std::string& name, const char* title) {
         person.hand.Tap(name);
         person.hand.Wait(1.5f);

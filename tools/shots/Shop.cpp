@@ -25,7 +25,7 @@ using game::shared::EAdsPlace;
 struct Visit {
     Visit(const std::filesystem::path& folder, const shots::Screen& screen, const std::string& name)
         : album(folder, name + "-" + screen.name),
-          person(folder / ("user-" + screen.name), screen, shots::Language(), {.store = "ask", .adverts = "ask"}) {}
+          person(folder / shots::User / screen.name, screen, shots::Language(), {.store = "ask", .adverts = "ask"}) {}
 
     void WaitFor(const std::string& name) {
         person.hand.WaitUntil([&] { return Hand::Find(name) != nullptr; }, 60);

@@ -81,11 +81,6 @@ Album::~Album() {
 
 // ---- The program
 
-// Each run begins with a new one: the last may have no lives left.
-static void ForgetPlayers(const std::filesystem::path& folder) {
-    for (const char* player : {"user", "user-portrait", "user-landscape"}) std::filesystem::remove_all(folder / player);
-}
-
 static int Run(std::vector<std::string> arguments) {
     if (!arguments.empty() && arguments.back() == "ru") {
         language = "ru";
@@ -101,7 +96,7 @@ static int Run(std::vector<std::string> arguments) {
         return 2;
     }
     std::filesystem::create_directories(arguments[0]);
-    ForgetPlayers(arguments[0]);
+    std::filesystem::remove_all(std::filesystem::path(arguments[0]) / User);
     const std::string what = arguments.size() > 1 ? arguments[1] : "";
     const auto find = [](const std::string& name) {
         return std::ranges::find_if(Groups(), [&](auto* group) { return group->name == name; });

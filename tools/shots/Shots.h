@@ -18,6 +18,10 @@ struct Group {
     void (*run)(const std::filesystem::path& folder, const Arguments& arguments);
 };
 
+// The folder of whoever plays for the pictures, among them. Each run begins with a new one: the last may have no lives
+// left.
+inline constexpr const char* User = "zembrel-shots-user";
+
 // The language in which the game is shown: Russian if "ru" is the last word of the command, else English.
 const char* Language();
 

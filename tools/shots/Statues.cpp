@@ -21,9 +21,9 @@ void WinBonusLevels(size_t count) {
 }
 
 void FreeStatue(const std::filesystem::path& folder, const shots::Screen& screen) {
-    std::filesystem::remove_all(folder / "user");
+    std::filesystem::remove_all(folder / shots::User);
     shots::Album album(folder, "statues-" + screen.name);
-    hud::Player person(folder / "user", screen, shots::Language());
+    hud::Player person(folder / shots::User, screen, shots::Language());
     auto& hand = person.hand;
     auto shoot = [&](const char* title) {
         hand.Wait(1.5f);

@@ -23,8 +23,8 @@ void ShootSteps(const std::filesystem::path& folder, const shots::Group::Argumen
     const int wanted = names.empty() ? 0 : text::ToNumber<int>(names[0]).value();
     for (const auto& screen : shots::Screens) {
         shots::Album album(folder, "tutorial-" + screen.name);
-        std::filesystem::remove_all(folder / "user");
-        tutorial::Walker walker(folder / "user", screen.width, screen.height, shots::Language());
+        std::filesystem::remove_all(folder / shots::User);
+        tutorial::Walker walker(folder / shots::User, screen.width, screen.height, shots::Language());
         for (const auto& head : tutorial::Walker::Heads()) {
             const auto chain = game::library::TutorialStepLibrary::Instance()->EnumerateChainedItems(head);
             if (wanted != 0 && std::ranges::none_of(chain, [=](auto& step) { return step->id == wanted; })) continue;

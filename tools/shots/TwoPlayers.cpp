@@ -8,14 +8,14 @@ namespace {
 // Each process has an album; that of the second one ends at once after its last stage.
 template <auto play>
 void ShootBoth(const std::filesystem::path& folder, const char* name, const std::string& last) {
-    std::filesystem::remove_all(folder / "user");
+    std::filesystem::remove_all(folder / shots::User);
     std::optional<shots::Album> album;
     const auto shoot = [&](const std::string& player, const engine::Stage& stage, const std::string& title) {
         if (!album) album.emplace(folder, std::string(name) + "-" + player);
         album->Shoot(stage, title);
         if (title == last) album.reset();
     };
-    play(folder / "user", shoot, shots::Language());
+    play(folder / shots::User, shoot, shots::Language());
 }
 
 const shots::Group clans{"clans", "", [](const auto& folder, const auto&) {

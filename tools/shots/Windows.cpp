@@ -19,7 +19,7 @@ void ShootWindows(const std::filesystem::path& folder, const shots::Group::Argum
     CheckBeginnings(names);
     shots::Album upright(folder, "upright"), lying(folder, "lying");
     for (const char* language : {"en", "ru"}) {
-        windows::Ground ground(folder / "user" / language, language);
+        windows::Ground ground(folder / shots::User / language, language);
         for (const windows::Sample* window : windows::All()) {
             if (!names.empty() &&
                 std::ranges::none_of(names, [&](auto& name) { return window->name.starts_with(name); }))
