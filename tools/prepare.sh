@@ -55,16 +55,23 @@ install_packages() {
         fail "Installing failed: $(grep -m1 '^E:' "$log") The details are in $log."
 }
 
+# at_once MEGABYTES: how many processes of that size the free memory holds, one at least; nothing if one for each core.
+at_once() {
+    awk -v size="$1" -v cores="$(nproc)" \
+        '/^MemAvailable/ && (n = int($2 / 1000 / size)) < cores { print n ? n : 1 }' /proc/meminfo
+}
+
 # build TARGET...: in the preset that players have, or in another one: preset=clang build all
 build() {
-    local preset=${preset:-release} begin=$SECONDS place
+    local preset=${preset:-release} begin=$SECONDS place size=900
+    [ "$1" != all ] || size=1200  # the compiler's memory: tests take most
     place=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$preset/CMakeCache.txt" 2>/dev/null) || true
     if [ ! -f "build/$preset/build.ninja" ] || [ ! "$place" -ef . ]; then  # none, or moved or copied with the project
         rm -rf "build/$preset"
         say "The first build takes some minutes."
         cmake --preset "$preset" >"$log" 2>&1 || fail "$(tail -n 20 "$log")" "The build can't be set up: see above."
     fi
-    cmake --build --preset "$preset" --target "$@" 2>&1 | follow ||
+    cmake --build --preset "$preset" -j"$(at_once $size)" --target "$@" 2>&1 | follow ||
         fail "$(grep -E -m1 -A25 'error|FAILED' "$log" || tail -n 25 "$log")" "The build failed: see above, or $log for all of it."
     [ $((SECONDS - begin)) -lt 2 ] || say "Built in $((SECONDS - begin)) s."
 }
