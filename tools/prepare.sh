@@ -4,6 +4,7 @@ log=build/last.log
 mkdir -p build
 export PATH=/usr/bin:$PATH  # CMake looks for libraries where the tools are: Debian's, not those of conda and the like
 [ -z "${CONDA_PREFIX:-}" ] || unset CXX CXXFLAGS LDFLAGS CMAKE_PREFIX_PATH  # which conda sets beside its own compiler
+[ -w ~ ] || export CCACHE_DISABLE=1  # it keeps its files there, and ends the build where it can't
 trap 'trap - INT; kill -INT $$' INT  # what was interrupted hasn't failed
 
 say() { echo "$*" >&2; }
@@ -20,8 +21,8 @@ follow() {
     printf '\r\e[K' >&2
 }
 
-# apt-get as root, which asks for nothing: neither settings nor a DVD. While the system updates itself, as after each start,
-# this waits: apt-get's own option for that, DPkg::Lock::Timeout, holds for one of the three locks only.
+# apt-get as root, which asks for nothing: neither settings nor a DVD. While the system updates itself, as after each
+# start, this waits: apt-get's own option for that, DPkg::Lock::Timeout, holds for one of the three locks only.
 apt() {
     local end=$((SECONDS + 300)) told=
     local run=(env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -o APT::Status-Fd=1 "$@")
