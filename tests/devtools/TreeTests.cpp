@@ -1,6 +1,7 @@
 #include "Ground.h"
 #include "devtools/hud/ColorTW.h"
 #include "devtools/hud/ListExtTW.h"
+#include "engine/canvas/Label.h"
 
 namespace {
 
@@ -46,6 +47,20 @@ TEST_F(Tools, AreThereOnlyWhereTheyCanBeUsed) {
     isVisible = false;
     hand.Wait();
     EXPECT_FALSE(Hand::Find("Passing_hud"));
+}
+
+// Drivers of phones tell everything about themselves in one line.
+TEST_F(Tools, ShowLongFactsWhole) {
+    const Tool tool{.name = "Driver", .title = "Graphics", .panel = "FactPanel", .text = [] {
+                        return "OpenGL ES 3.2 V@0615.65 (GIT@e68df6e, I0a1ce7d50e, 1659363066) (Date:08/01/22)";
+                    }};
+    HUDNode node(tool);
+    node.OnToggle(true);
+    hand.Wait();
+    const auto* label = Hand::Find("Driver_hud/Text")->Get<engine::Label>();
+    const engine::Vec2 room = label->rectangle.Size(), taken = label->Laid().Size();
+    EXPECT_LE(taken.x, room.x + 1);
+    EXPECT_LE(taken.y, room.y + 1);
 }
 
 // Clockwise from the top; more than ten are smaller.
