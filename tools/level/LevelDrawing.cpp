@@ -1,6 +1,7 @@
 #include "level/LevelDrawing.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 

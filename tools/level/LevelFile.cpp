@@ -1,6 +1,7 @@
 #include "level/LevelFile.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 

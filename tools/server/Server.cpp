@@ -44,7 +44,7 @@ std::string Describe(const Call& call) {
 // Read like this it may have any length. A file is a value like the others.
 Call::Values ReceiveForm(const httplib::Request& request, const httplib::ContentReader& read) {
     Call::Values form;
-    const auto begin = [&form](const httplib::MultipartFormData& part) {
+    const auto begin = [&form](const auto& part) {
         form.emplace_back(part.name, "");
         return true;
     };

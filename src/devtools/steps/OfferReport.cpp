@@ -1,6 +1,7 @@
 #include "devtools/steps/OfferReport.h"
 
 #include <fmt/chrono.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 

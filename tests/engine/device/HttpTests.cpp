@@ -30,10 +30,17 @@ struct Serving {
             answer.set_content(request.get_param_value("a&b") + "|" + request.get_param_value("second") + way,
                                "text/plain");
         });
-        server.Post("/files", [](auto& request, auto& answer) {
+        server.Post("/files", [](auto&, auto& answer, auto& read) {
             std::string seen;
-            for (auto& [field, part] : request.files)
-                seen += fmt::format("{} {} {} {} bytes|", field, part.filename, part.content_type, part.content.size());
+            read(
+                [&](const auto& part) {
+                    seen += fmt::format("|{} {} {} ", part.name, part.filename, part.content_type);
+                    return true;
+                },
+                [&](const char* data, size_t size) {
+                    seen.append(data, size);
+                    return true;
+                });
             answer.set_content(seen, "text/plain");
         });
         port = server.bind_to_any_port("127.0.0.1");
@@ -98,7 +105,7 @@ TEST(Http, FormsMayHaveFiles) {
                            .files = {{"b", bytes, "face.png", "image/png"}},
                            .post = true})
                   .body,
-              "a   4 bytes|b face.png image/png 4 bytes|");
+              "|a   text|b face.png image/png " + bytes);
 }
 
 TEST(Http, FileAppearsOnlyWhenItIsWhole) {
