@@ -75,12 +75,13 @@ struct Option {
 }  // namespace
 
 static constexpr Option AllOptions[] = {
-    {"--size", "WIDTHxHEIGHT", "the window's size; a wide one is played in landscape",
+    {"--size", "WIDTHxHEIGHT", "the window's size, if the screen has room for it; a wide one is played in landscape",
      [](Options& options, std::string_view option, std::string_view value) {
          auto sides = text::Split(value, 'x');
          if (sides.size() != 2) throw OptionError("--size wants WIDTHxHEIGHT");
          options.width = ReadCount(option, sides[0]);
          options.height = ReadCount(option, sides[1]);
+         options.hasSize = true;
      }},
     {"--level", "N", "begins with this level instead of the player's own; also a level's file",
      [](Options& options, std::string_view, std::string_view value) { ReadLevel(value, options.level); }},

@@ -15,6 +15,7 @@ namespace app {
 struct Options {
     bool headless = false;
     int width = 540, height = 960;
+    bool hasSize = false;  // whether the player has asked for that one
     FirstLevel level;
     int frames = 0;             // how many frames the game runs; 0: until the player quits
     std::string shot;           // the file for a picture of the last frame

@@ -21,8 +21,11 @@ void WaitUntilPlaying(engine::Stage& stage, const Session& game) {
 
 int Play(const Options& options) {
     engine::SetCourse(options.course);
-    engine::Stage stage(
-        {.title = "Zembrel", .width = options.width, .height = options.height, .hidden = options.headless});
+    engine::Stage stage({.title = "Zembrel",
+                         .width = options.width,
+                         .height = options.height,
+                         .fillsScreen = !options.hasSize,
+                         .hidden = options.headless});
     if (!options.support.empty()) services::TWSupportHelper::Site = options.support;
     Session game({.content = game::host::ShippedContent(),
                   .user = game::host::UserPlace(),

@@ -32,6 +32,19 @@ template <class Error>
     throw Error(fmt::format("{}: {}", what, reason));
 }
 
+static SDL_Rect PlaceOnScreen(const WindowSettings& settings) {
+    // Room for title and borders. Half of it stays free above, as some systems take the place for that of the picture.
+    constexpr int Frame = 70;
+    SDL_Rect room{};
+    SDL_GetDisplayUsableBounds(0, &room);
+    double scale = std::min((room.w - Frame) / static_cast<double>(settings.width),
+                            (room.h - Frame) / static_cast<double>(settings.height));
+    if (scale <= 0) return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width, settings.height};
+    if (!settings.fillsScreen) scale = std::min(scale, 1.0);
+    const int width = static_cast<int>(settings.width * scale), height = static_cast<int>(settings.height * scale);
+    return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
+}
+
 void Window::Open(const WindowSettings& settings, bool hidden) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) FailToOpen<std::runtime_error>("no screen");
     // Without any screen the library ends at its invisible driver by itself: nobody would see why nothing appears.
@@ -43,8 +56,8 @@ void Window::Open(const WindowSettings& settings, bool hidden) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     uint32_t flags = SDL_WINDOW_OPENGL | (hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    _window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                               hidden ? 16 : settings.width, hidden ? 16 : settings.height, flags);
+    const SDL_Rect place = hidden ? SDL_Rect{0, 0, 16, 16} : PlaceOnScreen(settings);
+    _window = SDL_CreateWindow(settings.title.c_str(), place.x, place.y, place.w, place.h, flags);
     _graphics = _window ? SDL_GL_CreateContext(_window) : nullptr;
     if (_graphics) return;
     if (_window) SDL_DestroyWindow(_window);
