@@ -24,8 +24,8 @@ int Play(const Options& options) {
     engine::Stage stage({.title = "Zembrel",
                          .width = options.width,
                          .height = options.height,
-                         .fillsScreen = !options.hasSize,
-                         .hidden = options.headless});
+                         .hidden = options.headless,
+                         .fillsScreen = !options.hasSize});
     if (!options.support.empty()) services::TWSupportHelper::Site = options.support;
     Session game({.content = game::host::ShippedContent(),
                   .user = game::host::UserPlace(),
