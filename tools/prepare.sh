@@ -63,7 +63,9 @@ at_once() {
 }
 
 # build TARGET...: in the preset that players have, or in another one: preset=clang build all
+# Two at once would delete each other's unfinished files.
 build() {
+    flock -n 9 || { say "Waiting: another build goes on here."; flock 9; }
     local preset=${preset:-release} begin=$SECONDS place size=900
     [ "$1" != all ] || size=1200  # the compiler's memory: tests take most
     place=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$preset/CMakeCache.txt" 2>/dev/null) || true
@@ -75,4 +77,4 @@ build() {
     cmake --build --preset "$preset" -j"$(at_once $size)" --target "$@" 2>&1 | follow ||
         fail "$(grep -E -m1 -A25 'error|FAILED' "$log" || tail -n 25 "$log")" "The build failed: see above, or $log for all of it."
     [ $((SECONDS - begin)) -lt 2 ] || say "Built in $((SECONDS - begin)) s."
-}
+} 9>build/lock
