@@ -56,10 +56,10 @@ install_packages() {
         fail "Installing failed: $(grep -m1 '^E:' "$log") The details are in $log."
 }
 
-# at_once MEGABYTES: how many processes of that size the free memory holds, one at least; nothing if one for each core.
+# at_once MEGABYTES: how many processes of that size the free memory holds, from one to one for each core.
 at_once() {
     awk -v size="$1" -v cores="$(nproc)" \
-        '/^MemAvailable/ && (n = int($2 / 1000 / size)) < cores { print n ? n : 1 }' /proc/meminfo
+        '/^MemAvailable/ { n = int($2 / 1000 / size); print n < 1 ? 1 : n < cores ? n : cores }' /proc/meminfo
 }
 
 # build TARGET...: in the preset that players have, or in another one: preset=clang build all

@@ -4,10 +4,9 @@
 #include <librsvg/rsvg.h>
 
 #include <algorithm>
-#include <atomic>
 #include <cmath>
-#include <thread>
 
+#include "atlas/AllCores.h"
 #include "base/File.h"
 
 namespace fs = std::filesystem;
@@ -99,19 +98,14 @@ std::vector<Picture> Render(const fs::path& folder) {
     std::vector<fs::path> files = Drawings(folder);
     std::vector<Picture> pictures(files.size());
     std::vector<std::string> errors(files.size());
-    std::atomic<size_t> next = 0;
-    auto work = [&] {
-        for (size_t i; (i = next++) < files.size();) try {
-                pictures[i] = RenderFile(files[i], common, settings.scale);
-                pictures[i].settings = settings.For(pictures[i].name);
-            } catch (const std::exception& error) {
-                errors[i] = fmt::format("{}: {}", files[i].string(), error.what());
-            }
-    };
-    {
-        std::vector<std::jthread> workers;
-        for (unsigned i = std::thread::hardware_concurrency(); i > 0; --i) workers.emplace_back(work);
-    }
+    OnAllCores(files.size(), [&](size_t i) {
+        try {
+            pictures[i] = RenderFile(files[i], common, settings.scale);
+            pictures[i].settings = settings.For(pictures[i].name);
+        } catch (const std::exception& error) {
+            errors[i] = fmt::format("{}: {}", files[i].string(), error.what());
+        }
+    });
     for (auto& error : errors)
         if (!error.empty()) throw std::runtime_error(error);
     return pictures;

@@ -2,10 +2,7 @@
 
 #include <fmt/core.h>
 
-#include <atomic>
-#include <future>
-#include <thread>
-
+#include "atlas/AllCores.h"
 #include "atlas/Atlas.h"
 #include "atlas/Picture.h"
 #include "base/File.h"
@@ -60,21 +57,14 @@ private:
     std::vector<engine::ArchiveEntry> _entries;
 };
 
-// As many at once as there are cores: the ground of a place is a single drawing that takes half a minute, and 170 MB.
+// Not all at once: the ground of a place is a single drawing that takes half a minute, and 170 MB.
 void DrawAtlases(const Plan& plan, const fs::path& content, const fs::path& made) {
     std::vector<std::pair<fs::path, fs::path>> atlases;  // from, to
     for (auto& [title, bundle] : plan)
         for (auto& file : FilesOf(bundle, content))
             if (file.kind == AssetKind::Atlas)
                 atlases.emplace_back(file.path, made / game::assets::GetLocalBundleName(title));
-    std::atomic<size_t> next = 0;
-    const auto draw = [&] {
-        for (size_t i; (i = next++) < atlases.size();) PackAtlas(atlases[i].first, atlases[i].second);
-    };
-    std::vector<std::future<void>> drawn;
-    for (unsigned i = std::thread::hardware_concurrency(); i > 0; --i)
-        drawn.push_back(std::async(std::launch::async, draw));
-    for (auto& worker : drawn) worker.get();
+    OnAllCores(atlases.size(), [&](size_t i) { PackAtlas(atlases[i].first, atlases[i].second); });
 }
 
 }  // namespace
