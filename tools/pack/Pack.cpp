@@ -1,8 +1,12 @@
 #include "pack/Pack.h"
 
 #include <fmt/core.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
-#include "atlas/AllCores.h"
+#include <map>
+#include <thread>
+
 #include "atlas/Atlas.h"
 #include "atlas/Picture.h"
 #include "base/File.h"
@@ -57,14 +61,36 @@ private:
     std::vector<engine::ArchiveEntry> _entries;
 };
 
-// Not all at once: the ground of a place is a single drawing that takes half a minute, and 170 MB.
+// Where one process draws. What is wrong it tells itself.
+int DrawAtlas(const fs::path& atlas, const fs::path& made) try {
+    PackAtlas(atlas, made);
+    return 0;
+} catch (const std::exception& error) {
+    fmt::print(stderr, "error: {}\n", error.what());
+    return 1;
+}
+
+// Each in a process of its own, one for each core: threads would wait for each other, since the drawing library counts
+// its patterns in one place, and the rough edges of a land take millions of them.
 void DrawAtlases(const Plan& plan, const fs::path& content, const fs::path& made) {
-    std::vector<std::pair<fs::path, fs::path>> atlases;  // from, to
+    std::map<pid_t, std::string> drawn;
+    std::string failed;
+    const auto waitForOne = [&] {
+        int status = 0;
+        const auto ended = drawn.extract(wait(&status));
+        if (status != 0) failed = ended.mapped();
+    };
     for (auto& [title, bundle] : plan)
-        for (auto& file : FilesOf(bundle, content))
-            if (file.kind == AssetKind::Atlas)
-                atlases.emplace_back(file.path, made / game::assets::GetLocalBundleName(title));
-    OnAllCores(atlases.size(), [&](size_t i) { PackAtlas(atlases[i].first, atlases[i].second); });
+        for (auto& file : FilesOf(bundle, content)) {
+            if (file.kind != AssetKind::Atlas) continue;
+            if (drawn.size() == std::max(1u, std::thread::hardware_concurrency())) waitForOne();
+            const pid_t child = fork();
+            if (child == 0) _exit(DrawAtlas(file.path, made / game::assets::GetLocalBundleName(title)));
+            if (child < 0) throw std::runtime_error("no process can be started to draw " + file.path.string());
+            drawn[child] = file.path.string();
+        }
+    while (!drawn.empty()) waitForOne();
+    if (!failed.empty()) throw std::runtime_error(failed + " can't be drawn");
 }
 
 }  // namespace
