@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <fstream>
+#include <thread>
 
 #include "TempFolder.h"
 #include "atlas/Picture.h"
@@ -63,6 +64,24 @@ TEST_F(AtlasTest, PacksAgainOnlyAfterAChange) {
     EXPECT_FALSE(fs::exists(out / "ui-2.png")) << "a page that is no longer needed";
     Write("../shared.svg", "<svg></svg>");
     EXPECT_TRUE(PackAtlas(art, out));
+}
+
+TEST_F(AtlasTest, KeepsNothingOfADrawingThatIsSavedMeanwhile) {
+    setenv("XDG_CACHE_HOME", folder.path.c_str(), 1);
+    fs::create_directories(out);
+    for (int page = 1000; page > 0; --page) std::ofstream(out / fmt::format("ui-{}.png", page));
+    std::ofstream(out / "ui.stamp");
+    Write("blue", Square(20, "#0000ff"));
+    std::thread saving([&] {
+        while (fs::exists(out / "ui.stamp")) continue;  // before it draws it takes away the old pages
+        fs::rename(art / "blue", art / "button-red.svg");
+    });
+    PackAtlas(art, out);
+    saving.join();
+    Write("button-red.svg", Square(20, "#ff0000"));
+    PackAtlas(art, out);
+    EXPECT_EQ(Pixel(out / "ui-2.png", 4, 4), 0xffff0000);
+    unsetenv("XDG_CACHE_HOME");
 }
 
 TEST_F(AtlasTest, NamesTheFileThatIsWrong) {

@@ -194,6 +194,7 @@ bool PackAtlas(const fs::path& folder, const fs::path& out) {
         Write(out / (file + ".json"), ToJson(list));
         places = std::move(left);
     }
+    if (Digest(folder) != digest) return true;  // a drawing was saved meanwhile: next time all is drawn again
     drawnBefore.Keep(PagesOf(name, out));
     Write(stamp, digest);
     return true;
