@@ -45,3 +45,6 @@ if(SANITIZE)
   # At a fixed address: else each program carries a third more, to be adjusted at each start.
   add_link_options(-fsanitize=${SANITIZE} -no-pie)
 endif()
+
+# With it requests are signed, and the development server knows them.
+set(SERVER_KEY "5e1c07a9d2f84b36e0917c5a" CACHE STRING "24 hexadecimal digits")
