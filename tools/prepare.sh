@@ -10,6 +10,9 @@ trap 'trap - INT; kill -INT $$' INT  # what was interrupted hasn't failed
 say() { echo "$*" >&2; }
 fail() { say "$@"; exit 1; }
 
+[ -z "$(find build -maxdepth 2 ! -writable -print -quit)" ] ||  # after a start with sudo
+    fail "The folder build is somebody else's. To delete it: sudo rm -r ${PWD@Q}/build"
+
 # Keeps what apt or ninja says in the log. On a terminal a line tells meanwhile how far they are.
 follow() {
     trap '' INT  # they end by themselves then, and this with them
@@ -75,6 +78,6 @@ build() {
         cmake --preset "$preset" >"$log" 2>&1 || fail "$(tail -n 20 "$log")" "The build can't be set up: see above."
     fi
     cmake --build --preset "$preset" -j"$(at_once $size)" --target "$@" 2>&1 | follow ||
-        fail "$(grep -E -m1 -A25 'error|FAILED' "$log" || tail -n 25 "$log")" "The build failed: see above, or $log for all of it."
+        fail "$(grep -E -m1 -A25 '^FAILED|error:' "$log" || tail -n 25 "$log")" "The build failed: see above, or $log for all of it."
     [ $((SECONDS - begin)) -lt 2 ] || say "Built in $((SECONDS - begin)) s."
 } 9>build/lock
