@@ -75,7 +75,7 @@ struct Option {
 }  // namespace
 
 static constexpr Option AllOptions[] = {
-    {"--size", "WIDTHxHEIGHT", "the window's size, if the screen has room for it; a wide one is played in landscape",
+    {"--size", "WIDTHxHEIGHT", "the window's size, if the screen has room for it; a tall one is played as on a phone",
      [](Options& options, std::string_view option, std::string_view value) {
          auto sides = text::Split(value, 'x');
          if (sides.size() != 2) throw OptionError("--size wants WIDTHxHEIGHT");

@@ -37,11 +37,11 @@ static SDL_Rect PlaceOnScreen(const WindowSettings& settings) {
     constexpr int Frame = 70;
     SDL_Rect room{};
     SDL_GetDisplayUsableBounds(0, &room);
-    double scale = std::min((room.w - Frame) / static_cast<double>(settings.width),
-                            (room.h - Frame) / static_cast<double>(settings.height));
+    const double wide = room.w - Frame, high = room.h - Frame;
+    const double scale = std::min({1.0, wide / settings.width, high / settings.height});
     if (scale <= 0) return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width, settings.height};
-    if (!settings.fillsScreen) scale = std::min(scale, 1.0);
-    const int width = static_cast<int>(settings.width * scale), height = static_cast<int>(settings.height * scale);
+    const int width = static_cast<int>(settings.fillsScreen ? wide : settings.width * scale),
+              height = static_cast<int>(settings.fillsScreen ? high : settings.height * scale);
     return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
 }
 

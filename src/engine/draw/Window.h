@@ -18,7 +18,7 @@ struct WindowSettings {
     std::string title;
     int width = 540, height = 960;  // smaller, in the same shape, where the screen has no room for it
     bool hidden = false;            // no screen is needed: frames are painted into memory
-    bool fillsScreen = false;       // as large as there is room for, in that shape
+    bool fillsScreen = false;       // as large as there is room for, in the screen's shape
 };
 
 // The window with its graphics, or a picture in memory in its place. Everything that is drawn needs one; there is only
