@@ -112,10 +112,13 @@ void Window::SetSize(int width, int height) {
 
 bool Window::IsFullScreen() const { return (SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN_DESKTOP) != 0; }
 
-// In the screen's own resolution.
+// In the screen's own resolution. The library would take the pointer along with the window's corner.
 void Window::SetFullScreen(bool on) {
+    int x = 0, y = 0;
+    SDL_GetGlobalMouseState(&x, &y);
     if (SDL_SetWindowFullscreen(_window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0) != 0)
         logs::Warning("the window keeps its size: {}", SDL_GetError());
+    SDL_WarpMouseGlobal(x, y);
 }
 
 void Window::Paint(std::function<void(Painter&)> paint) {
