@@ -248,6 +248,13 @@ static bool IsInLevel() {
     return scene && scene->IsActive();
 }
 
+// The one that looks over the frame of a window.
+static engine::Object* CatOf(const ui::BaseWindow* window) {
+    const auto* twins = dynamic_cast<const ui::OrientableWindow*>(window);
+    engine::Object* cat = twins ? twins->CurrentActiveWindow().object.Find("Cat") : nullptr;
+    return cat && cat->ActiveSelf() ? cat : nullptr;
+}
+
 void TutorialController::ShowStepGfx() {
     const TutorialStepLibItem& step = *_playingStep->Step;
     _isShown = true;
@@ -261,6 +268,7 @@ void TutorialController::ShowStepGfx() {
         ILevelHud::Instance()->CallGoAwayHide();
         _levelCatIsAway = true;
     }
+    if (!step.bubble.text.empty() && (_windowCat = CatOf(_window.Get()))) _windowCat->SetActive(false);
     if (_playingStep->NeedsInteractionLocker())
         _interactionLocker.Activate(_playingStep->EnumerateNeededGuiObjectsForAction(),
                                     _playingStep->NeedsNonGuiAreaInteraction());
@@ -276,6 +284,7 @@ void TutorialController::HideStepGfx() {
     _skipHintText->object.SetActive(false);
     _bubble->Hide();
     if (std::exchange(_levelCatIsAway, false) && ILevelHud::Instance()) ILevelHud::Instance()->CallGoAwayShow();
+    if (const auto cat = std::exchange(_windowCat, nullptr)) cat->SetActive(true);
     _interactionLocker.Deactivate();
     _hider.TryHide();
     _arrows.RemoveAllArrows();
