@@ -140,6 +140,8 @@ TEST_F(Neighbours, HelpOneByOneAndSpeakOnlyToMembers) {
     const auto seen = Ask(ClanFindByIDRequest::Send(101)).data;
     EXPECT_THAT(seen.messages, IsEmpty());
     EXPECT_FALSE(seen.members.empty());
+    EXPECT_TRUE(std::ranges::is_sorted(seen.members, std::greater(), &ClanGetCurrentResponse::Member::rate))
+        << "medals are for those with most stars";
     EXPECT_EQ(Ask(ClanFindRequest::Send("коты", 0, 9)).data.result.size(), 1) << "whatever letters it begins with";
 }
 

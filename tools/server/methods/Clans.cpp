@@ -254,7 +254,10 @@ Json ClanData(Context& context, const Clan* clan) {
     int owner = 0, online = 0;
     const int caller = context.Caller().uid;
     const bool isMember = std::ranges::count(clan->members, caller, &Clan::Member::uid) > 0;
-    for (const Clan::Member& member : clan->members) {
+    auto byStars = clan->members;
+    std::ranges::stable_sort(byStars, std::greater(),
+                             [&](const Clan::Member& member) { return context.world.Find(member.uid)->rating; });
+    for (const Clan::Member& member : byStars) {
         const Player& player = *context.world.Find(member.uid);
         if (member.rank == Clan::Head) owner = member.uid;
         online += player.IsOnline(context.Now());
