@@ -36,6 +36,7 @@ public:
 
     // The node of that level; null if the shown part of the map has none.
     Pillow* GetUsualLevelPillow(int levelOrder) const;
+    engine::Object* Cat() const { return _pointerOnMap ? _pointerOnMap->Find("Walker/Cat") : nullptr; }
     Statue* GetStatue(int statueId) const { return _items ? _items->GetStatueById(statueId) : nullptr; }
 
     // `onDone` comes so many seconds after the camera has arrived, in a later frame at the earliest.

@@ -251,8 +251,7 @@ static bool IsInLevel() {
 // The one that looks over the frame of a window.
 static engine::Object* CatOf(const ui::BaseWindow* window) {
     const auto* twins = dynamic_cast<const ui::OrientableWindow*>(window);
-    engine::Object* cat = twins ? twins->CurrentActiveWindow().object.Find("Cat") : nullptr;
-    return cat && cat->ActiveSelf() ? cat : nullptr;
+    return twins ? twins->CurrentActiveWindow().object.Find("Cat") : nullptr;
 }
 
 void TutorialController::ShowStepGfx() {
@@ -268,7 +267,9 @@ void TutorialController::ShowStepGfx() {
         ILevelHud::Instance()->CallGoAwayHide();
         _levelCatIsAway = true;
     }
-    if (!step.bubble.text.empty() && (_windowCat = CatOf(_window.Get()))) _windowCat->SetActive(false);
+    const auto* map = map::MapScene::Instance();
+    for (engine::Object* cat : {CatOf(_window.Get()), map ? map->Cat() : nullptr})
+        if (!step.bubble.text.empty() && cat && cat->ActiveSelf()) _otherCats.emplace_back(cat)->SetActive(false);
     if (_playingStep->NeedsInteractionLocker())
         _interactionLocker.Activate(_playingStep->EnumerateNeededGuiObjectsForAction(),
                                     _playingStep->NeedsNonGuiAreaInteraction());
@@ -284,7 +285,8 @@ void TutorialController::HideStepGfx() {
     _skipHintText->object.SetActive(false);
     _bubble->Hide();
     if (std::exchange(_levelCatIsAway, false) && ILevelHud::Instance()) ILevelHud::Instance()->CallGoAwayShow();
-    if (const auto cat = std::exchange(_windowCat, nullptr)) cat->SetActive(true);
+    for (const auto& cat : std::exchange(_otherCats, {}))
+        if (cat) cat->SetActive(true);
     _interactionLocker.Deactivate();
     _hider.TryHide();
     _arrows.RemoveAllArrows();

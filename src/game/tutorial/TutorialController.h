@@ -83,8 +83,8 @@ private:
     engine::Ref<ui::BaseWindow> _window;  // the window in which the step was shown
     double _time = 0;                     // how long steps have been on the screen; it stands while the game is away
     double _waitsUntil = 0;               // until when the step waits for its target
-    // The cat of that window: it is away while the same one speaks here.
-    engine::Ref<engine::Object> _windowCat;
+    // Those of the window and the map: they are away while the same cat speaks here.
+    std::vector<engine::Ref<engine::Object>> _otherCats;
     // When the step may be skipped; while it isn't shown the seconds that are left until then.
     double _timeout = 0, _secondsLeft = 0;
     int _shownInFrame = 0;

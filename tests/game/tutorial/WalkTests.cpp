@@ -107,6 +107,25 @@ TEST(TutorialWalk, TheCatBesideTheBoardIsAwayOnlyWhileItSpeaksOnTheBoard) {
     }
 }
 
+TEST(TutorialWalk, TheCatOfTheMapOrOfAWindowIsAwayWhileItSpeaksThere) {
+    TempFolder user;
+    Walker walker(user.path, 270, 480);
+    const auto isThere = [](const char* cat) { return engine::Hand::Find(cat) != nullptr; };
+    constexpr const char *OnMap = "MapPointer/Walker/Cat", *AtWindow = "SetUserNameWindow/Cat";
+    const auto& steps = *game::library::TutorialStepLibrary::Instance();
+    for (const int id : {22, 60}) {
+        walker.Walk(steps.GetItem(id), [&](int) {
+            EXPECT_FALSE(isThere(OnMap) || isThere(AtWindow)) << id;
+            if (id != 60) return;
+            walker.hand.Strike(engine::Key::Escape);
+            walker.hand.Wait();
+            EXPECT_TRUE(isThere(AtWindow));
+        });
+        walker.GoToMap();
+        EXPECT_TRUE(isThere(OnMap)) << id;
+    }
+}
+
 TEST(TutorialWalk, TheBackKeyEndsNoStepForGoodWhoseButtonHasGone) {
     TempFolder user;
     Walker walker(user.path, 270, 480);
