@@ -69,6 +69,11 @@ void InputField::Select() {
     OnSelect();
 }
 
+void InputField::SelectAll() {
+    Select();
+    Mark(true);
+}
+
 void InputField::SelectNone() {
     InputField* field = Selected();
     _selected = nullptr;

@@ -25,7 +25,8 @@ public:
     static bool TakesKeys() { return _selected && _selected->_editing; }
     static void SelectNone();
     void Select();
-    void Activate();  // goes on with the editing if the field is selected
+    void SelectAll();  // what is typed next replaces the whole text
+    void Activate();   // goes on with the editing if the field is selected
 
     void OnPointerClick(const PointerEvent& event) override;
     void Fields(FieldList& list) override;

@@ -65,7 +65,6 @@ TEST_F(Profile, KeepsWhatIsTypedWhenTheScreenTurnsAndWhenItCloses) {
     EXPECT_EQ(me.Nickname(), "Player_12");
     EXPECT_FALSE(me.NickNameIsSet());
     hand.Tap("ProfileWindow/Edit");
-    for (int i = 0; i < 16; ++i) hand.Strike(engine::Key::Backspace);
     hand.Type("Old Tom");
     ground.Hold(false);
     hand.Type("!");

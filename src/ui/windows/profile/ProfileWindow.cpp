@@ -76,6 +76,7 @@ void ProfileWindow::AttachListeners() {
     listeners += _editNameBtn->OnClick.Add([this](auto&) {
         Name().progressName = _inputField->Text();
         EditName(true);
+        _inputField->SelectAll();
     });
     listeners += _inputField->OnChanged.Add([this](const std::string& typed) { Name().progressName = typed; });
     listeners += _inputField->OnEndEdit.Add([this](const std::string& typed) { OnEndEdit(typed); });
