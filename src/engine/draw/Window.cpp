@@ -40,7 +40,8 @@ static SDL_Rect PlaceOnScreen(const WindowSettings& settings) {
     const double wide = room.w - Frame, high = room.h - Frame;
     const double scale = std::min({1.0, wide / settings.width, high / settings.height});
     if (scale <= 0) return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width, settings.height};
-    const int width = static_cast<int>(settings.fillsScreen ? wide : settings.width * scale),
+    constexpr double Widest = 2.5;  // times the height: beside that there would be black bars
+    const int width = static_cast<int>(settings.fillsScreen ? std::min(wide, Widest * high) : settings.width * scale),
               height = static_cast<int>(settings.fillsScreen ? high : settings.height * scale);
     return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
 }
