@@ -10,8 +10,10 @@ trap 'trap - INT; kill -INT $$' INT  # what was interrupted hasn't failed
 say() { echo "$*" >&2; }
 fail() { say "$@"; exit 1; }
 
-[ -z "$(find build -maxdepth 2 ! -writable -print -quit)" ] ||  # after a start with sudo
-    fail "The folder build is somebody else's. To delete it: sudo rm -r ${PWD@Q}/build"
+if [ -n "$(find build -maxdepth 2 ! -writable -print -quit)" ]; then
+    [ -w . ] || fail "This folder is somebody else's. Copy it to a place of your own."
+    fail "The folder build is somebody else's, from a start with sudo. To delete it: sudo rm -r ${PWD@Q}/build"
+fi
 
 # Keeps what apt or ninja says in the log. On a terminal a line tells meanwhile how far they are.
 follow() {
@@ -78,6 +80,6 @@ build() {
         cmake --preset "$preset" >"$log" 2>&1 || fail "$(tail -n 20 "$log")" "The build can't be set up: see above."
     fi
     cmake --build --preset "$preset" -j"$(at_once $size)" --target "$@" 2>&1 | follow ||
-        fail "$(grep -E -m1 -A25 '^FAILED|error:' "$log" || tail -n 25 "$log")" "The build failed: see above, or $log for all of it."
+        fail "$(grep -m1 -A25 'error:' "$log" || grep -m1 -A25 '^FAILED' "$log" || tail -n 25 "$log")" "The build failed: see above, or $log for all of it."
     [ $((SECONDS - begin)) -lt 2 ] || say "Built in $((SECONDS - begin)) s."
 } 9>build/lock
