@@ -51,7 +51,8 @@ function(test_room path)
     PROPERTIES LABELS case TIMEOUT 600 ENVIRONMENT LP_NUM_THREADS=1)
   set(count 1)
   list(FIND SLOW_ROOMS ${path} place)
-  if(place GREATER -1)
+  math(EXPR cost "${place} + 1")
+  if(cost)
     set(count 5)
   endif()
   set(longest 600)  # seconds: only what hangs takes so long
@@ -61,7 +62,7 @@ function(test_room path)
   foreach(i RANGE 1 ${count})
     math(EXPR index "${i} - 1")
     add_test(NAME ${name}_${i} COMMAND ${name}_tests --gtest_brief=1)
-    set_tests_properties(${name}_${i} PROPERTIES LABELS room TIMEOUT ${longest} COST ${place}
+    set_tests_properties(${name}_${i} PROPERTIES LABELS room TIMEOUT ${longest} COST ${cost}
       ENVIRONMENT "LP_NUM_THREADS=1;GTEST_TOTAL_SHARDS=${count};GTEST_SHARD_INDEX=${index}")
   endforeach()
 endfunction()
