@@ -80,6 +80,6 @@ build() {
         cmake --preset "$preset" >"$log" 2>&1 || fail "$(tail -n 20 "$log")" "The build can't be set up: see above."
     fi
     cmake --build --preset "$preset" -j"$(at_once $size)" --target "$@" 2>&1 | follow ||
-        fail "$(grep -m1 -A25 'error:' "$log" || grep -m1 -A25 '^FAILED' "$log" || tail -n 25 "$log")" "The build failed: see above, or $log for all of it."
+        fail "$(grep -E -m1 -B8 -A25 '(^| )error: ' "$log" || grep -m1 -A25 '^FAILED' "$log" || tail -n 25 "$log")" "The build failed: see above, or $log for all of it."
     [ $((SECONDS - begin)) -lt 2 ] || say "Built in $((SECONDS - begin)) s."
 } 9>build/lock
