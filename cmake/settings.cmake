@@ -1,4 +1,4 @@
-# Compiler settings that hold for every target.
+# Compiler settings that hold for every target, and what game and tools must agree in.
 
 # Wrong results in the board model would be silent, so nothing may reorder or contract float arithmetic.
 add_compile_options(-ffp-contract=off -Wall -Wextra)
