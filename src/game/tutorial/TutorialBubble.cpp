@@ -21,11 +21,13 @@ static constexpr float EDGE = 24;                  // that stays free beside it
 static bool IsVertical() { return ui::ScreenWatcher::Instance()->IsVertical(); }
 
 void TutorialBubble::Show(const TutorialStepLibItem::Bubble& bubble) {
+    const bool isThere = object.ActiveSelf();  // it follows a window that changes its size
     object.SetActive(true);
     SetText(bubble.text);
     const auto& layout = IsVertical() ? bubble.vLayout : bubble.hLayout;
     ReLayoutContent(layout.textLayout);
     SetPosition(layout);
+    if (isThere) return;
     object.transform.SetScale({0, 0, 1});
     ScaleTo(object, 1, 0.25f).SetEase(engine::Ease::OutBack);
 }

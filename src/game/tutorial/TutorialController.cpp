@@ -58,8 +58,12 @@ TutorialController::TutorialController() {
     _skipHintText = ui.InstantiateObject<engine::Label>("SkipHintText", &ui::UiCanvas::Instance()->TutorialLayer());
     _skipHintText->SetText(library::LocaleLibrary::Instance()->Data()->tutorial.tapToSkip);
     _skipHintText->object.SetActive(false);
-    _turns = ui::ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) {
+    _screen += ui::ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) {
         if (IsPlaying()) Reload();
+    });
+    _screen += ui::ScreenWatcher::Instance()->OnRectDimensionsChanged.Add([this] {
+        core::Juggler::InvokeAfterWaitFrame(
+            this, [this] { Guarded([this] { Follow(); }); }, 0);
     });
 }
 
@@ -260,9 +264,7 @@ void TutorialController::ShowStepGfx() {
     _window = ui::WindowManager::Instance()->TopWindow();
     _shownInFrame = engine::Clock::Instance().Frame();
     ShowSkipHint();  // also after a turn of the screen
-    _playingStep->ShowArrow();
-    if (step.hiderEnabled) _hider.Show(_playingStep->EnumerateHolesForHider());
-    if (!step.bubble.text.empty()) _bubble->Show(step.bubble);
+    Place();
     if (!step.hiderEnabled && IsInLevel()) {  // else the same cat would be seen twice
         ILevelHud::Instance()->CallGoAwayHide();
         _levelCatIsAway = true;
@@ -278,6 +280,18 @@ void TutorialController::ShowStepGfx() {
     _timeout = _time + _secondsLeft;
     _finalAction = _playingStep->FinalizeActionDoneEvent.Add([this] { FinishStepPlaying(); });
     _playingStep->StartFinalizeActionTracking();
+}
+
+void TutorialController::Place() {
+    const TutorialStepLibItem& step = *_playingStep->Step;
+    _playingStep->ShowArrow();
+    if (step.hiderEnabled) _hider.Show(_playingStep->EnumerateHolesForHider());
+    if (!step.bubble.text.empty()) _bubble->Show(step.bubble);
+}
+
+// The window has another size, and what the step points at stands elsewhere. If it has gone the screen is being turned.
+void TutorialController::Follow() {
+    if (_isShown && _playingStep->IsReadyForInteraction()) Place();
 }
 
 void TutorialController::HideStepGfx() {

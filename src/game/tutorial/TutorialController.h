@@ -58,6 +58,8 @@ private:
     void Update();
     void UpdateLoading();
     void ShowStepGfx();
+    void Place();
+    void Follow();
     void HideStepGfx();
     void OnStepTimeout();
     void ShowSkipHint();
@@ -88,7 +90,8 @@ private:
     // When the step may be skipped; while it isn't shown the seconds that are left until then.
     double _timeout = 0, _secondsLeft = 0;
     int _shownInFrame = 0;
-    Subscription _finalAction, _frames, _turns;
+    Subscription _finalAction, _frames;
+    Subscriptions _screen;
 };
 
 }  // namespace game::tutorial

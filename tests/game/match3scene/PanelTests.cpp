@@ -21,6 +21,10 @@ struct AroundTheBoard : LevelOnScreen {
         stage.window.SetSize(_isLying ? 480 : 270, _isLying ? 270 : 480);
         Pass(seconds);
     }
+    static bool IsDark(engine::Vec2 point) {
+        const engine::Object* hit = engine::Pointers::Find(point);
+        return hit && hit->IsBelow(*Hand::Find("LevelHiderPanel"));
+    }
     bool _isLying = false;
 };
 
@@ -55,10 +59,7 @@ TEST_F(AroundTheBoard, TheGearFoldsItsButtonsInTheirTimeAndAtOnceIfTheScreenTurn
 }
 
 TEST_F(AroundTheBoard, TheCatStaysLitWhileABoosterIsAimed) {
-    const auto isDark = [](const std::string& name) {
-        const engine::Object* hit = engine::Pointers::Find(Hand::PlaceOf(*Hand::Find(name)));
-        return hit && hit->IsBelow(*Hand::Find("LevelHiderPanel"));
-    };
+    const auto isDark = [](const std::string& name) { return IsDark(Hand::PlaceOf(*Hand::Find(name))); };
     BoostMechView::CurrentInstance()->OnPlayerWantsToStartBoostUsage(match3::BoostId::WHIP);
     Pass(1);
     for (int turn = 0; turn < 3; ++turn) {
@@ -69,6 +70,25 @@ TEST_F(AroundTheBoard, TheCatStaysLitWhileABoosterIsAimed) {
     BoostMechView::CurrentInstance()->OnPlayerWantsToStartBoostUsage(match3::BoostId::PAW);
     Pass(1);
     EXPECT_TRUE(isDark(Form("LevelProfilePanel") + "/Bg")) << "it has left";
+}
+
+TEST_F(AroundTheBoard, TheDarknessBesideTheBoardStaysThereWhileTheWindowGrows) {
+    BoostMechView::CurrentInstance()->OnPlayerWantsToStartBoostUsage(match3::BoostId::WHIP);
+    Pass(1);
+    const auto& darkness = *Hand::Find("LevelHiderPanel")->Get<engine::TexturePicture>();
+    const float before = darkness.Color().a;
+    for (int width = 280; width <= 400; width += 10) {
+        stage.window.SetSize(width, 480);
+        stage.Run(1 / 60.f);
+        EXPECT_EQ(darkness.Color().a, before);
+    }
+    Pass(0.1f);
+    const auto isDark = [](const match3::GridCell& cell) {
+        return IsDark(Match3Scene::Instance()->boardCamera->WorldToScreen(BoardView::GetCenterPosition(cell).xy()));
+    };
+    const auto cells = Api().EnabledBoardCells();
+    for (const match3::BoardCell* cell : cells) EXPECT_FALSE(isDark(cell->Pos())) << cell->Pos().ToString();
+    EXPECT_TRUE(isDark({2, -1}));
 }
 
 TEST_F(AroundTheBoard, AStarSparklesAsItIsReached) {

@@ -29,6 +29,20 @@ TEST(TutorialWalk, EachStepIsReachedAndDoneAlsoWhileTheScreenTurns) {
     }
 }
 
+TEST(TutorialWalk, TheFirstLessonIsDoneWhileTheWindowGrows) {
+    TempFolder user;
+    Walker walker(user.path, 480, 270);
+    Subscription growing;
+    const auto visits = walker.Walk(game::library::TutorialStepLibrary::Instance()->GetItem(1), [&](int) {
+        growing = engine::Frame::Instance().onInput.Add([&walker] {
+            const auto size = walker.stage.window.Size();
+            if (size.x < 960) walker.stage.window.SetSize(static_cast<int>(size.x) + 2, static_cast<int>(size.y) + 1);
+        });
+        walker.hand.Wait(1);
+    });
+    for (const Visit& visit : visits) EXPECT_TRUE(visit.isDone) << visit.id;
+}
+
 // The first letter brings a button that moves the wheel's, which goes while there is no network.
 TEST(TutorialWalk, AStepOfTheMapFollowsItsButtonAndLeavesTheMapFreeWithoutIt) {
     constexpr int Wheel = 56;

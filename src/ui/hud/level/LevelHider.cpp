@@ -84,7 +84,7 @@ void LevelHider::Show(Forms forms, float animDuration) {
     _formsForRender = std::move(forms);
     RenderForms();
     _sequence.Complete();
-    _hiderImage->SetColor(_hiderImage->Color().WithAlpha(0));
+    if (!object.ActiveSelf()) _hiderImage->SetColor(_hiderImage->Color().WithAlpha(0));
     object.SetActive(true);
     FadeTo(DARKNESS, animDuration);
 }
@@ -125,14 +125,16 @@ void LevelHider::RenderHole(const engine::Object& place) {
 // The panels take a frame to their new places.
 void LevelHiderPanel::Created() {
     LevelHider::Created();
-    _turns = ScreenWatcher::Instance()->OnOrientationChanged.Add([this](auto) {
+    const auto follow = [this] {
         core::Juggler::InvokeAfterWaitFrame(
             this,
             [this] {
                 if (_showed) Render(0);
             },
             1);
-    });
+    };
+    _screen += ScreenWatcher::Instance()->OnOrientationChanged.Add([follow](auto) { follow(); });
+    _screen += ScreenWatcher::Instance()->OnRectDimensionsChanged.Add(follow);
 }
 
 void LevelHiderPanel::Show() {

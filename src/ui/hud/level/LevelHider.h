@@ -50,8 +50,7 @@ private:
 
     OrderedSet<match3::GridCell> _list;
     bool _showed = false;
-    Subscription _turns;
-    Subscriptions _lit;
+    Subscriptions _screen, _lit;
 };
 
 }  // namespace ui
