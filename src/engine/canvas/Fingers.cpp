@@ -33,7 +33,8 @@ std::vector<Pointer> Fingers::Touching(bool alsoFromInterface) const {
     std::vector<Pointer> touching;
     if (!_input) return touching;
     for (const Pointer& finger : _input->Pointers())
-        if (finger.down && (alsoFromInterface || !finger.overInterface)) touching.push_back(finger);
+        if ((finger.down || finger.released) && (alsoFromInterface || !finger.overInterface))
+            touching.push_back(finger);
     return touching;
 }
 

@@ -18,7 +18,7 @@ public:
     Event<const Pointer&> OnDown, OnUp;
     Event<const Pointer&> OnTap;  // a finger came down and went up again quickly, at one place
 
-    // The fingers that are on the screen now.
+    // The fingers that are on the screen, or have left it in this frame: the last of their way counts, too.
     std::vector<Pointer> Touching(bool alsoFromInterface) const;
     // How far these fingers have dragged the world in this frame.
     static Vec2 Drag(const std::vector<Pointer>& fingers, const Camera& camera);

@@ -127,7 +127,11 @@ void CameraController::Move() {
     if (std::max(std::abs(drag.x), std::abs(drag.y)) > 0.001f) {
         EndAutoMove();
         Place(Position() - drag);
-        _remaining = drag * -INERTIA_COEFFICIENT;  // how far it glides once the finger has gone
+        // How far it glides once the finger has gone: as fast as in the last frame that the finger was there for.
+        if (fingers.empty() || fingers[0].down)
+            _remaining = drag * -INERTIA_COEFFICIENT;
+        else if (fingers[0].pressed)
+            _remaining = {};
         _target = Position() + _remaining;
         _progress = 0;
         _goal = Position();

@@ -1,5 +1,6 @@
 #include "game/map/MapClickableItem.h"
 
+#include "core/Juggler.h"
 #include "engine/canvas/BoxCollider.h"
 #include "game/map/MapScene.h"
 
@@ -16,6 +17,9 @@ void MapClickableItem::OnPointerClick(const engine::PointerEvent&) {
 }
 
 void MapClickableItem::OnBeginDrag(const engine::PointerEvent&) { IsDragging() = true; }
-void MapClickableItem::OnEndDrag(const engine::PointerEvent&) { IsDragging() = false; }  // after the click
+void MapClickableItem::OnEndDrag(const engine::PointerEvent&) {  // after the click, and the last of the way
+    core::Juggler::InvokeAfterWaitFrame(
+        this, [] { IsDragging() = false; }, 0);
+}
 
 }  // namespace game::map

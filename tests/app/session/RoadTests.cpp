@@ -207,6 +207,23 @@ TEST_F(Places, TheCameraGoesWithTheCatToTheNextLevelHoweverTheScreenIsHeld) {
     EXPECT_NEAR(height(), 135, 1);
 }
 
+// With few frames a second a flick is over before it is seen.
+TEST_F(Places, FollowAFingerThatHasGoneInTheSameFrame) {
+    OnTheMap now(device);
+    const MapScene& map = *MapScene::Instance();
+    const auto node = [&] { return map.MainCamera().WorldToScreen(map.GetUsualLevelPillow(3)->Place()); };
+    for (const float beside : {0.f, 60.f}) {
+        map.CameraController().MoveCameraToPoint({0, 12}, true);
+        now.hand.Wait();
+        const engine::Vec2 before = node(), start = before + engine::Vec2{beside, 0};
+        now.hand.PressAt(start);
+        now.hand.MoveTo(start - engine::Vec2{0, 100});
+        now.hand.Release();
+        now.hand.Wait();
+        EXPECT_NEAR(node().y, before.y - 100, 1) << beside;
+    }
+}
+
 TEST_F(Places, ThoseThatCameWhileThePlayerWaitedBeginWithTheirComicOnce) {
     HaveWon(10);
     {
