@@ -77,6 +77,20 @@ TEST_F(Gifts, TheWheelStopsWhereItWasDrawnAndGivesItOnce) {
     }
 }
 
+TEST_F(Gifts, SevenKindsLieInTheirBox) {
+    (*std::ranges::find(windows::All(), "AdminDropWindow", &windows::Sample::name))->open();
+    for (const bool isUpright : {true, false}) {
+        ground.Hold(isUpright);
+        const engine::Object& drops = *engine::Hand::Find("AdminDropWindow/Drops");
+        const auto box = engine::Rectangle::Of(drops)->WorldCorners();
+        const auto things = drops.GetAllInChildren<ui::DropGroup>();
+        EXPECT_EQ(things.size(), 7u);
+        for (const auto* thing : things)
+            for (const engine::Vec2 corner : engine::Rectangle::Of(thing->object)->WorldCorners())
+                EXPECT_TRUE(corner.x > box[0].x && corner.x < box[2].x && corner.y > box[0].y && corner.y < box[2].y);
+    }
+}
+
 using Things = std::map<std::pair<int, int>, int>;  // counts by kind and id
 
 // What is there of all that a spin can bring.

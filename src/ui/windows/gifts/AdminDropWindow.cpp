@@ -36,6 +36,7 @@ void AdminDropWindow::Load(const IWindowArgs& args) {
         _items.emplace_back(_rewardDropItem->Instantiate(*_dropLayout).Get<DropGroup>());
         _items.back()->Load(item);
     }
+    if (_items.size() <= 3) _dropLayout->transform.SetScale({1, 1, 1});  // more have to be smaller, as in the template
 }
 
 void AdminDropWindow::AttachListeners() {
