@@ -23,6 +23,8 @@ void UiCanvas::Created() {
 void UiCanvas::FitToScreen() {
     const engine::Vec2 screen = engine::Screen::Instance().Size();
     _canvas->SetMatch(CanvasScalerConstants::GetClosestCanvasScalerValue(screen.x, screen.y));
+    // A window that fills a laptop's screen is so wide that the highest of ours would be cut.
+    if (screen.y / ScaleFactor() < 1056) _canvas->SetMatch(1);
 }
 
 engine::Object& UiCanvas::UpperPart(const std::string& templateName) const {

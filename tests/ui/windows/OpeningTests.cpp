@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <optional>
 
 #include "TempFolder.h"
@@ -44,6 +45,14 @@ TEST_F(Opening, LeavesNothingOfAWindowThatFails) {
     EXPECT_ANY_THROW(GameWindowManager::OpenWindow<AlertWindow>("AlertWindow", IWindowArgs()));
     EXPECT_FALSE(WindowManager::Instance()->HasOpenedWindows());
     EXPECT_TRUE(UiCanvas::Instance()->PendingWindowsLayer().Children().empty());
+}
+
+TEST_F(Opening, ShowsTheWholeRibbonWhereTheGameFillsALaptop) {
+    ground.stage.window.SetSize(960, 505);
+    (*std::ranges::find(windows::All(), "BankWindow", &windows::Sample::name))->open();
+    ground.hand.Wait(1);
+    const auto top = [](const engine::Object& object) { return engine::Rectangle::Of(object)->WorldCorners()[2].y; };
+    EXPECT_LT(top(*engine::Hand::Find("BankWindow/Ribbon")), top(UiCanvas::Instance()->WindowsLayer()));
 }
 
 }  // namespace
