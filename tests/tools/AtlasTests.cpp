@@ -17,7 +17,8 @@ struct AtlasTest : testing::Test {
     AtlasTest() {
         fs::create_directories(art);
         Write("../shared.svg",
-              R"(<svg><defs><linearGradient id="blue"><stop stop-color="#0000ff"/></linearGradient></defs></svg>)");
+              "<svg>\n\n"
+              R"(<defs><linearGradient id="blue"><stop stop-color="#0000ff"/></linearGradient></defs></svg>)");
         Write("atlas.json", R"({"scale": 2, "pageSize": 128, "pictures": {"button-*": {"border": [1, 2, 3, 4]}}})");
         Write("button-red.svg", Square(20, "#ff0000"));
         Write("sky.svg", Square(50, "url(#blue)"));
@@ -85,7 +86,8 @@ TEST_F(AtlasTest, KeepsNothingOfADrawingThatIsSavedMeanwhile) {
 }
 
 TEST_F(AtlasTest, NamesTheFileThatIsWrong) {
-    std::pair<const char*, const char*> cases[] = {{"broken.svg", "<svg><path></svg>"},
+    std::pair<const char*, const char*> cases[] = {{"broken.svg", "<svg>\n<path></svg>"},
+                                                   {"../shared.svg", "<svg>\n<g></svg>"},
                                                    {"atlas.json", R"({"pictures": {"sky": {"pivot": [1]}}})"},
                                                    {"huge.svg", "<svg width='90' height='1'/>"}};
     for (auto [name, text] : cases) {
@@ -95,6 +97,8 @@ TEST_F(AtlasTest, NamesTheFileThatIsWrong) {
             ADD_FAILURE() << name;
         } catch (const std::exception& error) {
             EXPECT_NE(std::string(error.what()).find(fs::path(name).stem()), std::string::npos) << error.what();
+            const bool hasLine = std::string(error.what()).find("line 2") != std::string::npos;
+            EXPECT_EQ(hasLine, std::string_view(text).starts_with("<svg>")) << error.what();
         }
         fs::remove(art / name);
         if (name == std::string("atlas.json")) Write(name, R"({"scale": 2, "pageSize": 128})");

@@ -31,7 +31,7 @@ TEST(Check, NamesEachMistakeWhereItStandsAndWhatAnotherBundleWouldHave) {
         Complaints({{"ui/Button.xml",
                      "<rect>\n<Picture sprite='star'/><Label/>\n<rect><Picture sprite='map/star'/></rect></rect>"},
                     {"ui/Shop.xml", "<rect><use template='Button'/>\n<Labl/></rect>"},
-                    {"ui/Cut.xml", "<rect>"},
+                    {"ui/Title.xml", "<FontAsset file='Lost'/>"},
                     {"ui/Grey.xml", "<Material shade='Gray'/>"},
                     {"ui/Twins.xml",
                      "<rect><OrientableWindow verticalWindow='.' horizontalWindow='b'/>\n<rect name='b' active='false'>"
@@ -46,14 +46,14 @@ TEST(Check, NamesEachMistakeWhereItStandsAndWhatAnotherBundleWouldHave) {
                 testing::UnorderedElementsAre(
                     "Button.xml:2: an object has one Graphic at most: Button",
                     "Button.xml:3: 'map/star' is in zone, which ui doesn't need", "Shop.xml:2: no component Labl",
-                    "Cut.xml:1: Start-end tags mismatch", "Grey.xml:1: expected one of Picture, Grey, Light",
-                    "Twins.xml:1: 'b' has to be active: it is a twin", testing::StartsWith("click: ")));
+                    "Title.xml: there is no font Lost", "Grey.xml:1: expected one of Picture, Grey, Light",
+                    "Twins.xml:1: 'b' has to be active: it is a twin", testing::StartsWith("click.ogg: ")));
 }
 
 TEST(Check, NamesWhatTheLibraryLacks) {
     const auto complaints = Complaints(
         {{"bundles.json", "{}"},
-         {"library/market.json", R"([{"id":1,"bundle":99},{"id":2,"prise":[]},{"id":2}])"},
+         {"library/market.json", R"([{"id":1,"bundle":99},{"id":2,"prise":[]},{"id":2},{}])"},
          {"library/zone.json", R"([{"id":1,"levels":[5],"pictureMap":101}])"},
          {"library/avatars.json", R"([{"id":4,"typeOfReceipt":{"achievement":[{"data":{"level":{"min":21}}}]}}])"},
          {"library/en/locale.json", R"({"windows":{"bank":{"title":"Shop"}}})"},
@@ -68,8 +68,8 @@ TEST(Check, NamesWhatTheLibraryLacks) {
          {"levels/6.level", "zone 1\ngoal 1 timer-bomb\n\n???\n\ntimer-bomb\n.3.\n"}});
     for (const char* complaint :
          {"market 1: there is no bundle 99", "market: the game doesn't know prise", "market: two rows are called 2",
-          "avatars 4: typeOfReceipt.achievement.data.level lacks its max", "zone 1: there is no level 5",
-          "zone 1: there is no bundle 101", "en: locale.windows.bank.free is empty",
+          "market: row 4 has no id", "avatars 4: typeOfReceipt.achievement.data.level lacks its max",
+          "zone 1: there is no level 5", "zone 1: there is no bundle 101", "en: locale.windows.bank.free is empty",
           "ru: locale.windows.bank.title is empty", "ru: boost 1: no title", "ru: boost 2: title lacks {0}",
           "boost: 17 is missing", "market: nothing sells boost 17 for currency 1", "bundle: ui/main_ui is missing",
           "notificationMobile: lives.respawn is missing", "level 2: too hard: even a careful player never wins",
@@ -101,26 +101,38 @@ TEST(Check, NamesWhatKeepsAnOfferFromComing) {
 }
 
 TEST(Check, NamesZonesThatTheMapCantShowAsTheTablesHaveThem) {
-    const auto complaints = Complaints(
-        {{"bundles.json", R"({"map/1": {"id": 101, "folders": ["one"]},
-                                         "map/2": {"id": 102, "folders": ["two"]}})"},
-         {"one/location.xml",
-          "<object><object name='PillowsAndBonus'><object name='Pillows'><object "
-          "name='1'/></object></object></object>"},
-         {"one/ComicsSlides_v_1.xml", "<rect/>"},
-         {"two/Other.xml", "<object/>"},
-         {"library/zone.json", R"([{"id":1,"order":1,"pictureMap":101},{"id":2,"order":2,"pictureMap":102}])"},
-         {"library/statue.json", R"([{"id":1,"levels":[2],"art_main":101}])"},
-         {"library/en/locale.json", "{}"},
-         {"levels/1.level", "zone 1\ngoal 1 red\n\n???\n"},
-         {"levels/2.level", "zone 1\ngoal 1 red\n\n???\n"}});
+    const auto complaints =
+        Complaints({{"bundles.json", R"({"map/1": {"id": 101, "folders": ["one"]},
+                                         "map/2": {"id": 102, "folders": ["two"]},
+                                         "map/3": {"id": 103, "folders": ["three"]}})"},
+                    {"one/location.xml",
+                     "<object><object name='PillowsAndBonus'><object name='Pillows'><object "
+                     "name='1'/></object></object></object>"},
+                    {"one/ComicsSlides_v_1.xml", "<rect/>"},
+                    {"two/Other.xml", "<object/>"},
+                    {"three/location.xml", "<object><use template='Lost'/></object>"},
+                    {"library/zone.json", R"([{"id":1,"order":1,"pictureMap":101},{"id":3,"order":3,"pictureMap":103},
+                                    {"id":2,"order":2,"pictureMap":102}])"},
+                    {"library/statue.json", R"([{"id":1,"levels":[2],"art_main":101}])"},
+                    {"library/en/locale.json", "{}"},
+                    {"levels/1.level", "zone 1\ngoal 1 red\n\n???\n"},
+                    {"levels/2.level", "zone 1\ngoal 1 red\n\n???\n"}});
     for (const char* complaint :
-         {"1, for zone 1: there is no template ComicsSlides_h_1",
+         {"location.xml:1: no template 'Lost'", "1, for zone 1: there is no template ComicsSlides_h_1",
           "1, for zone 1: PillowsAndBonus/Pillows has 1 objects, the tables want 2",
           "1, for zone 1: the map's bar covers level 1", "1, for zone 1: Relics has 0 objects, the tables want 1",
           "2, for zone 2: there is no template location"})
         EXPECT_THAT(complaints, testing::Contains(complaint));
     EXPECT_THAT(complaints, testing::Not(testing::Contains(testing::HasSubstr("ComicsSlides_v_1"))));
+}
+
+TEST(Check, PaintsTemplatesWhosePartsAskForThePlayerOrForWhatTheyAreOpenedWith) {
+    const TempFolder folder;
+    for (const char* name : {"BankWindow", "ClansCreateTab", "FpsPanel"}) {
+        const std::string command = "'" + BuildDir() + "/tools/check' --show " + name + " '" +
+                                    (folder.path / name).string() + "' > /dev/null 2>&1";
+        EXPECT_EQ(std::system(command.c_str()), 0) << name;
+    }
 }
 
 }  // namespace

@@ -92,7 +92,7 @@ TEST_F(LibraryPackTest, EachLanguageGetsTheCommonTablesWithItsOwnTexts) {
 
     for (const char* price : {"20 coins", "keys", "1 maul"}) {
         Write("library/market.json", std::string(R"([{"id":1,"price":")") + price + R"("}])");
-        EXPECT_NE(Complaint([&] { Pack("en"); }), "") << price;
+        EXPECT_THAT(Complaint([&] { Pack("en"); }), testing::StartsWith("market: ")) << price;
     }
 }
 

@@ -104,4 +104,17 @@ TEST_F(PackTest, WhatCannotBeShippedIsRefused) {
         }
 }
 
+TEST_F(PackTest, ATemplateThatCannotBeReadIsRefusedWithItsLine) {
+    for (auto [xml, line] : {std::pair{"<rect>\n  <rect>\n</object></rect>", "Shop.xml:3: "},
+                             {"<rect/>\n<rect/>", "Shop.xml:2: "},
+                             {"", "Shop.xml:1: "}})
+        try {
+            Write("windows/deep/Shop.xml", xml);
+            Pack();
+            ADD_FAILURE() << xml;
+        } catch (const std::exception& error) {
+            EXPECT_NE(std::string(error.what()).find(line), std::string::npos) << error.what();
+        }
+}
+
 }  // namespace

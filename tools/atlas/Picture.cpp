@@ -21,23 +21,38 @@ std::string_view Inside(std::string_view drawing, const fs::path& file) {
     return drawing.substr(begin + 1, end - begin - 1);
 }
 
+void Check(bool done, GError*& error) {
+    if (done) return;
+    const std::string message = error ? error->message : "it has no size";
+    g_clear_error(&error);
+    throw std::runtime_error(message);
+}
+
+std::unique_ptr<RsvgHandle, void (*)(void*)> Parse(std::string_view drawing) {
+    GError* error = nullptr;
+    auto* handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(drawing.data()), drawing.size(), &error);
+    Check(handle != nullptr, error);
+    return {handle, g_object_unref};
+}
+
+// What the drawings of all folders beside this file may use, in one line, so that errors name a drawing's own lines.
+std::string ReadShared(const fs::path& file) try {
+    std::string drawing = ReadFile(file);
+    Parse(drawing);
+    std::ranges::replace(drawing, '\n', ' ');
+    return std::string(Inside(drawing, file));
+} catch (const std::exception& error) {
+    throw std::runtime_error(fmt::format("{}: {}", file.string(), error.what()));
+}
+
 Picture RenderFile(const fs::path& file, std::string_view shared, float scale) {
     std::string drawing = ReadFile(file);
     drawing.insert(static_cast<size_t>(Inside(drawing, file).data() - drawing.data()), shared);
 
+    const auto handle = Parse(drawing);
     GError* error = nullptr;
-    auto check = [&](bool done) {
-        if (done) return;
-        std::string message = error ? error->message : "it has no size";
-        g_clear_error(&error);
-        throw std::runtime_error(message);
-    };
-    std::unique_ptr<RsvgHandle, void (*)(void*)> handle(
-        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(drawing.data()), drawing.size(), &error),
-        g_object_unref);
-    check(handle != nullptr);
     double width = 0, height = 0;
-    check(rsvg_handle_get_intrinsic_size_in_pixels(handle.get(), &width, &height));
+    Check(rsvg_handle_get_intrinsic_size_in_pixels(handle.get(), &width, &height), error);
 
     Picture picture;
     picture.name = file.stem().string();
@@ -46,7 +61,8 @@ Picture RenderFile(const fs::path& file, std::string_view shared, float scale) {
     picture.height = static_cast<int>(std::lround(height * scale));
     picture.pixels = MakeSurface(picture.width, picture.height);
     RsvgRectangle all{0, 0, static_cast<double>(picture.width), static_cast<double>(picture.height)};
-    check(rsvg_handle_render_document(handle.get(), Pen(cairo_create(picture.pixels.get())).get(), &all, &error));
+    Check(rsvg_handle_render_document(handle.get(), Pen(cairo_create(picture.pixels.get())).get(), &all, &error),
+          error);
     return picture;
 }
 
@@ -93,7 +109,7 @@ std::vector<fs::path> Drawings(const fs::path& folder) {
 std::vector<Picture> Render(const fs::path& folder) {
     FolderSettings settings = ReadSettings(folder);
     std::string common;
-    if (fs::path file = folder.parent_path() / "shared.svg"; fs::exists(file)) common = Inside(ReadFile(file), file);
+    if (fs::path file = folder.parent_path() / "shared.svg"; fs::exists(file)) common = ReadShared(file);
 
     std::vector<fs::path> files = Drawings(folder);
     std::vector<Picture> pictures(files.size());

@@ -162,9 +162,13 @@ void LibraryCheck::CheckIds(const Json& tables) {
     OrderedMap<std::string, OrderedSet<std::string>> ids;
     for (auto& [table, rows] : std::get<Json::Record>(tables.value))
         if (auto* list = std::get_if<Json::List>(&rows.value))
-            for (auto& row : *list)
-                if (!ids[table].insert(row.Find("id")->Write()))
-                    Complain(table, "two rows are called " + row.Find("id")->Write());
+            for (size_t i = 0; i < list->size(); ++i) {
+                const Json* id = (*list)[i].Find("id");
+                if (!id)
+                    Complain(table, fmt::format("row {} has no id", i + 1));
+                else if (!ids[table].insert(id->Write()))
+                    Complain(table, "two rows are called " + id->Write());
+            }
     VisitValues(tables, "", "", [&](auto& value, auto& place, auto& keys) {
         const Reference* reference = ReferenceOf(keys);
         const std::string id = value.Write();

@@ -33,10 +33,14 @@ std::vector<std::string> CheckMap(const std::vector<ZoneOnMap>& zones, const She
         auto complain = [&](const std::string& what) {
             complaints.push_back(fmt::format("{}, for zone {}: {}", zone.bundle, zone.order, what));
         };
-        auto find = [&](const std::string& name) {
-            auto found = shelf.Find<const Template>(zone.bundle + "/" + name);
-            if (!found) complain("there is no template " + name);
-            return found;
+        auto find = [&](const std::string& name) -> std::shared_ptr<const Template> {
+            try {
+                auto found = shelf.Find<const Template>(zone.bundle + "/" + name);
+                if (!found) complain("there is no template " + name);
+                return found;
+            } catch (const engine::TemplateError&) {  // the shelf's own check names it
+                return nullptr;
+            }
         };
         for (bool isVertical : {true, false}) find(ui::ComicsOverlay::SlidesOf(zone.order, isVertical));
         const auto part = find("location");

@@ -42,12 +42,13 @@ std::vector<std::string> Shelf::Check() {
     return {complaints.begin(), complaints.end()};
 }
 
-// Bundles know files only by their names.
+// Bundles know files only by their names, and sounds without their ending.
 std::string Shelf::WithPath(const std::string& complaint, const Book& book) const {
     auto path = [&](const Book& in) {
         for (auto& file : in.files)
-            if (const std::string name = file.path.filename(); complaint.starts_with(name + ":"))
-                return fs::proximate(file.path).string() + complaint.substr(name.size());
+            for (const std::string name : {file.path.filename(), file.path.stem()})
+                if (complaint.starts_with(name + ":"))
+                    return fs::proximate(file.path).string() + complaint.substr(name.size());
         return std::string();
     };
     std::string placed = path(book);

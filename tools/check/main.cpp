@@ -5,11 +5,13 @@
 #include <iterator>
 
 #include "Places.h"
+#include "TempFolder.h"
 #include "base/Log.h"
 #include "check/LibraryCheck.h"
 #include "check/Shelf.h"
 #include "check/TutorialCheck.h"
 #include "core/Juggler.h"
+#include "devtools/hud/HUDWidget.h"
 #include "engine/Hand.h"
 #include "engine/Stage.h"
 #include "engine/canvas/Canvas.h"
@@ -18,7 +20,10 @@
 #include "engine/draw/Font.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Template.h"
+#include "game/host/GameHost.h"
+#include "ui/framework/BasePanel.h"
 #include "ui/framework/OrientableWindow.h"
+#include "ui/framework/PanelTab.h"
 #include "ui/framework/ScreenWatcher.h"
 
 namespace fs = std::filesystem;
@@ -79,13 +84,22 @@ void ShowAll(const Renderer& land, Camera& eye, Stage& stage) {
     eye.SetSize(all.height / 2);
 }
 
-// Nobody opens windows here: they wouldn't fade in, and both twins would be seen.
+// Nobody opens windows, tabs and tools here: they would ask for what they are opened with. So they rest.
+void LetRest(const Object& top) {
+    for (Component* part : top.GetAllInChildren<Component>())
+        if (dynamic_cast<ui::BaseWindow*>(part) || dynamic_cast<ui::PanelTab*>(part) ||
+            dynamic_cast<devtools::HUDWidget*>(part))
+            part->SetEnabled(false);
+}
+
+// Windows and panels wouldn't fade in, and both twins would be seen.
 void Reveal(const Object& top) {
     const bool isUpright = ui::ScreenWatcher::Instance()->IsVertical();
     for (const ui::OrientableWindow* twins : top.GetAllInChildren<ui::OrientableWindow>())
         (isUpright ? twins->HorizontalWindow() : twins->VerticalWindow()).object.SetActive(false);
-    for (const ui::BaseWindow* window : top.GetAllInChildren<ui::BaseWindow>())
-        window->object.Get<OpacityGroup>()->SetOpacity(1);
+    for (const Component* part : top.GetAllInChildren<Component>())
+        if (dynamic_cast<const ui::BaseWindow*>(part) || dynamic_cast<const ui::BasePanel*>(part))
+            part->object.Get<OpacityGroup>()->SetOpacity(1);
 }
 
 // What templates are made with.
@@ -95,7 +109,7 @@ struct Workshop {
         Font::main = shelf.Find<Font>("AvertaDemoPE-ExtraBold SDF");
     }
 
-    const Subscription console = logs::ToConsole();  // not before: boards tell much while the levels are checked
+    Subscription console = logs::ToConsole();  // not before: boards tell much while the levels are checked
     Stage stage{{.hidden = true}};
     Shelf shelf;
 };
@@ -104,17 +118,26 @@ void Show(const Task& task) {
     Workshop workshop(task);
     const auto shown = workshop.shelf.Find<const Template>(task.shown);
     if (!shown) throw std::runtime_error("there is no template " + task.shown);
-    World::Root().AddChild("ScreenWatcher").Add<ui::ScreenWatcher>();
+    // Its parts may ask for all that the game has: here it is, with a new player who has no network.
+    workshop.console = {};  // it tells of each of its steps
+    const TempFolder user;
+    const game::host::GameHost game({.content = BuildDir() + "/content", .user = user.path, .silent = true});
+    workshop.stage.RunUntil([&] { return game.IsReady(); });
+    workshop.console = logs::ToConsole();
     Object& top = World::Root().AddChild("Top");
     if (shown->IsOnCanvas()) {
         top.Add<Canvas>();
+        top.SetActive(false);
         shown->Instantiate(top);
+        LetRest(top);
+        top.SetActive(true);
         Reveal(top);
     } else {
         auto& eye = top.AddChild("Eye").Add<Camera>();
         eye.SetSize(9.35f);  // as boards are seen
         const Object* land = shown->Instantiate(top).Find("Decors/Bg/Land");
-        if (land) ShowAll(*land->Get<Renderer>(), eye, workshop.stage);
+        if (land && land->Get<Renderer>()->WorldBounds().width > 0)
+            ShowAll(*land->Get<Renderer>(), eye, workshop.stage);
     }
     Hand hand(workshop.stage);
     hand.Wait(1);
@@ -131,8 +154,11 @@ std::vector<std::string> CheckBundles(const Task& task, const LibraryCheck& libr
         if (!workshop.shelf.Find<const Sprite>(picture))
             complaints.push_back(fmt::format("{}: no picture {}", place, picture));
     World::Root().AddChild("ScreenWatcher").Add<ui::ScreenWatcher>();
-    if (const auto bubble = workshop.shelf.Find<const Template>("TutorialBubble"))
-        std::ranges::copy(CheckBubbles(*bubble, library.TutorialSteps()), std::back_inserter(complaints));
+    try {
+        if (const auto bubble = workshop.shelf.Find<const Template>("TutorialBubble"))
+            std::ranges::copy(CheckBubbles(*bubble, library.TutorialSteps()), std::back_inserter(complaints));
+    } catch (const TemplateError&) {  // the shelf's own check has named it
+    }
     return complaints;
 }
 

@@ -10,6 +10,7 @@
 #include "atlas/Atlas.h"
 #include "atlas/Picture.h"
 #include "base/File.h"
+#include "engine/scene/Element.h"
 #include "game/assets/BundlesCacheInfo.h"
 #include "game/shared/BundleLibItem.h"
 #include "pack/Files.h"
@@ -30,10 +31,14 @@ public:
     std::string Pack(const BundlePlan& bundle, const fs::path& content) {
         std::string sounds;
         for (auto& file : FilesOf(bundle, content)) {
-            if (file.kind == AssetKind::Atlas)
+            if (file.kind == AssetKind::Atlas) {
                 AddAtlas(file);
-            else
-                Add(file.kind, file.name, ReadFile(file.path));
+            } else {
+                std::string bytes = ReadFile(file.path);
+                // The game would end where it asks for one that it can't read. What else may be wrong, `check` says.
+                if (file.path.extension() == ".xml") engine::ReadElement(bytes, file.path);
+                Add(file.kind, file.name, std::move(bytes));
+            }
             if (file.kind == AssetKind::Sound) sounds += (sounds.empty() ? "" : ", ") + file.name;
         }
         if (!bundle.audioDatabase.empty())

@@ -75,5 +75,9 @@ void ReadRewardsIn(Json& part, const Titles& titles) {
 void ReadRewards(Json& document) {
     Titles titles;
     json::Read(document, titles);
-    ReadRewardsIn(document, titles);
+    for (auto& [table, rows] : std::get<Json::Record>(document.value)) try {
+            ReadRewardsIn(rows, titles);
+        } catch (const std::exception& error) {
+            throw std::runtime_error(fmt::format("{}: {}", table, error.what()));
+        }
 }

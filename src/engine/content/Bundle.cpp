@@ -175,7 +175,12 @@ std::vector<std::string> Bundle::Check() {
                 case AssetKind::Template:
                     for (auto& complaint : Own<Template>(entry.name)->Check()) complaints.push_back(complaint);
                     break;
-                case AssetKind::Data: ReadData(entry.bytes, entry.name + ".xml", *this, complaints); break;
+                case AssetKind::Data:
+                    if (*ReadData(entry.bytes, entry.name + ".xml", *this, complaints).type == typeid(FontAsset) &&
+                        !Own<Font>(entry.name))
+                        complaints.push_back(
+                            fmt::format("{}.xml: there is no font {}", entry.name, Own<FontAsset>(entry.name)->file));
+                    break;
                 case AssetKind::Font: Own<Font>(entry.name); break;
                 case AssetKind::Sound: Own<AudioClip>(entry.name); break;
                 case AssetKind::Atlas: break;
