@@ -102,6 +102,7 @@ private:
             if (!response.IsNull()) json::Read(response, data);
             return {};
         } catch (const JsonError& failure) {
+            data = {};  // half a game would pass for a game
             return RequestError::Unreadable(GetInfo(), response.Write(), failure.what());
         }
     }

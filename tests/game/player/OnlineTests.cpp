@@ -5,6 +5,7 @@
 #include "Places.h"
 #include "PlayerRun.h"
 #include "TestDialogs.h"
+#include "base/Text.h"
 #include "engine/Stage.h"
 #include "engine/device/Http.h"
 #include "engine/device/OnlineStatus.h"
@@ -171,6 +172,28 @@ TEST_F(OnlineTest, TwoDevicesGoOnWithOneGame) {
     server.Plan(devserver::ReadFault("authorize=redirect"));
     EXPECT_EQ(Game(phone, server).Play(), 50);
     EXPECT_EQ(Known(tablet.player).lastSyncDevice, "phone");
+}
+
+// Another device has a newer version, say: nobody loses their game to what this one makes of it.
+TEST_F(OnlineTest, ACopyThatCantBeReadReplacesNothing) {
+    Device phone{"phone"}, tablet{"tablet"};
+    Game(phone, server).Play();
+    server.Change([&](devserver::World& world) { tablet.player = world.players.back().platformId; });
+    Game(tablet, server).Play();
+    const auto servers = [&] { return Known(tablet.player).syncData.Write(); };
+    server.Change([&](devserver::World& world) {
+        Json& copy = world.players.back().syncData;
+        copy = Json::Parse(text::Replace(copy.Write(), R"("lives":{"count":5)", R"("lives":{"count":5000000000)"));
+    });
+    const std::string unreadable = servers();
+    ASSERT_NE(unreadable.find("5000000000"), std::string::npos);
+    for (const bool hasChanges : {false, true}) {
+        SCOPED_TRACE(hasChanges);
+        Game game(phone, server);
+        EXPECT_EQ(game.Keys(), 10);
+        EXPECT_EQ(hasChanges ? game.Play() : 20, 20);
+        EXPECT_TRUE(servers() == unreadable) << "too long to print";
+    }
 }
 
 TEST_F(OnlineTest, ABackupAsksBeforeItReplacesWhatIsNewer) {

@@ -106,14 +106,15 @@ TEST_F(SessionTest, AnAnswerThatLacksThePlayersNumberTakesItFromNobody) {
 }
 
 TEST_F(SessionTest, IsTriedAgainByTheNextRequestWhenItHasFailed) {
-    server.Says("initV2",
-                {"500", R"({"response":{"libraryList":[{}]}})", text::Replace(Greeting, R"("77")", R"("7 7")"),
-                 text::Replace(Greeting, "p1", "p 1"), Greeting});
+    server.Says("initV2", {"500", R"({"response":{"libraryList":[{}]}})",
+                           text::Replace(Greeting, R"("77")", R"("7 7")"), text::Replace(Greeting, "p1", "p 1"),
+                           text::Replace(Greeting, "[{},{},{}]", "[{},{},{},7]"), Greeting});
     server.Says("authorize", {"500", Copy("mine", 0)});
     EXPECT_THAT(Ask("a"), ElementsAre("initV2", "a"));
     EXPECT_THAT(Ask("b"), ElementsAre("initV2", "b")) << "half an answer is none";
     for (const char* id : {"the player's", "the server's"})
         EXPECT_THAT(Ask("b"), ElementsAre("initV2", "b")) << id << " is none that an address can hold";
+    EXPECT_THAT(Ask("b"), ElementsAre("initV2", "b")) << "nor is one that can't be read to its end";
     EXPECT_THAT(Ask("c"), ElementsAre("initV2", "authorize", "c"));
     EXPECT_THAT(Ask("d"), ElementsAre("authorize", "d"));
     EXPECT_THAT(Ask("e"), ElementsAre("e"));
