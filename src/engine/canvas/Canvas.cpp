@@ -48,11 +48,18 @@ bool Canvas::HasOwnTurn(const Rectangle& place) const {
 
 float Canvas::ScaleFactor() const {
     const Vec2 screen = Screen::Instance().Size();
-    return std::exp2(Lerp(std::log2(screen.x / _reference.x), std::log2(screen.y / _reference.y), _match));
+    const float wanted =
+        std::exp2(Lerp(std::log2(screen.x / _reference.x), std::log2(screen.y / _reference.y), _match));
+    return std::min({wanted, screen.x / _leastSize.x, screen.y / _leastSize.y});
 }
 
 void Canvas::SetMatch(float match) {
     _match = match;
+    if (IsRoot()) SizeChanged();
+}
+
+void Canvas::SetLeastSize(Vec2 units) {
+    _leastSize = units;
     if (IsRoot()) SizeChanged();
 }
 

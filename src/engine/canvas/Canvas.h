@@ -12,8 +12,9 @@ class Canvas : public CanvasPart {
 public:
     Canvas();
 
-    float ScaleFactor() const;   // how many pixels of the screen a unit of the canvas takes
-    void SetMatch(float match);  // 0: the screen's width decides the scale, 1: its height
+    float ScaleFactor() const;      // how many pixels of the screen a unit of the canvas takes
+    void SetMatch(float match);     // 0: the screen's width decides the scale, 1: its height
+    void SetLeastSize(Vec2 units);  // where the canvas would be smaller than that, its units shrink
 
     // Canvases are drawn from the lowest order to the highest. One inside another is drawn within it, as if it weren't
     // there, unless it is sorted.
@@ -49,7 +50,7 @@ private:
     Object* FindBelow(Object& top, Vec2 screenPoint, Vec2 point) const;
 
     Ref<Camera> _camera;
-    Vec2 _reference{1920, 1080};
+    Vec2 _reference{1920, 1080}, _leastSize{1, 1};
     Rect _fittedTo;
     float _match = 0.5f;
     int _order = 0;

@@ -23,6 +23,8 @@ void UiCanvas::Created() {
 void UiCanvas::FitToScreen() {
     const engine::Vec2 screen = engine::Screen::Instance().Size();
     _canvas->SetMatch(CanvasScalerConstants::GetClosestCanvasScalerValue(screen.x, screen.y));
+    // The largest windows need as much, also where the screen is nearly square.
+    _canvas->SetLeastSize(screen.x > screen.y ? engine::Vec2{1660, 1} : engine::Vec2{1, 1910});
     // A window that fills a laptop's screen is so wide that the highest of ours would be cut.
     if (screen.y / ScaleFactor() < 1056) _canvas->SetMatch(1);
 }

@@ -1,3 +1,4 @@
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -47,12 +48,24 @@ TEST_F(Opening, LeavesNothingOfAWindowThatFails) {
     EXPECT_TRUE(UiCanvas::Instance()->PendingWindowsLayer().Children().empty());
 }
 
-TEST_F(Opening, ShowsTheWholeRibbonWhereTheGameFillsALaptop) {
-    ground.stage.window.SetSize(960, 505);
-    (*std::ranges::find(windows::All(), "BankWindow", &windows::Sample::name))->open();
-    ground.hand.Wait(1);
-    const auto top = [](const engine::Object& object) { return engine::Rectangle::Of(object)->WorldCorners()[2].y; };
-    EXPECT_LT(top(*engine::Hand::Find("BankWindow/Ribbon")), top(UiCanvas::Instance()->WindowsLayer()));
+// Those that reach highest, on a laptop's screen, on the left half of one, and in windows that are nearly square.
+TEST_F(Opening, ShowsTitleAndCrossWhateverTheScreensShape) {
+    const auto corners = [](const engine::Object& object) { return engine::Rectangle::Of(object)->WorldCorners(); };
+    for (const std::string name : {"BankWindow", "ClansWindow outside"}) {
+        (*std::ranges::find(windows::All(), name, &windows::Sample::name))->open();
+        for (const auto& [width, height] : {std::pair{960, 505}, {683, 748}, {760, 690}, {560, 560}}) {
+            SCOPED_TRACE(fmt::format("{}, {} by {}", name, width, height));
+            ground.stage.window.SetSize(width, height);
+            ground.hand.Wait(1);
+            const std::string window = name.substr(0, name.find(' '));
+            const auto cross = corners(*engine::Hand::Find(window + "/Close")),
+                       ribbon = corners(*engine::Hand::Find(window + "/Ribbon")),
+                       screen = corners(UiCanvas::Instance()->WindowsLayer());
+            EXPECT_LT(std::max(cross[2].y, ribbon[2].y), screen[2].y);
+            EXPECT_LT(cross[2].x, screen[2].x);
+        }
+        WindowManager::Instance()->CloseAllWindows(true);
+    }
 }
 
 }  // namespace
