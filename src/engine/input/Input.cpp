@@ -11,7 +11,7 @@ void Input::Sample() {
     std::erase_if(_pointers, [](auto& pointer) { return pointer.id != 0 && !pointer.down; });
     std::erase_if(_buttons, [](auto& button) { return !button.down; });
     for (auto& pointer : _pointers) {
-        pointer.previous = pointer.position;
+        pointer.previous = pointer.position = pointer.latest;
         pointer.pressed = pointer.released = false;
     }
     for (auto& button : _buttons) button.pressed = button.released = false;
@@ -35,7 +35,8 @@ void Input::TakePointer(const InputEvent& event) {
         if (!down) return;  // a finger that was already down when the window got the focus
         pointer = _pointers.insert(pointer, {.id = event.pointer});
     }
-    pointer->position = event.position;
+    pointer->latest = event.position;
+    if (down || pointer->down || !pointer->released) pointer->position = event.position;
     if (down) {
         pointer->pressedAt = pointer->previous = event.position;
         pointer->down = pointer->pressed = true;

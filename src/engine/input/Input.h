@@ -44,6 +44,7 @@ struct InputEvent {
 struct Pointer {
     int id = 0;
     Vec2 position = {}, previous = {}, pressedAt = {};
+    Vec2 latest = {};  // a mouse goes on after its button was lifted: `position` follows in the next frame
     bool down = false, pressed = false, released = false;  // is it down; did that begin or end in this frame
     bool overInterface = false;  // where it was pressed; set by whoever hands out pointer events
 };

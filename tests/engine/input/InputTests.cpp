@@ -60,4 +60,15 @@ TEST(Input, FingersMoveIndependently) {
     EXPECT_EQ(input.Pointers()[2].pressedAt, (Vec2{100, 0}));
 }
 
+TEST(Input, AMouseStaysForAFrameWhereItsButtonWasLifted) {
+    Input input;
+    input.Feed(Touch(Kind::Down, 0, {10, 10}));
+    input.Feed(Touch(Kind::Up, 0, {20, 10}));
+    input.Feed(Touch(Kind::Move, 0, {90, 10}));
+    input.Sample();
+    EXPECT_EQ(input.Pointers()[0].position, (Vec2{20, 10}));
+    input.Sample();
+    EXPECT_EQ(input.Pointers()[0].position, (Vec2{90, 10}));
+}
+
 }  // namespace
