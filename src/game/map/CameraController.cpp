@@ -18,6 +18,7 @@ using engine::Vec2;
 
 static constexpr float INERTIA_COEFFICIENT = 2.5f;
 static constexpr float BORDER_HEIGHT = 3.5f;
+static constexpr float SECONDS_TO_REST = 0.1f;  // a finger that rests for longer has stopped the map
 
 CameraController::CameraController(engine::Camera& camera) : _camera(&camera) {
     const auto controls = library::ControlLibrary::Instance()->Client();
@@ -95,9 +96,14 @@ void CameraController::MoveCameraToPoint(Vec2 target, bool immediately) {
     _progress = 0;
 }
 
+void CameraController::Stop() {
+    _progress = -1;
+    _remaining = {};
+}
+
 void CameraController::EndAutoMove() {
     if (!std::exchange(_isMovingToPoint, false)) return;
-    _progress = -1;
+    Stop();
     OnCameraMoveEnd();
 }
 
@@ -124,7 +130,10 @@ Vec2 CameraController::DragOf(const std::vector<engine::Pointer>& fingers) const
 void CameraController::Move() {
     const auto fingers = FingersOnMap(1);
     const Vec2 drag = DragOf(fingers);
-    if (std::max(std::abs(drag.x), std::abs(drag.y)) > 0.001f) {
+    const bool isDragged = std::max(std::abs(drag.x), std::abs(drag.y)) > 0.001f;
+    _restsFor = isDragged || fingers.empty() ? 0 : _restsFor + engine::Clock::Instance().Delta();
+    if (_restsFor > SECONDS_TO_REST && !_isMovingToPoint) Stop();
+    if (isDragged) {
         EndAutoMove();
         Place(Position() - drag);
         // How far it glides once the finger has gone: as fast as in the last frame that the finger was there for.

@@ -44,6 +44,7 @@ private:
     engine::Vec2 ViewSize() const;
     engine::Vec2 Position() const { return _camera->object.transform.Position().xy(); }
     void Place(engine::Vec2 position);
+    void Stop();
     void EndAutoMove();
     std::vector<engine::Pointer> FingersOnMap(size_t count) const;
 
@@ -57,6 +58,7 @@ private:
     engine::Vec2 _goal, _target, _remaining;
     float _progress = -1;
     bool _isMovingToPoint = false;
+    float _restsFor = 0;  // how long a finger has been on the map without a move, in seconds
 
     bool _isAtTop = false, _isAtBottom = false;
     std::unordered_map<const void*, int> _locks;

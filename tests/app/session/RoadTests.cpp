@@ -25,6 +25,7 @@
 namespace {
 
 using engine::Hand;
+using Kind = engine::InputEvent::Kind;
 using game::map::MapScene;
 using game::match3scene::Match3Scene;
 
@@ -135,6 +136,9 @@ struct Places : testing::Test {
             stage.RunUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
             hand.Wait(2);
         }
+        void Feed(Kind kind, engine::Vec2 position) {  // of the mouse, for the next frame
+            stage.frame.input.Feed({.kind = kind, .position = position});
+        }
         static int Place() { return MapScene::Instance()->CurrentZone().order; }
 
         int alerts = 0;
@@ -216,12 +220,38 @@ TEST_F(Places, FollowAFingerThatHasGoneInTheSameFrame) {
         map.CameraController().MoveCameraToPoint({0, 12}, true);
         now.hand.Wait();
         const engine::Vec2 before = node(), start = before + engine::Vec2{beside, 0};
-        now.hand.PressAt(start);
-        now.hand.MoveTo(start - engine::Vec2{0, 100});
-        now.hand.Release();
-        now.hand.Wait();
+        now.Feed(Kind::Down, start);
+        now.Feed(Kind::Move, start - engine::Vec2{0, 100});
+        now.Feed(Kind::Up, start - engine::Vec2{0, 100});
+        now.Feed(Kind::Move, start - engine::Vec2{0, 200});  // the mouse goes on
+        now.hand.Wait(1);
         EXPECT_NEAR(node().y, before.y - 100, 1) << beside;
     }
+}
+
+TEST_F(Places, StayWhereAFingerHasStoppedThem) {
+    OnTheMap now(device);
+    const MapScene& map = *MapScene::Instance();
+    const auto node = [&] { return map.MainCamera().WorldToScreen(map.GetUsualLevelPillow(3)->Place()).y; };
+    const engine::Vec2 beside = {10, 200};
+    const auto liftByAPixel = [&] {
+        const float before = node();
+        now.Feed(Kind::Move, beside - engine::Vec2{0, 1});
+        now.Feed(Kind::Up, beside - engine::Vec2{0, 1});
+        now.hand.Wait(1);
+        EXPECT_NEAR(node(), before - 1, 0.1f);
+    };
+    map.CameraController().MoveCameraToPoint({0, 30}, false);
+    now.hand.Wait(0.1f);
+    now.Feed(Kind::Down, beside);
+    now.hand.Wait();
+    liftByAPixel();
+
+    now.Feed(Kind::Down, beside + engine::Vec2{0, 50});
+    now.hand.Wait();
+    now.Feed(Kind::Move, beside);
+    now.hand.Wait(0.2f);
+    liftByAPixel();
 }
 
 TEST_F(Places, ThoseThatCameWhileThePlayerWaitedBeginWithTheirComicOnce) {
