@@ -3,6 +3,7 @@
 #include "Flights.h"
 #include "TempFolder.h"
 #include "core/util/TimeUtil.h"
+#include "engine/device/OnlineStatus.h"
 #include "game/meta/ads/GameAdsController.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
@@ -16,6 +17,7 @@
 #include "ui/windows/level/StartLevelWindow.h"
 #include "ui/windows/shop/BankWindow.h"
 #include "ui/windows/shop/BuyInStore.h"
+#include "ui/windows/shop/LivesBuyWindow.h"
 #include "windows/Sample.h"
 
 namespace {
@@ -91,6 +93,24 @@ TEST_F(Adverts, OneForABoosterThatDoesntFitBringsTurnsOrIsntOffered) {
     hand.Tap("OutOfTurnsWindow/Watch");
     hand.WaitUntil([&] { return turns > 0; });
     EXPECT_EQ(turns, 3);
+}
+
+TEST_F(Adverts, ComeAndGoBelowAWindowWithTheNetwork) {
+    const auto isThere = [] { return Hand::Find("Advert/Watch") != nullptr; };
+    engine::OnlineStatus& network = *engine::OnlineStatus::Instance();
+    for (const auto open : {+[] { ui::OpenLivesBuyWindow(); }, +[] { ui::OpenOutOfTurnsWindow({}); }}) {
+        windows::SetLives(1);
+        network.Force(false);
+        open();
+        hand.Wait(1);
+        EXPECT_FALSE(isThere());
+        network.Force(true);
+        hand.WaitUntil(isThere, 20);
+        network.Force(false);
+        hand.Wait(1);
+        EXPECT_FALSE(isThere());
+        ui::WindowManager::Instance()->CloseAllWindows(true);
+    }
 }
 
 // Whoever sets the clock a year ahead and back would have none for a year.

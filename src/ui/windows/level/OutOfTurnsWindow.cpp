@@ -85,8 +85,8 @@ void OutOfTurnsWindow::OfferAdvert(const RescueWindowArgs& question) {
     const int turns = promised > 0 ? promised : UsualTurns;
     _adverts->Load(EAdsPlace::LevelFailTurns, Texts<game::library::LevelTexts>().outOfTurns.adBtn,
                    "+" + std::to_string(turns), reward, While(this, [this, turns] { GoOn(turns); }));
-    if (question.DebugMode) _adverts->object.SetActive(true);  // a tap says why there is none
-    if (question.IsReplay) _adverts->object.SetActive(false);
+    if (question.DebugMode) _adverts->Keep(true);  // a tap says why there is none
+    if (question.IsReplay) _adverts->Keep(false);
 }
 
 void OutOfTurnsWindow::ShowTime() {

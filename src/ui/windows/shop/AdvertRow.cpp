@@ -22,7 +22,14 @@ void AdvertRow::Load(EAdsPlace place, const std::string& description, const std:
             if (isWatched) onWatched();
         });
     };
-    object.SetActive(game::meta::GameAdsController::Instance()->CanShowAds(place));
+    const auto look = [this, place] { object.SetActive(game::meta::GameAdsController::Instance()->CanShowAds(place)); };
+    _offers = game::meta::GameAdsController::Instance()->OnOffersChanged.Add(While(this, look));
+    look();
+}
+
+void AdvertRow::Keep(bool isThere) {
+    _offers = nullptr;
+    object.SetActive(isThere);
 }
 
 }  // namespace ui

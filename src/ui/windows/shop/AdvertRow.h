@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// Below a window: what it gives for an advert. It is there only as long as there is one.
+// Below a window: what it gives for an advert. It comes and goes with the advert.
 class AdvertRow final : public engine::Component {
 public:
     using EAdsPlace = game::shared::EAdsPlace;
@@ -13,6 +13,7 @@ public:
     // Whoever is told that it was watched gives the reward.
     void Load(EAdsPlace place, const std::string& description, const std::string& button,
               const game::player::Drops& reward, std::function<void()> onWatched);
+    void Keep(bool isThere);  // whether there is an advert or not
     void Fields(engine::FieldList& list) override;
 
 private:
@@ -21,7 +22,7 @@ private:
     engine::Ref<engine::Label> _description;
     engine::Ref<SimpleTextButton> _adsBtn;
     std::function<void()> _watch;
-    Subscription _click;
+    Subscription _click, _offers;
 };
 
 }  // namespace ui
