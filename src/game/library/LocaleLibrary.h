@@ -46,6 +46,7 @@ class LocaleLibrary final : public BaseSingleDataLibrary<LocaleLibrary, LocaleLi
 public:
     using BaseSingleDataLibrary::BaseSingleDataLibrary;
 
+    void Load(const std::shared_ptr<const LocaleLibData>& data);
     const std::shared_ptr<const LocaleLibData>& Locale() const { return Data(); }
 };
 

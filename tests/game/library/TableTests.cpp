@@ -79,6 +79,23 @@ TEST(Localization, KeepsTheOrderOfItsTexts) {
     EXPECT_EQ(ToJson(LanguagesList{{"en"}, "en"}), R"({"available":["en"],"default":"en"})");
 }
 
+// A server's tables may not have the youngest ones yet.
+TEST(Tables, SayWithOlderTextsWhatTheyLack) {
+    TestLibrary library(R"({"locale":{"windows":{
+        "alert":{"title":"Oops","somethingDescription":"Try later","btn":"OK"},
+        "bank":{"closed":"It is closed"},
+        "lastLevelAlert":{"description":"The end"},
+        "outOfTurns":{"confirmWindow":{"question":"All is lost?"}},
+        "statuesCollection":{"lockHint":"Play on"}}}})");
+    const auto& windows = LocaleLibrary::Instance()->Locale()->windows;
+    EXPECT_EQ(windows.bank.closed, "It is closed");
+    EXPECT_EQ(windows.bank.closedDescription, "Try later");
+    EXPECT_EQ(windows.lastLevelAlert.endlessDescription, "The end");
+    EXPECT_EQ(windows.outOfTurns.confirmWindow.questionWithLife, "All is lost?");
+    EXPECT_EQ(windows.avatar.lockHint, "Play on");
+    EXPECT_EQ(windows.noRoom.title + windows.noRoom.description + windows.noRoom.okBtn, "OopsTry laterOK");
+}
+
 TEST(Tables, DocumentsThatTheGameCouldNotRunWith) {
     TestLibrary library;
     EXPECT_TRUE(library.list.IsDataValid(*TestDocument(
