@@ -18,8 +18,8 @@ std::string LiveController::GetInfinityTime() const {
     return library::TimeUtil::SecondsToTimeString(InfiniteLivesTimeLeft(), true);
 }
 
-int LiveController::GetTimeToAutoIncrement() const {
-    if (IsFull()) return 0;
+int LiveController::TimeToNext(const LivesData& lives) const {
+    if (lives.count >= _maxCount) return 0;
     return Within32Bits(
         std::max<int64_t>(0, int64_t{_autoIncrementPeriod} + _livesData->lastAutoIncrementStamp - Now()));
 }

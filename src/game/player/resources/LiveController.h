@@ -23,7 +23,9 @@ public:
     bool IsInfinite() const { return InfiniteLivesTimeLeft() > 0; }
     int InfiniteLivesTimeLeft() const;    // for how many seconds lives are still endless
     std::string GetInfinityTime() const;  // how long lives are still endless, as a text
-    int GetTimeToAutoIncrement() const;   // seconds until the next life comes; 0 if none will
+    // Seconds until the next life comes; 0 if none will. What flies isn't there yet for the shown ones.
+    int GetTimeToAutoIncrement() const { return TimeToNext(*_livesData); }
+    int GetFakeTimeToAutoIncrement() const { return TimeToNext(_fakeLivesData); }
     bool HasEnough(const PriceItem& livesPrice) const { return HasEnough(livesPrice.value); }
     bool HasEnough(int delta) const { return Count() >= delta; }
     bool CanChange(int delta) const { return delta != 0 && !IsInfinite(); }
@@ -46,6 +48,7 @@ public:
     void Dispose() override { Clear(); }
 
 private:
+    int TimeToNext(const LivesData& lives) const;
     void ActivateTimer();
     void OnTimer();
     void FollowClockBack();

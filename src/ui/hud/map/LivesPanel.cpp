@@ -1,7 +1,5 @@
 #include "ui/hud/map/LivesPanel.h"
 
-#include <fmt/format.h>
-
 #include "engine/scene/Fields.h"
 #include "game/library/texts/HudTexts.h"
 #include "game/player/Player.h"
@@ -16,8 +14,7 @@ using game::library::HudTexts;
 using game::library::Texts;
 using game::player::DropItem;
 
-COMPONENT(LivesPanel, Panel, HUDReciever, _fullLivesCountText, _livesCountText, _addLivesButton, _hint, _livesIcon,
-          _infinityIcon, _plusIcon)
+COMPONENT(LivesPanel, Panel, HUDReciever, _addLivesButton, _hint)
 COMPONENT(HardCurrencyPanel, Panel, HUDReciever, _addCurrencyButton, _hint)
 
 // ---- Lives
@@ -37,35 +34,6 @@ void LivesPanel::AttachListeners() {
         else if (!lives.IsFull())
             OpenLivesBuyWindow();
     });
-}
-
-LivesPanel::State LivesPanel::Current() {
-    const auto& lives = *game::player::Player::Instance()->Lives();
-    const bool areInfinite = lives.IsInfinite();
-    return {.count = lives.Count(),
-            .areFull = lives.IsFull(),
-            .areInfinite = areInfinite,
-            .secondsLeft = areInfinite ? lives.InfiniteLivesTimeLeft() : lives.GetTimeToAutoIncrement()};
-}
-
-void LivesPanel::LateUpdate() {
-    if (const State lives = Current(); lives != _shown) UpdateLives(lives);
-}
-
-static std::string TimeText(int seconds) {
-    const int hours = seconds / 3600, minutes = seconds / 60 % 60;
-    return hours ? fmt::format("{}:{:02}:{:02}", hours, minutes, seconds % 60)
-                 : fmt::format("{}:{:02}", minutes, seconds % 60);
-}
-
-void LivesPanel::UpdateLives(const State& lives) {
-    _shown = lives;
-    _livesIcon->SetActive(!lives.areInfinite);
-    _infinityIcon->SetActive(lives.areInfinite);
-    _plusIcon->SetActive(!lives.areFull || lives.areInfinite);
-    _fullLivesCountText->SetText(std::to_string(lives.count));
-    const bool isTimed = lives.areInfinite || !lives.areFull;
-    _livesCountText->SetText(isTimed ? TimeText(lives.secondsLeft) : Texts<HudTexts>()->lives.all);
 }
 
 // ---- Keys
