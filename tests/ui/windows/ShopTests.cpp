@@ -9,6 +9,9 @@
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/resources/DropController.h"
+#include "services/Outside.h"
+#include "services/purchases/Events.h"
+#include "services/purchases/TestStore.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/shop/BankWindow.h"
 #include "ui/windows/shop/LivesInfinityEnoughWindow.h"
@@ -84,6 +87,40 @@ TEST_F(Shop, ShowsWhoHasntPaidYetThatTheDearestPackIsntTheCheapest) {
         if (picture->object.name == "Pack") packs.push_back(picture->Sprite());
     ASSERT_EQ(packs.size(), 4u);
     EXPECT_NE(packs.front(), packs.back());
+}
+
+// However the screen is held by then.
+TEST_F(Shop, KeepsThePackForNewcomersUntilItHasBeenTaken) {
+    using services::TestStore;
+    dynamic_cast<TestStore&>(*services::Outside::Instance()->store).answer = TestStore::Answer::None;
+    Open();
+    hand.Tap("BankWindow/Newbie/Buy");
+    ground.Hold(false);
+    const auto product = BankLibrary::Instance()->GetItemsByType(game::shared::BankType::Newbie)[0]->identificator;
+    services::IAP::Events::Instance().OnSuccess_Purchase(
+        services::OrvexSuccessPurchase({.id = product, .storeId = product, .transactionId = "1"}));
+    hand.WaitUntil([] { return Hand::Find("AllGoalCompleteOverlay") != nullptr; }, 20);
+    hand.Wait(2);
+    EXPECT_TRUE(Hand::Find("BankWindow/Newbie"));
+    hand.Tap("AllGoalCompleteOverlay/Take");
+    hand.WaitUntil([] { return !Hand::Find("AllGoalCompleteOverlay"); }, 20);
+    EXPECT_FALSE(Hand::Find("BankWindow/Newbie"));
+}
+
+TEST_F(Shop, CountsLivesAsTheyLand) {
+    windows::SetLives(3);
+    Open();
+    game::player::Drops reward;
+    reward.lives = game::player::LivesDropItem(2);
+    auto& drops = *game::player::Player::Instance()->Drop();
+    const int transaction = drops.ApplyAnimatedDrop(reward);
+    hand.Wait(0.1f);
+    EXPECT_EQ(hand.Read("BankWindow/Lives/Heart"), "3");
+    EXPECT_THAT(hand.Read("BankWindow/Lives/Count"), testing::StartsWith("29m 5"));
+    drops.ApplyDropPart(reward.lives, transaction);
+    hand.Wait();
+    EXPECT_EQ(hand.Read("BankWindow/Lives/Heart"), "5");
+    EXPECT_EQ(hand.Read("BankWindow/Lives/Count"), "Full");
 }
 
 // The card stays while the next one loads.

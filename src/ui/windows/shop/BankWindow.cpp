@@ -48,12 +48,12 @@ void BankWindow::Load(const IWindowArgs& args) {
 void BankWindow::BeginShow() {
     Window::BeginShow();
     LoadItems(0);
+    OnCoversScreen(true);
 }
 
 void BankWindow::AttachListeners() {
     listeners += _closeBtn->OnClick.Add([this](auto&) { HideItems(); });
     listeners += _moreOffersBtn->OnClick.Add([this](auto&) { ShowAll(); });
-    listeners += Purchases::Instance()->OnSold.Add([this](auto&) { TryReloadItems(); });
 }
 
 // ---- The offers
@@ -120,8 +120,14 @@ void BankWindow::AddCard(Rows& rows, const engine::Template& card, engine::Objec
                          size_t index) {
     auto& made = *card.Instantiate(row).Get<Card>();
     made.SetInfo(item, index);
-    _cardEvents += made.OnBuyClick.Add(
-        [this](const Item& wanted) { BuyInStore({.item = wanted, .place = _bankPlaceTag}, [](bool) {}); });
+    _cardEvents += made.OnBuyClick.Add([this](const Item& wanted) {
+        // By the time the reward has been taken the other twin may be there.
+        const auto look = While(this, [this](bool) {
+            const auto& root = dynamic_cast<OrientableWindow&>(Root());
+            root.CurrentActiveWindow().object.Get<BankWindow>()->TryReloadItems();
+        });
+        BuyInStore({.item = wanted, .place = _bankPlaceTag}, look);
+    });
     rows.cards.emplace_back(&made.object);
 }
 
@@ -154,16 +160,10 @@ void BankWindow::ShowAll() {
     services::GameAnalyticsController::LogEvent(services::BankWindowMetaData());
     LoadItems(0);
     ShowItems({});
-    // They come by from their end, or nobody would know how many there are.
-    auto slide = [this](float part) { _fullLayoutScroll->SetPosition({1 - part, 1}); };
-    _slide = engine::Animate(1.2f, slide).SetEase(engine::Ease::InOutSine).SetOwner(this);
 }
 
 void BankWindow::AnimateShow(core::Action onDone) {
-    Window::AnimateShow([this, onDone = std::move(onDone)] {
-        OnCoversScreen(true);
-        ShowItems(onDone);
-    });
+    Window::AnimateShow([this, onDone = std::move(onDone)] { ShowItems(onDone); });
 }
 
 static constexpr float Step = 0.05f, Half = 0.15f, Quarter = 0.075f;
@@ -199,7 +199,6 @@ void BankWindow::HideItems() {
 
 void BankWindow::ClearOnDestroy() {
     _sequence.Kill();
-    _slide.Kill();
     Window::ClearOnDestroy();
 }
 

@@ -13,7 +13,7 @@ public:
         std::string BankPlaceTag;
         std::shared_ptr<bool> ShowsAll = std::make_shared<bool>(false);  // whether all offers are shown, in both twins
     };
-    // The shop has the screen to itself, wherever it was opened from: told true when it has come up, false at its end.
+    // The shop has the screen to itself, wherever it was opened from: told true as it comes, false at its end.
     static inline Event<bool> OnCoversScreen;
 
     void Load(const IWindowArgs& args) override;
@@ -64,7 +64,7 @@ private:
     std::string _bankPlaceTag;
     std::shared_ptr<bool> _showsAll;
     bool _hasAdvert = false, _isClosing = false;
-    engine::Tween _sequence, _slide;
+    engine::Tween _sequence;
     Subscriptions _cardEvents;
 };
 
