@@ -59,7 +59,7 @@ void LivesBuyWindow::AttachListeners() {
 void LivesBuyWindow::ShowOffer() {
     _countLabel->SetText("+" + std::to_string(Lives().CountToFull()));
     _timeLabel->SetText("+1: " + game::library::TimeUtil::SecondsToTimeString(Lives().GetTimeToAutoIncrement(), true));
-    _buyBtn->SetText(std::to_string(FullLivesPrice()));
+    _buyBtn->SetText(Texts<game::library::ShopTexts>().restoreLives.buyBtn + " " + std::to_string(FullLivesPrice()));
 }
 
 void LivesBuyWindow::Buy() {
