@@ -148,6 +148,29 @@ TEST_F(OfferWindows, CompleteAPicture) {
     ExpectGone("WithImageBankActionWindow");
 }
 
+// That may take a minute, and comes all the same.
+TEST_F(OfferWindows, SellForKeysWhileAPackIsBeingPaid) {
+    using services::TestStore;
+    dynamic_cast<TestStore&>(*services::Outside::Instance()->store).answer = TestStore::Answer::None;
+    Stand({BankType::WithImage});
+    ui::OpenWithImageBankActionWindowWindow();
+    hand.Wait(1);
+    SetKeys(1000);
+    hand.Tap("WithImageBankActionWindow/Card2/Buy");
+    hand.Wait(1);
+    hand.Tap("WithImageBankActionWindow/Card1/Buy");
+    TakeReward();
+    const auto& offer =
+        *game::meta::SpecialOffersController::Instance()->GetOffer<game::meta::WithImageSpecialOfferController>();
+    const auto product = offer.CurrentBankItems()[0]->identificator;
+    services::IAP::Events::Instance().OnSuccess_Purchase(
+        services::OrvexSuccessPurchase({.id = product, .storeId = product, .transactionId = "1"}));
+    TakeReward();
+    hand.Wait(1);
+    for (const char* card : {"Card1", "Card2"})
+        EXPECT_FALSE(Hand::Find(std::string("WithImageBankActionWindow/") + card + "/Buy")) << card;
+}
+
 // Who has too few keys for more turns is offered a pack of them; closed, it leaves the question as it was.
 TEST_F(OfferWindows, HelpWhoeverIsOutOfTurns) {
     game::meta::SpecialOffersController::Instance()->SetUpAgain({BankType::TurnsAction});

@@ -43,7 +43,7 @@ protected:
 private:
     void SetBuying(bool isBuying);
 
-    std::vector<engine::Ref<SimpleTextButton>> _buyButtons;  // the buttons to buy, of both twins
+    std::vector<engine::Ref<SimpleTextButton>> _buyButtons;  // the buttons to buy for money, of both twins
     game::shared::BankType _offerType{};
     int _bankItemId = 0, _beginTime = 0;  // the pack that it sells, and when that one's time began
     bool _closesAtEnd = false;  // whether the window closes when the time is up; if not, the player may look on
