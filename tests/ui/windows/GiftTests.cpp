@@ -245,6 +245,15 @@ TEST_F(Gifts, AWatchedAdvertOpensItsChestAndLeadsBackToTheTelevision) {
     EXPECT_EQ(game::meta::GameAdsController::Instance()->GetShowsCount(game::shared::EAdsPlace::DailyAdsTV), 1);
 }
 
+TEST_F(Gifts, AnAdvertThatEndsWithoutANetworkMakesNobodyWait) {
+    auto& television = *game::meta::DailyAdsTVController::Instance();
+    for (const bool isOnline : {false, true}) {
+        engine::OnlineStatus::Instance()->Force(isOnline);
+        television.SetLastAdsShowingStamp();
+        EXPECT_EQ(television.CheckCanShowAds().canShow, !isOnline);
+    }
+}
+
 // It belongs to the day before, whose steps are gone.
 TEST_F(Gifts, AnAdvertOverMidnightBringsItsReward) {
     auto& television = *game::meta::DailyAdsTVController::Instance();

@@ -132,6 +132,7 @@ DailyAdsTVController::Answer DailyAdsTVController::CheckCanShowAds() {
 }
 
 void DailyAdsTVController::SetLastAdsShowingStamp() {
+    if (!engine::OnlineStatus::Instance()->IsOnline()) return;
     _data->lastAdsShowingStamp = player::Within32Bits(Clock().GetTimeStamp());
     DispatchInternalDataChanged();
 }

@@ -36,7 +36,7 @@ public:
         int seconds = 0;  // how many seconds the player has to wait until then
     };
     Answer CheckCanShowAds();
-    void SetLastAdsShowingStamp();  // an advert was watched to its end
+    void SetLastAdsShowingStamp();  // an advert was watched to its end; without a network nobody waits for the next one
     bool IsPanelAvailable();
 
     void ReloadData(player::PlayerData& newData) override;
