@@ -74,6 +74,7 @@ void WindowManager::ShowTop() {
     if (top.window->object.Parent() != &_windowsLayer) top.window->object.SetParent(_windowsLayer, true);
     _hider->object.BringToFront();
     top.window->object.BringToFront();
+    _topOpens = top.window->OnOpened.Add([this](BaseWindow&) { _hider->ForgetTap(); });
     top.window->Show();
 }
 

@@ -65,7 +65,7 @@ private:
     engine::Ref<BaseWindow> _activeWindow;
     std::vector<engine::Ref<BaseWindow>> _queuedWindows;  // windows that wait: first in, first out
     std::vector<Shown> _shownWindows;  // shown windows: the last one is the topmost, and the only one that is seen
-    Subscription _hiderClicks;
+    Subscription _hiderClicks, _topOpens;
 };
 
 }  // namespace ui

@@ -16,7 +16,7 @@ void WindowsHider::Created() {
 }
 
 void WindowsHider::OnPointerClick(const engine::PointerEvent&) {
-    if (!_isLocked) OnHiderClick();
+    if (_isTapped && !_isLocked) OnHiderClick();
 }
 
 // Half faded in, it takes half the time.

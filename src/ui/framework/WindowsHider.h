@@ -9,7 +9,9 @@
 namespace ui {
 
 // Dims everything below the topmost window, and hears the taps beside it.
-class WindowsHider final : public engine::Component, public engine::PointerClickHandler {
+class WindowsHider final : public engine::Component,
+                           public engine::PointerDownHandler,
+                           public engine::PointerClickHandler {
 public:
     static constexpr float FULL_ALPHA = 0.8f, SHOW_DURATION = 0.2f, HIDE_DURATION = 0.15f;
 
@@ -25,8 +27,11 @@ public:
     // While it is locked a tap beside the window does nothing.
     void LockState() { _isLocked = true; }
     void UnlockState() { _isLocked = false; }
+    // A tap that has begun already does nothing: it was meant for what was there before.
+    void ForgetTap() { _isTapped = false; }
     void ChangeTargetColor(engine::Color color) { _targetColor = color; }
 
+    void OnPointerDown(const engine::PointerEvent&) override { _isTapped = true; }
     void OnPointerClick(const engine::PointerEvent&) override;
 
 private:
@@ -40,7 +45,7 @@ private:
     State _state = State::Hide;
     engine::Color _targetColor{0, 0, 0, FULL_ALPHA};
     engine::Tween _tweener;
-    bool _isLocked = false;
+    bool _isLocked = false, _isTapped = false;
 };
 
 }  // namespace ui

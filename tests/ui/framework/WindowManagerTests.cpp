@@ -58,6 +58,10 @@ struct Windows : testing::Test {
         }
         return seen;
     }
+    void TapBeside() {
+        manager->Hider().OnPointerDown({});
+        manager->Hider().OnPointerClick({});
+    }
     bool IsDimmed() { return manager->Hider().object.Get<engine::Picture>()->Color().a > 0; }
 
     Hub hub;
@@ -170,15 +174,27 @@ TEST_F(Windows, ATapBesideClosesTheTopmostUnlessItOrTheHiderForbidsIt) {
     BaseWindow& a = Open("a", true);
     Settle();
     manager->Hider().LockState();
-    manager->Hider().OnPointerClick({});
+    TapBeside();
     EXPECT_EQ(a.State(), WindowState::Open);
     manager->Hider().UnlockState();
     a.SetClosedByHiderClick(false);
-    manager->Hider().OnPointerClick({});
+    TapBeside();
     EXPECT_EQ(a.State(), WindowState::Open);
     a.SetClosedByHiderClick(true);
-    manager->Hider().OnPointerClick({});
+    TapBeside();
     EXPECT_EQ(a.State(), WindowState::Closing);
+}
+
+// Such as the second of two quick ones: the first has opened a window, or closed the one above.
+TEST_F(Windows, ATapBesideThatBeganBeforeTheTopmostStoodDoesntCloseIt) {
+    BaseWindow &a = Open("a", true), &b = Open("b", false);
+    for (BaseWindow* coming : {&b, &a}) {
+        manager->Hider().OnPointerDown({});
+        Settle();
+        manager->Hider().OnPointerClick({});
+        EXPECT_EQ(coming->State(), WindowState::Open) << coming->object.name;
+        coming->Close();
+    }
 }
 
 TEST_F(Windows, AllGoAndThoseThatWaitedHearOfItToo) {

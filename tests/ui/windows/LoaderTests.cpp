@@ -54,7 +54,12 @@ TEST_F(Curtain, AWindowThatOpensMeanwhileCanBeAnswered) {
 
 TEST_F(Curtain, TheClockStaysUntilItIsToldToGoAndTheThrobberUntilATap) {
     ShowThrobberLoadingOverlay();
+    hand.Tap("ThrobberLoadingOverlay/WindowsHider");  // the second of two quick ones
+    hand.Press("ThrobberLoadingOverlay/WindowsHider");
     hand.Wait(0.5f);
+    hand.Release();
+    hand.Wait(0.5f);
+    EXPECT_TRUE(engine::Hand::Find("ThrobberLoadingOverlay"));
     hand.Tap("ThrobberLoadingOverlay/WindowsHider");
     hand.Wait(0.5f);
     EXPECT_FALSE(engine::Hand::Find("ThrobberLoadingOverlay"));

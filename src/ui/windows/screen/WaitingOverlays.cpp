@@ -19,7 +19,17 @@ void ThrobberLoadingOverlay::Show() {
     Overlay::Show();
 }
 
+void ThrobberLoadingOverlay::AnimateShowChildren() {
+    constexpr float SecondTap = 0.4f;
+    _deaf.Kill();
+    _deaf = engine::DelayedCall(SecondTap, [this] {
+                Hider().ForgetTap();
+                OnAnimateShowDone();
+            }).SetOwner(this);
+}
+
 void ThrobberLoadingOverlay::Hide() {
+    _deaf.Kill();
     wait.reset();
     Overlay::Hide();
 }

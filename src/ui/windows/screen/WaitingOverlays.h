@@ -7,7 +7,7 @@
 
 namespace ui {
 
-// While a request runs. The player may stop waiting by a tap.
+// While a request runs. The player may stop waiting by a tap, but not by the second one on what they have tapped.
 class ThrobberLoadingOverlay final : public Overlay {
 public:
     struct Wait {
@@ -17,6 +17,11 @@ public:
 
     void Show() override;
     void Hide() override;
+
+private:
+    void AnimateShowChildren() override;
+
+    engine::Tween _deaf;
 };
 ThrobberLoadingOverlay& ShowThrobberLoadingOverlay();
 
