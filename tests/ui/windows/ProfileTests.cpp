@@ -112,6 +112,13 @@ TEST_F(Profile, SellsAPictureForKeysOrLeadsToTheShop) {
     EXPECT_FALSE(Hand::Find("FramesWindow"));
 }
 
+TEST_F(Profile, WhoGivesUpALoginForThePictureGoesOnChoosing) {
+    Open([] { ui::OpenFramesWindow(); });
+    Tap("PicturesPage/2/3/Choose");
+    EXPECT_EQ(AvatarsController::Instance()->GetSocialAvatarId(), AvatarsController::SocialAvatar::None);
+    EXPECT_TRUE(Hand::Find("FramesWindow"));
+}
+
 TEST_F(Profile, TakesOldSocialPicturesOutOfTheList) {
     player.GetData().avatarsData = {.avatars = {{8, true}, {2, false}}};
     auto& avatars = *AvatarsController::Instance();

@@ -126,10 +126,11 @@ void AvatarItem::ShowStatus() {
 void AvatarItem::Choose() {
     auto& avatars = *AvatarsController::Instance();
     if (_avatarsLibItem->fileName == SOCIAL_PICTURE) {
-        SignIn([](bool isSignedIn) {
-            if (isSignedIn) AvatarsController::Instance()->ChangeAvatarsData(SocialAvatar::Facebook);
+        return SignIn([chooser = engine::Ref<Window>(object.GetInParents<Window>())](bool isSignedIn) {
+            if (!isSignedIn) return;
+            AvatarsController::Instance()->ChangeAvatarsData(SocialAvatar::Facebook);
+            if (chooser) chooser->Close();
         });
-        return CloseChooser();
     }
     GameAnalyticsController::LogEvent(services::ProfileMetaData({.status = "change_avatar"}));
     avatars.ChangeAvatarsData(SocialAvatar::None);
