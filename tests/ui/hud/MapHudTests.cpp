@@ -411,6 +411,21 @@ TEST_F(MapPanels, RankPlayersAndTeamsEachWhereThePlayerHasChosen) {
     EXPECT_FALSE(isLocal());
 }
 
+TEST_F(MapPanels, SayAtItsRowThatATeamCantBeSeenForLackOfANetwork) {
+    hud.Show();
+    hand.Wait(1);
+    hand.Tap("GamePanelVertical/Best");
+    hand.Wait(1);
+    hand.Tap("TopPanel/Clans");
+    hand.WaitUntil([] { return Hand::Find("TopPanel/1"); });
+    ground.server.Plan(devserver::ReadFault("clan.getClanById=lost"));
+    hand.Tap("TopPanel/1");
+    hand.WaitUntil([] { return Hand::Find("TextPopup"); });
+    EXPECT_EQ(hand.Read("TextPopup"), "No connection");
+    EXPECT_NEAR(Hand::PlaceOf(*Hand::Find("TextPopup/Body")).y, Hand::PlaceOf(*Hand::Find("TopPanel/1")).y, 5);
+    EXPECT_FALSE(Hand::Find("AlertWindow"));
+}
+
 TEST_F(MapPanels, TellWhichRankingIsLookedAtOnceForEachOpening) {
     std::string told;
     const Subscription listening =

@@ -51,13 +51,15 @@ static void LogTop(const char* status, const char* tab = "") {
 
 // ---- A row
 
-static void ShowClanOf(const TopItem::Entry& entry) {
+static void ShowClanOf(const TopItem::Entry& entry, engine::Vec3 row) {
     game::meta::ClanController::Instance()->FindClan(
-        entry.id, WhileWaiting([](const auto& result) {
+        entry.id, WhileWaiting([row](const auto& result) {
             if (result.HasData() && result.data.id > 0) {
                 LogTop("team");
                 return OpenClanInfoWindow(result.data, true, false);
             }
+            const bool isUnheard = !result.HasData() && (!result.error || result.error->Type == "client");
+            if (isUnheard) return ShowTextPopup(row, NoInternet());
             const auto& texts = game::library::Texts<game::library::AlertTexts>()->alert;
             OpenAlertWindow(texts.title, texts.somethingDescription, texts.btn);
         }));
@@ -77,8 +79,9 @@ void TopItem::Load(const Entry& entry, int index, core::Action onRemove) {
     _emblem->object.SetActive(entry.icon > 0 || isClan);
     _noClanImage->SetActive(!_emblem->object.ActiveSelf());
     if (entry.icon > 0 || isClan) _emblem->Show(entry.icon);
-    _click = _button->OnClick.Add(
-        [entry, isClan](auto&) { isClan ? ShowClanOf(entry) : TryOpenOtherPlayerProfileWindow(entry.id); });
+    _click = _button->OnClick.Add([this, entry, isClan](auto&) {
+        isClan ? ShowClanOf(entry, object.transform.WorldPosition()) : TryOpenOtherPlayerProfileWindow(entry.id);
+    });
     _removeBtn->object.SetActive(onRemove != nullptr);
     _removing = onRemove ? _removeBtn->OnClick.Add([onRemove](auto&) { onRemove(); }) : nullptr;
 }
