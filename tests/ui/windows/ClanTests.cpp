@@ -146,6 +146,7 @@ TEST_F(Clans, ALostAnswerToJoiningLeavesNoDoubt) {
     join(true);
     WaitFor("AlertWindow/Ok");
     ground.hand.Tap("AlertWindow/Ok");
+    EXPECT_EQ(ground.hand.Read("AlertWindow/Title"), "Oops!");
     ground.hand.Wait(1);
     ground.hand.Tap("ClanInfoWindow/Join");
     WaitFor("AlertWindow/Ok");  // the team has been asked already

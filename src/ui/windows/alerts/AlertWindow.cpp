@@ -1,6 +1,7 @@
 #include "ui/windows/alerts/AlertWindow.h"
 
 #include "engine/scene/Fields.h"
+#include "game/library/texts/AlertTexts.h"
 
 namespace ui {
 
@@ -35,6 +36,12 @@ AlertWindow& OpenAlertWindow(const std::string& title, const std::string& descri
     args.CanClose = canClose;
     args.CloseCallback = std::move(onClose);
     return GameWindowManager::OpenWindow<AlertWindow>("AlertWindow", args, useQueue, opener);
+}
+
+void TellNoAnswer(core::Action onClose) {
+    const auto texts = game::library::Texts<game::library::AlertTexts>();
+    OpenAlertWindow(texts->alert.title, texts->alert.internetDescription, texts->alert.btn, std::move(onClose), true,
+                    false);
 }
 
 }  // namespace ui

@@ -32,5 +32,7 @@ private:
 AlertWindow& OpenAlertWindow(const std::string& title, const std::string& description, const std::string& button,
                              core::Action onClose = {}, bool canClose = true, bool useQueue = true,
                              engine::Object* opener = nullptr);
+// Says, over whatever window is open, that an answer was lost.
+void TellNoAnswer(core::Action onClose = {});
 
 }  // namespace ui

@@ -146,11 +146,11 @@ static void RefreshAfterJoin() {
 void JoinClanMessageItem::Accept(int uid) {
     ClanController::Instance()->Chat().SendClanJoinAccept(uid, [](const game::server::RequestError* error) {
         if (!error || !OnScreen<ClansWindow>::CurrentInstance()) return RefreshAfterJoin();
+        if (error->Type == "client") return TellNoAnswer(RefreshAfterJoin);
         const auto locale = game::library::LocaleLibrary::Instance()->Locale();
         const auto& texts = locale->windows.clanJoinAlert;
         using Code = game::server::EClanErrorCodes;
         const std::string* why = &locale->windows.alert.somethingDescription;
-        if (error->Type == "client") why = &locale->windows.alert.internetDescription;
         if (error->Is(static_cast<int>(Code::AlreadyInTheClan))) why = &texts.userIsAlreadyInClanDescription;
         if (error->Is(static_cast<int>(Code::NoEmptySlots))) why = &texts.maxMemberDescription;
         OpenAlertWindow(texts.title, *why, texts.button, RefreshAfterJoin, true, false);

@@ -105,7 +105,7 @@ static void SayWhyNotAsked(const std::optional<game::server::RequestError>& erro
                                                            {Code::AlreadyInTheClan, texts.alreadyInClanDescription},
                                                            {Code::NoEmptySlots, texts.maxMemberDescription},
                                                            {Code::TooManyRequests, texts.alredySendClanJoin}};
-    if (!error || error->Type == "client") return Say(locale->windows.alert.internetDescription);
+    if (!error || error->Type == "client") return TellNoAnswer();
     for (auto& [code, text] : answers)
         if (error->Is(static_cast<int>(code))) Say(text);
 }

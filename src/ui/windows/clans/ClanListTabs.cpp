@@ -25,16 +25,14 @@ COMPONENT(FindClanTab, ClanTab, _findClanLabel, _findClanPlaceholder, _findClanV
 // ---- A clan
 
 static void ShowClan(int clanId) {
-    ClanController::Instance()->FindClan(
-        clanId, WhileWaiting([](const auto& result) {
-            if (result.HasData() && result.data.id > 0) return OpenClanInfoWindow(result.data, false, false);
-            const auto locale = game::library::LocaleLibrary::Instance()->Locale();
-            const auto& texts = locale->windows.clanJoinAlert;
-            const bool isUnheard = !result.IsSuccess() && result.error->Type == "client";
-            OpenAlertWindow(texts.title,
-                            isUnheard ? locale->windows.alert.internetDescription : texts.clanDoesNotExistDescription,
-                            texts.button, {}, true, false);
-        }));
+    const auto onAnswer = [](const auto& result) {
+        if (result.HasData() && result.data.id > 0) return OpenClanInfoWindow(result.data, false, false);
+        if (result.error && result.error->Type == "client") return TellNoAnswer();
+        const auto locale = game::library::LocaleLibrary::Instance()->Locale();
+        const auto& texts = locale->windows.clanJoinAlert;
+        OpenAlertWindow(texts.title, texts.clanDoesNotExistDescription, texts.button, {}, true, false);
+    };
+    ClanController::Instance()->FindClan(clanId, WhileWaiting(onAnswer));
 }
 
 void ClanItem::Load(const FoundClan& clan, bool fromClansListTab) {
