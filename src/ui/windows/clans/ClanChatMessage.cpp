@@ -81,12 +81,9 @@ void ClanChatMessage::Load(const IClanMessage& message) {
 
 // ---- Texts
 
-// How long ago it was, in its largest part: that rarely changes.
 static std::string TimeSince(int64_t stamp) {
-    using game::library::TimeUtil;
-    const int64_t passed = std::max<int64_t>(game::player::Player::Instance()->Clock().GetTimeStamp() - stamp, 0);
-    return passed < TimeUtil::SECONDS_PER_MINUTE ? TimeUtil::SecondsToTimeString(passed, true)
-                                                 : TimeUtil::GetShortTimeInHoursAndMin(passed, false, 1);
+    const int64_t passed = game::player::Player::Instance()->Clock().GetTimeStamp() - stamp;
+    return game::library::TimeUtil::SecondsToTimeString(std::max<int64_t>(passed, 0), true);
 }
 
 // As much as the game lets its own player write: there is no room for more.
@@ -117,7 +114,8 @@ void SystemClanMessageItem::Load(const IClanMessage& message) {
     const int kind = AsMessage(message).systemType, uid = message.SenderUid();
     if (kind < 0 || kind >= std::ssize(kinds)) return;
     _message->SetColor(kinds[kind].color);
-    ShowName(*_message, ClanController::Instance()->Chat().GetMessageSenderName(uid) + " " + kinds[kind].text);
+    const char* between = kind == ClanChatController::SYSTEM_TYPE_LEAVE ? "  " : " ";
+    ShowName(*_message, ClanController::Instance()->Chat().GetMessageSenderName(uid) + between + kinds[kind].text);
     _click = _button->OnClick.Add([kind, uid](auto&) {
         if (kind != ClanChatController::SYSTEM_TYPE_LEAVE) TryOpenOtherPlayerProfileWindow(uid);
     });
