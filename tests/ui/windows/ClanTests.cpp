@@ -11,6 +11,7 @@
 #include "server/World.h"
 #include "services/analytics/AnalyticsController.h"
 #include "services/analytics/Records.h"
+#include "ui/windows/clans/ClanMembersWindow.h"
 #include "ui/windows/clans/ClansWindow.h"
 #include "windows/Sample.h"
 
@@ -145,8 +146,8 @@ TEST_F(Clans, ALostAnswerToJoiningLeavesNoDoubt) {
     };
     join(true);
     WaitFor("AlertWindow/Ok");
-    ground.hand.Tap("AlertWindow/Ok");
     EXPECT_EQ(ground.hand.Read("AlertWindow/Title"), "Oops!");
+    ground.hand.Tap("AlertWindow/Ok");
     ground.hand.Wait(1);
     ground.hand.Tap("ClanInfoWindow/Join");
     WaitFor("AlertWindow/Ok");  // the team has been asked already
@@ -330,12 +331,21 @@ TEST_F(Clans, SayWhyAMembersProfileDoesntCome) {
     WaitFor("ClanInfoWindow/RankName");
     ground.server.Plan(devserver::ReadFault("user.getProfile=empty"));
     ground.hand.Tap("ClanInfoWindow/RankName");
-    ground.hand.WaitUntil([] { return !engine::Hand::Find("ThrobberLoadingOverlay"); });
+    ground.hand.WaitUntil([] { return !engine::Hand::Find("ClocksLoaderOverlay"); });
     ground.hand.Wait(1);
     EXPECT_FALSE(engine::Hand::Find("OtherPlayerProfileWindow")) << "the server has said nothing of that player";
     engine::OnlineStatus::Instance()->Force(false);
     ground.hand.Tap("ClanInfoWindow/RankName");
     WaitFor("InternetAlertWindow");
+}
+
+TEST_F(Clans, WhoChangesRanksOpensNoProfileInPassing) {
+    SetRank(devserver::Clan::Head);
+    ui::OpenClanMembersWindow();
+    ground.hand.Wait(1);
+    ground.hand.Tap("ClanMembersWindow/0");
+    ground.hand.Wait(0.1f);
+    EXPECT_FALSE(engine::Hand::Find("ThrobberLoadingOverlay"));
 }
 
 TEST_F(Clans, AMessageWhoseAnswerWasLostIsSaidOnce) {

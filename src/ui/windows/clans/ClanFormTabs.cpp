@@ -159,12 +159,7 @@ void ClansCreateTab::OnCreateClanClick() {
         if (button) PopupAt(*button, isUnheard ? NoInternet() : locale->panels.clan.createClan.wrongDataPopup);
     });
     // The keys are taken with the answer: nobody may spend them meanwhile.
-    Clans().CreateClan(
-        wanted, [onAnswer = std::move(onAnswer),
-                 overlay = engine::Ref<ClocksLoaderOverlay>(&ShowClockLoaderOverlay())](const auto& result) mutable {
-            if (overlay) overlay->Hide();
-            onAnswer(result);
-        });
+    Clans().CreateClan(wanted, WhileClockRuns(std::move(onAnswer)));
 }
 
 // ---- One that is there

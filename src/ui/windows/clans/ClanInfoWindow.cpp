@@ -13,6 +13,7 @@
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
 #include "ui/components/people/TypedLabel.h"
+#include "ui/framework/UiCanvas.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
 #include "ui/windows/clans/MemberClanItem.h"
@@ -46,7 +47,10 @@ void ClanInfoWindow::ShowHead() {
 
 static void ShowMember(int uid) {
     if (!core::InternetChecker::IsConnectionAvailable()) return TellNoInternet();
-    TryOpenOtherPlayerProfileWindow(uid);
+    const auto onAnswer = [uid](const auto& result) {
+        if (result.HasData()) OpenOtherPlayerProfileWindow(result.data, uid, false);
+    };
+    game::server::UserGetProfileRequest::Send(uid)->Tell(UiCanvas::Instance(), WhileClockRuns(onAnswer));
 }
 
 void ClanInfoWindow::AttachListeners() {

@@ -7,7 +7,6 @@
 #include "game/library/texts/ClanTexts.h"
 #include "game/meta/clans/ClanController.h"
 #include "ui/windows/alerts/ConfirmWindow.h"
-#include "ui/windows/profile/OtherPlayerProfileWindow.h"
 
 namespace ui {
 
@@ -23,7 +22,7 @@ COMPONENT(ClanMembersWindow, Window, _scroll, _titleLabel, _descriptionLabel, _c
 void ClanMembersWindowItem::Load(ClanMembersBaseWindow& window, ClanMemberChangeStruct& member, int index) {
     _window = &window;
     _member = &member;
-    _row->Load(member.Member, index, TryOpenOtherPlayerProfileWindow);
+    _row->Load(member.Member, index);
     _clicks.clear();
     _clicks += _kickBtn->OnClick.Add([this](auto&) {
         _member->InClan = !_member->InClan;

@@ -8,7 +8,7 @@
 namespace ui {
 
 COMPONENT(MemberClanItem, Component, _playerNameValue, Optional(_rankNameValue), Optional(_currentStarsValue),
-          Optional(_currentLevelValue), _rank, _topRank, _rankImage, _rankDesign, Optional(_button))
+          Optional(_currentLevelValue), _rank, _topRank, _rankImage, _rankDesign, _button)
 
 std::string RankName(int rank) {
     const auto locale = game::library::LocaleLibrary::Instance()->Locale();
@@ -27,7 +27,7 @@ void MemberClanItem::Load(const Member& member, int index, void (*onTap)(int uid
     if (_rankNameValue) _rankNameValue->SetText(RankName(member.rank));
     if (_currentStarsValue) _currentStarsValue->SetText(std::to_string(member.rate));
     if (_currentLevelValue) _currentLevelValue->SetText(std::to_string(member.level));
-    if (_button) _click = _button->OnClick.Add([onTap, uid = member.uid](auto&) { onTap(uid); });
+    if (onTap) _click = _button->OnClick.Add([onTap, uid = member.uid](auto&) { onTap(uid); });
 }
 
 void MemberClanItem::ShowPlace(int place) {

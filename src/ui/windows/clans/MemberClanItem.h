@@ -10,7 +10,7 @@ namespace ui {
 class MemberClanItem final : public engine::Component {
 public:
     using Member = game::server::ClanGetCurrentResponse::Member;
-    void Load(const Member& member, int index, void (*onTap)(int uid));
+    void Load(const Member& member, int index, void (*onTap)(int uid) = nullptr);
     void Fields(engine::FieldList& list) override;
 
 private:

@@ -56,4 +56,14 @@ private:
 // `closeCallback` is called once the clock has gone, after a Hide.
 ClocksLoaderOverlay& ShowClockLoaderOverlay(core::Action closeCallback = {});
 
+// The handler of an answer that the player has to wait for: the clock runs until it comes.
+template <class F>
+auto WhileClockRuns(F onAnswer) {
+    return [clock = engine::Ref<ClocksLoaderOverlay>(&ShowClockLoaderOverlay()),
+            onAnswer = std::move(onAnswer)](const auto& answer) mutable {
+        if (clock) clock->Hide();
+        onAnswer(answer);
+    };
+}
+
 }  // namespace ui
