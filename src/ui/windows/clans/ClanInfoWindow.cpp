@@ -34,7 +34,7 @@ void ClanInfoWindow::Load(const IWindowArgs& args) {
     _titleLabel->SetText(Texts<game::library::ClanTexts>().clanInfo.title);
     _clanHeadLabel->SetText(Texts<game::library::ClanTexts>().clanInfo.clanHeadLabel);
     _joinBtn->SetText(Texts<game::library::ClanTexts>().clanInfo.button);
-    _card->Load(*_currentClan);
+    _card->Load(*_currentClan, _currentClan->membersCount);
     ShowHead();
     SetUpJoinButton();
 }

@@ -22,7 +22,7 @@ COMPONENT(ClanFigures, Component, _emblem, _clanLabel, _clanDescription, _teamSc
           _membersLabel, _membersValue)
 COMPONENT(TeamTab, ClanTab, _card, _scroll, _settingsBtn, _leaveBtn)
 
-void ClanFigures::Load(const game::server::ClanGetCurrentResponse& clan) {
+void ClanFigures::Load(const game::server::ClanGetCurrentResponse& clan, int members) {
     const auto locale = game::library::LocaleLibrary::Instance()->Locale();
     const auto& texts = locale->panels.clan.clanInfo;
     constexpr size_t LongestDescription = 200;
@@ -37,7 +37,7 @@ void ClanFigures::Load(const game::server::ClanGetCurrentResponse& clan) {
         {*_weeklyDonateLabel, *_weeklyDonateValue, texts.weeklyDonate, std::to_string(clan.helpRequests.list.size())},
         {*_requiredLvlLabel, *_requiredLvlValue, texts.requiredLevel, std::to_string(clan.minLevel)},
         {*_teamTypeLabel, *_teamTypeValue, texts.teamType, clan.private_ ? texts.teamTypeClosed : texts.teamTypeOpened},
-        {*_membersLabel, *_membersValue, texts.members, OfMostMembers(static_cast<int>(clan.members.size()))}};
+        {*_membersLabel, *_membersValue, texts.members, OfMostMembers(members)}};
     for (auto& [label, value, name, text] : lines) {
         label.SetText(name);
         value.SetText(text);
@@ -87,7 +87,7 @@ void TeamTab::UpdateData() {
         _scroll->SetCount(count);
         _scroll->Refresh();
     }
-    _card->Load(*_shown);
+    _card->Load(*_shown, count);
     _settingsBtn->object.SetActive(Clans().PlayerRank() > ClanController::Member);
 }
 

@@ -9,7 +9,7 @@ namespace ui {
 // A clan's emblem, its figures and what it says of itself.
 class ClanFigures final : public engine::Component {
 public:
-    void Load(const game::server::ClanGetCurrentResponse& clan);
+    void Load(const game::server::ClanGetCurrentResponse& clan, int members);
     void Fields(engine::FieldList& list) override;
 
 private:
