@@ -138,10 +138,10 @@ void FindClanTab::OnFound(const game::server::RequestResult<game::server::ClanFi
 
 void FindClanTab::ShowFound(const game::server::RequestResult<game::server::ClanFindResponse>& result) {
     if (!result.IsSuccess()) {
-        if (result.error->Type == "client") PopupAt(*_searchBtn, NoInternet());
+        if (result.error->Type == "client") PopupAt(*this, NoInternet());
         return;
     }
-    if (result.data.result.empty()) PopupAt(*_searchBtn, Locale().clanSearch.notFoundPopup);
+    if (result.data.result.empty()) PopupAt(*this, Locale().clanSearch.notFoundPopup);
     UpdateData();
 }
 

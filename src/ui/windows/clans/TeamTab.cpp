@@ -92,9 +92,9 @@ void TeamTab::UpdateData() {
 }
 
 void TeamTab::OnLeaveClanClick() {
-    if (!engine::OnlineStatus::Instance()->IsOnline()) return PopupAt(*_leaveBtn, NoInternet());
+    if (!engine::OnlineStatus::Instance()->IsOnline()) return PopupAt(*this, NoInternet());
     if (ClanController::IsPlayer(Clans().GetOwnerId()) && _members.size() > 1)
-        return PopupAt(*_leaveBtn, Locale().clanInfo.leaderCantLeavePopup);
+        return PopupAt(*this, Locale().clanInfo.leaderCantLeavePopup);
     ConfirmWindow::ConfirmWindowArgs args;
     args.Description = game::library::Texts<game::library::ClanTexts>()->clanLeaveConfirm.description;
     args.OnConfirmClick = While(this, [this] { Leave(); });
@@ -110,7 +110,7 @@ void TeamTab::Leave() {
                           // Somebody has made the player the head meanwhile.
                           using Code = game::server::EClanErrorCodes;
                           const bool isHead = result.error && result.error->Is(static_cast<int>(Code::LeaderCantLeave));
-                          PopupAt(*_leaveBtn, isHead ? Locale().clanInfo.leaderCantLeavePopup : NoInternet());
+                          PopupAt(*this, isHead ? Locale().clanInfo.leaderCantLeavePopup : NoInternet());
                       }));
 }
 
