@@ -119,6 +119,17 @@ TEST_F(Profile, WhoGivesUpALoginForThePictureGoesOnChoosing) {
     EXPECT_TRUE(Hand::Find("FramesWindow"));
 }
 
+TEST_F(Profile, ATapOnThePageThatIsShownLeavesItsListWhereItIs) {
+    ground.Hold(false);
+    Open([] { ui::OpenFramesWindow(); });
+    hand.Drag("FramesWindow/PicturesPage", {0, 150});
+    hand.Wait(2);
+    const auto place = [] { return Hand::PlaceOf(*Hand::Find("PicturesPage/2")).y; };
+    const float before = place();
+    Tap("FramesWindow/Pictures");
+    EXPECT_EQ(place(), before);
+}
+
 TEST_F(Profile, TakesOldSocialPicturesOutOfTheList) {
     player.GetData().avatarsData = {.avatars = {{8, true}, {2, false}}};
     auto& avatars = *AvatarsController::Instance();

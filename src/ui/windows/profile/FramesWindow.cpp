@@ -32,8 +32,10 @@ void FramesWindow::Load(const IWindowArgs&) {
 
 void FramesWindow::AttachListeners() {
     listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
-    listeners += _framesBtn->OnClick.Add([this](auto&) { ShowPage(true); });
-    listeners += _avatarsBtn->OnClick.Add([this](auto&) { ShowPage(false); });
+    for (const bool ofFrames : {true, false})
+        listeners += (ofFrames ? _framesBtn : _avatarsBtn)->OnClick.Add([this, ofFrames](auto&) {
+            if (ofFrames != _isOfFrames) ShowPage(ofFrames);
+        });
     listeners += _framesPage->OnFill.Add(
         [this](int index, engine::Object& row) { row.Get<FrameWindowItem>()->Load(_frames, index); });
     listeners += _avatarsPage->OnFill.Add(
