@@ -110,9 +110,9 @@ void DizoravadAnalyticsService::SendStored() {
 
 void DizoravadAnalyticsService::SendBatch(const Logs& batch) {
     _isBatchOnItsWay = true;
-    Send(batch, [this](bool isDone) {
+    Send(batch, [this](bool isServerThere) {
         _isBatchOnItsWay = false;
-        if (!isDone) Keep(std::exchange(_storedLogs, {}));
+        if (!isServerThere) Keep(std::exchange(_storedLogs, {}));
         SendStored();
     });
 }
@@ -127,8 +127,8 @@ void DizoravadAnalyticsService::Send(const Logs& batch, std::function<void(bool)
     const AnalyticsPlayer* player = AnalyticsPlayer::Instance();
     game::server::StatRequest::Send("[" + JoinLogs(batch, ",") + "]", false, player ? player->SessionId() : 0)
         ->Tell(this, [this, batch, onDone = std::move(onDone)](const auto& result) {
-            const bool isDone = OnAnswer(batch, result);
-            if (onDone) onDone(isDone);
+            const bool isServerThere = OnAnswer(batch, result);
+            if (onDone) onDone(isServerThere);
         });
 }
 
@@ -141,7 +141,7 @@ bool DizoravadAnalyticsService::OnAnswer(const Logs& batch,
     const bool isRefused = result.error && result.error->Is(game::server::RequestErrorCode::REQUIRED_PARAM_ERROR_CODE);
     if (isRefused) logs::Error("analytics: the server refuses {} records, they are dropped", batch.size());
     result.HasAnswered() || isRefused ? FreeFile() : Keep(batch);
-    return result.HasAnswered();
+    return !result.error || result.error->Code != game::server::RequestErrorCode::NETWORK_ERROR_CODE;
 }
 
 void DizoravadAnalyticsService::Keep(const Logs& unsent) {

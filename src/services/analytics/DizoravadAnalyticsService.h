@@ -44,7 +44,8 @@ private:
     engine::Routine SendBatches();
     void SendStored();
     void SendBatch(const Logs& batch);  // only one at a time, or they'd stand before requests that players wait for
-    void Send(const Logs& batch, std::function<void(bool isDone)> onDone);
+    // Where nobody answers, the player's own requests would stand behind each further batch for as long as it waits.
+    void Send(const Logs& batch, std::function<void(bool isServerThere)> onDone);
     bool OnAnswer(const Logs& batch, const game::server::RequestResult<game::server::Response>& result);
     void Keep(const Logs& unsent);
     void FreeFile();

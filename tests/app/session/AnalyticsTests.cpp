@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
 #include <mutex>
 
 #include "Places.h"
@@ -87,6 +88,22 @@ TEST_F(AnalyticsOnServer, WhatWaitsOutlivesAKilledGameAndIsSentOnce) {
     run.hand.WaitUntil([&] { return stored().empty(); }, 40);
     EXPECT_EQ(Got("levels start"), 1);
     engine::OnlineStatus::Instance()->Force({});
+}
+
+// A batch holds twenty.
+TEST_F(AnalyticsOnServer, StoredRecordsDontWaitForThoseThatTheServerRefuses) {
+    const auto file = device.path / services::DizoravadAnalyticsService::FILE_NAME;
+    const auto record = [](int i) { return fmt::format(R"({{"table":"stored","data":{{"type":"{}"}}}})", i); };
+    std::vector<std::string> records;
+    for (int i = 0; i < 50; ++i) records.push_back(record(i));
+    std::ofstream(file) << text::Join(records, "{,}");
+    server.Plan(devserver::ReadFault("stat.send=http"));
+    {
+        Run run(*this, {.number = 1});
+        run.hand.WaitUntil([this] { return Got("stored") == 30; }, 5);
+    }
+    const std::string kept = ReadFile(file);
+    for (int i = 0; i < 50; ++i) EXPECT_EQ(kept.find(record(i)) != kept.npos, i < 20) << i;
 }
 
 TEST_F(AnalyticsOnServer, AWonLevelTellsItsStory) {
