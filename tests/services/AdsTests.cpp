@@ -55,6 +55,16 @@ TEST_F(Ads, OneThatNeverLoadsKeepsNoOtherBack) {
     EXPECT_NE(network->asked[1], first);
 }
 
+TEST_F(Ads, ThoseThatFailAreTriedAgainByTurnsThoughTheNetworkComesAndGoes) {
+    for (int second = 0; second < 140; ++second) {
+        const size_t before = network->asked.size();
+        online.Force(second % 20 != 19);
+        Wait(1);
+        if (network->asked.size() > before) network->tell({What::LoadFailed, network->asked.back(), "no"});
+    }
+    EXPECT_THAT(network->asked, testing::ElementsAre("film", "page", "film", "page", "film", "page"));
+}
+
 // The game's time may go on behind it.
 TEST_F(Ads, OneThatHasBegunMayTakeItsTime) {
     const LogLines log;
@@ -78,6 +88,24 @@ TEST_F(Ads, OneThatHasBegunMayTakeItsTime) {
                              "Closed cId=shop_Rewarded adType=Rewarded status=Watched"})
         EXPECT_THAT(log, testing::Contains(std::string("W:  AdsController HandleAd") + line));
     EXPECT_THAT(core::Syslog::GetLog(), testing::HasSubstr("Ad Rewarded show\n"));
+}
+
+TEST_F(Ads, TellHowFarAShowWasWhenItEarned) {
+    std::vector<std::pair<std::string, EAdStatus>> heard;
+    for (const auto& reports :
+         std::vector<std::vector<What>>{{What::Displayed, What::RevenuePaid, What::Hidden},
+                                        {What::Displayed, What::RewardReceived, What::RevenuePaid, What::Hidden},
+                                        {What::Displayed, What::Hidden, What::Loaded, What::RevenuePaid}}) {
+        adverts.ShowAd("shop", EAdType::Rewarded, {},
+                       [&](const PaidAdResult& paid) { heard.emplace_back(paid.Source, paid.Status); });
+        Wait(1);
+        for (const What what : reports) network->tell({what, "film"});
+        Wait(1);
+    }
+    using enum EAdStatus;
+    EXPECT_THAT(heard, testing::ElementsAre(std::pair("shop", Started), std::pair("shop", Watched),
+                                            std::pair("shop", Skipped)));
+    EXPECT_THAT(core::Syslog::GetLog(), testing::HasSubstr("Ad Rewarded request\n"));
 }
 
 // Whoever asks for the next one sees the game again.

@@ -2,6 +2,7 @@
 
 #include "base/Log.h"
 #include "core/log/Syslog.h"
+#include "engine/Clock.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/library/ControlLibrary.h"
 
@@ -19,9 +20,10 @@ static std::string UnitOf(EAdType type) {
     }
 }
 
-static float FailedCooldown() {
+static double NextTryAfterFailure() {
     const auto control = game::library::ControlLibrary::Instance()->Client();
-    return control && control->loadAdFailedCooldown > 0 ? static_cast<float>(control->loadAdFailedCooldown) : 60;
+    const int cooldown = control && control->loadAdFailedCooldown > 0 ? control->loadAdFailedCooldown : 60;
+    return engine::Clock::Instance().Time() + cooldown;
 }
 
 bool Ads::IsAnyTypeSupported() { return !UnitOf(EAdType::Rewarded).empty() || !UnitOf(EAdType::Interstitial).empty(); }
@@ -30,11 +32,6 @@ Ads::Ads(AdNetwork& network) : _network(network) {
     // The network reports on threads of its own.
     _network.Listen([take = While(this, [this](const AdNetwork::Report& report) { Take(report); })](auto& report) {
         core::Juggler::EnqueueInMainThread([take, report]() mutable { take(report); });
-    });
-    _online = engine::OnlineStatus::Instance()->OnChanged.Add([this](bool isOnline) {
-        if (!isOnline) return;
-        logs::Warning("LoadAds: internet connection now available)");
-        LoadNext();
     });
 }
 Ads::~Ads() {
@@ -60,16 +57,26 @@ bool Ads::IsLoaded(EAdType type) const {
 void Ads::LoadNext() {
     if (std::ranges::any_of(_ads, [](auto& entry) { return entry.second.load == Ad::Load::Running; })) return;
     core::Juggler::StopCoroutine(_nextLoad);
+    _online.reset();
     if (!_isInitialized) return logs::Warning("LoadAds: waiting for initialize ads)");
-    if (!engine::OnlineStatus::Instance()->IsOnline())
-        return logs::Warning("LoadAds: waiting for internet connection)");
+    if (!engine::OnlineStatus::Instance()->IsOnline()) return WaitForNetwork();
     std::pair<const EAdType, Ad>* next = nullptr;
     for (auto& entry : _ads) {
         const bool isWanted = entry.second.load == Ad::Load::Wanted && !UnitOf(entry.first).empty();
-        if (isWanted && (!next || entry.second.delay < next->second.delay)) next = &entry;
+        if (isWanted && (!next || entry.second.notBefore < next->second.notBefore)) next = &entry;
     }
     if (!next) return;
-    _nextLoad = core::Juggler::StartCoroutine(this, Load(next->first, next->second.delay + 1));
+    const double delay = std::max(0., next->second.notBefore - engine::Clock::Instance().Time()) + 1;
+    _nextLoad = core::Juggler::StartCoroutine(this, Load(next->first, static_cast<float>(delay)));
+}
+
+void Ads::WaitForNetwork() {
+    logs::Warning("LoadAds: waiting for internet connection)");
+    _online = engine::OnlineStatus::Instance()->OnChanged.Add([this](bool isOnline) {
+        if (!isOnline) return;
+        logs::Warning("LoadAds: internet connection now available)");
+        LoadNext();
+    });
 }
 
 engine::Routine Ads::Load(EAdType type, float delay) {
@@ -77,6 +84,7 @@ engine::Routine Ads::Load(EAdType type, float delay) {
     co_await engine::Seconds(delay);
     _ads[type].load = Ad::Load::Running;
     _network.Load(UnitOf(type), type);
+    core::Syslog::LogInfo(fmt::format("Ad {} request", LogName(type)));
     co_await engine::Seconds(Patience);  // an answer ends this routine
     logs::Warning("An advert of kind {} doesn't load: there is no answer", static_cast<int>(type));
     OnLoadEnded(type, false);
@@ -85,8 +93,7 @@ engine::Routine Ads::Load(EAdType type, float delay) {
 void Ads::OnLoadEnded(EAdType type, bool isLoaded) {
     Ad& ad = _ads[type];
     ad.load = isLoaded ? Ad::Load::Done : Ad::Load::Wanted;
-    ad.status = isLoaded ? EAdStatus::Available : EAdStatus::NotAvailable;
-    ad.delay = isLoaded ? 0 : FailedCooldown();
+    ad.notBefore = isLoaded ? 0 : NextTryAfterFailure();
     LoadNext();
     isLoaded ? OnLoaded(type) : OnFailedToLoad(type);
 }
@@ -96,11 +103,12 @@ void Ads::OnLoadEnded(EAdType type, bool isLoaded) {
 void Ads::Show(EAdType type) {
     const std::string unit = UnitOf(type);
     core::Syslog::LogInfo(fmt::format("Ad {} show", LogName(type)));
+    _ads[type].status = EAdStatus::Available;
     _ads[type].isShown = true;
     _ads[type].isRewarded = type != EAdType::Rewarded;
     if (!unit.empty() && _network.IsReady(unit)) return _network.Show(unit);
     logs::Warning("ShowAd: no advert of kind {} is ready", static_cast<int>(type));
-    _ads[type].delay = FailedCooldown();
+    _ads[type].notBefore = NextTryAfterFailure();
     End(type, EAdStatus::Failed);
 }
 
@@ -136,14 +144,16 @@ void Ads::Take(const AdNetwork::Report& report) {
             ad.isRewarded = true;
             ad.status = EAdStatus::Watched;
             return;
-        case What::DisplayFailed: ad.delay = FailedCooldown(); return End(type, EAdStatus::Failed);
+        case What::DisplayFailed: ad.notBefore = NextTryAfterFailure(); return End(type, EAdStatus::Failed);
         case What::Hidden: return EndShown(type);
         case What::RevenuePaid:
-            return OnPaid(type, {.ad_value = static_cast<int>(static_cast<float>(report.revenue) * 1'000'000),
-                                 .ad_micro_value = static_cast<float>(report.revenue),
-                                 .ad_precision = report.precision,
-                                 .ad_currency = "USD",
-                                 .ad_network = report.network});
+            return OnPaid({.Status = ad.status,
+                           .AdType = type,
+                           .AdRevenue = {.ad_value = static_cast<int>(static_cast<float>(report.revenue) * 1'000'000),
+                                         .ad_micro_value = static_cast<float>(report.revenue),
+                                         .ad_precision = report.precision,
+                                         .ad_currency = "USD",
+                                         .ad_network = report.network}});
     }
 }
 

@@ -42,8 +42,8 @@ public:
     void EndShown(EAdType type);
 
     Event<EAdType> OnLoaded, OnFailedToLoad;
-    Event<ShowAdResult> OnShown;           // told when an advert begins, and when it ends
-    Event<EAdType, AdRevenueData> OnPaid;  // told what an advert has earned, also after its end
+    Event<ShowAdResult> OnShown;  // told when an advert begins, and when it ends
+    Event<PaidAdResult> OnPaid;  // told what an advert has earned, also after its end; for which place isn't known here
 
     static bool IsAnyTypeSupported();
 
@@ -51,14 +51,15 @@ public:
 
 private:
     struct Ad {
-        EAdStatus status = EAdStatus::NotAvailable;
+        EAdStatus status = EAdStatus::NotAvailable;  // how far the last show has come
         enum class Load { None, Wanted, Running, Done } load = Load::Wanted;
-        float delay = 0;          // seconds before this kind of advert is tried again
+        double notBefore = 0;     // game time; what failed isn't tried again at once
         bool isShown = false;     // whether the advert was told to come, and hasn't ended yet
         bool isRewarded = false;  // whether the player has seen enough of the advert for its reward
     };
 
     void LoadNext();
+    void WaitForNetwork();
     engine::Routine Load(EAdType type, float delay);
     void Take(const AdNetwork::Report& report);
     void OnLoadEnded(EAdType type, bool isLoaded);
@@ -68,7 +69,7 @@ private:
     bool _isInitialized = false;
     std::map<EAdType, Ad> _ads{{EAdType::Rewarded, {}}, {EAdType::Interstitial, {}}, {EAdType::Banner, {}}};
     core::Juggler::Coroutine _nextLoad;
-    Subscription _online;
+    Subscription _online;  // while a load waits for a network
 };
 
 }  // namespace services

@@ -18,7 +18,7 @@ void AdsController::InitAdsApi(const std::string& sdkKey, const std::string& use
         OnAdFailedToLoad(type);
     });
     _listeners += _ads->OnShown.Add([this](ShowAdResult result) { Tell(result); });
-    _listeners += _ads->OnPaid.Add([this](EAdType type, const AdRevenueData& revenue) { TellPaid(type, revenue); });
+    _listeners += _ads->OnPaid.Add([this](const PaidAdResult& result) { TellPaid(result); });
     _ads->Initialize(sdkKey, userId);
 }
 
@@ -57,7 +57,6 @@ void AdsController::Tell(ShowAdResult result) {
                                                             : "HandleAdClosed";
     logs::Warning(" AdsController {} cId={}_{} adType={} status={}", what, show->second.place, LogName(result.AdType),
                   LogName(result.AdType), LogName(result.Status));
-    _paid[result.AdType].status = result.Status;
     const auto onShown = show->second.onShown;
     show->second.hasBegun = true;
     if (result.Status != EAdStatus::Started) _shows.erase(show);
@@ -71,14 +70,13 @@ bool AdsController::EndForgotten(EAdType type) {
     return true;
 }
 
-void AdsController::TellPaid(EAdType type, const AdRevenueData& revenue) {
-    const auto paid = _paid.extract(type);
+void AdsController::TellPaid(PaidAdResult result) {
+    const auto paid = _paid.extract(result.AdType);
     if (!paid) return;
-    logs::Warning(" AdsController HandlePaidEvent cId={}_{} source={} adType={} status={}", paid.mapped().place,
-                  LogName(type), paid.mapped().place, LogName(type), LogName(paid.mapped().status));
-    if (!paid.mapped().onPaid) return;
-    paid.mapped().onPaid(
-        {.Source = paid.mapped().place, .Status = paid.mapped().status, .AdType = type, .AdRevenue = revenue});
+    result.Source = paid.mapped().place;
+    logs::Warning(" AdsController HandlePaidEvent cId={}_{} source={} adType={} status={}", result.Source,
+                  LogName(result.AdType), result.Source, LogName(result.AdType), LogName(result.Status));
+    if (paid.mapped().onPaid) paid.mapped().onPaid(result);
 }
 
 void AdsController::ForceInvokeOnAdClosed(const std::string& place, ShowAdResult result) {

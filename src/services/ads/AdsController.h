@@ -47,10 +47,9 @@ private:
     struct Paid {  // revenue is told during a show, or any time later
         std::string place;
         std::function<void(const PaidAdResult&)> onPaid;
-        EAdStatus status = EAdStatus::Available;
     };
     void Tell(ShowAdResult result);
-    void TellPaid(EAdType type, const AdRevenueData& revenue);
+    void TellPaid(PaidAdResult result);
 
     std::unique_ptr<Ads> _ads;
     std::map<EAdType, Show> _shows;
