@@ -40,6 +40,8 @@ const Fault::Kind Kinds[] = {
      }},
     {"no-libraries", "a greeting that names no tables", 0, true,
      [](Reply& reply, int, Host) { reply.body = text::Replace(reply.body, R"("libraryList")", R"("nothing")"); }},
+    {"english", "a greeting in English, whatever the player has chosen", 0, true,
+     [](Reply& reply, int, Host) { reply.body = text::Replace(reply.body, R"("locale":"ru")", R"("locale":"en")"); }},
     {"bytes", "one byte is wrong", 0, true,
      [](Reply& reply, int, Host) {
          if (!reply.body.empty()) reply.body[reply.body.size() / 2] ^= 1;

@@ -37,6 +37,7 @@ void Session::Begin(const FirstLevel& first) {
     _host = std::make_unique<game::host::GameHost>(_setup);
     _setup.locale.clear();  // from now on the player's choice counts
     _setup.libver.reset();
+    _setup.isReload = true;
     _reloadWanted = _host->OnReloadWanted([this] { TryReloadGame({}); });
     _userType = _host->OnUserType([this](const std::string& type) { _devtools.OnAuthorized(type); });
     _canvas = _host->OnCanvas([this, isLevel = first.IsAsked()](auto& firstPicture) {

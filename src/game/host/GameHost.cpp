@@ -138,11 +138,12 @@ struct GameHost::Parts final : GameAssetsController::Game {
         auto wait = [this](void (Parts::*step)(core::Action)) {
             return [this, step] { return FromAsyncAction([this, step](core::Action done) { (this->*step)(done); }); };
         };
+        auto once = [this](decltype(StartStep::make) step) { return setup.isReload ? nullptr : std::move(step); };
         return {
             {1, "InitAppSettings", 0.01f, {}},
             {2, "InitAnalyticsServices", 0.01f, {}, callOutside(services::InitAnalyticsServices)},
             {3, "InitM3Engine", 0.01f, {}},
-            {4, "InitGPGS", 0.01f, {}, call(&Parts::InitGameServices)},
+            {4, "InitGPGS", 0.01f, {}, once(call(&Parts::InitGameServices))},
             {5, "InitSocialServices", 3, {9, 7}, wait(&Parts::InitSocialServices)},
             {6, "InitGameStorageController", 0.01f, {}},
             {7, "CreatePlayerInitProcess", 5, {6}, [this] { return player.CreateInitProcess(); }},
@@ -158,7 +159,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
             {17, "CreateRequestController", 5, {7, 9, 5, 8}, call(&Parts::CreateRequestController)},
             {18, "InitRequestController", 5, {17, 12, 16}, [this] { return session->InitProcess(); }},
             {19, "InitRequestContinueController", 15, {18, 21}, [this] { return ContinueSession(); }},
-            {20, "SetPlayerLocale", 0.01f, {19}, call(&Parts::SetPlayerLocale)},
+            {20, "SetPlayerLocale", 0.01f, {19}, once(call(&Parts::SetPlayerLocale))},
             {21, "InitDebugLogger", 0.01f, {18}, call(&Parts::InitDebugLogger)},
             {22, "InitDebugFbLogger", 0.01f, {19}, call(&Parts::InitDebugFbLogger)},
             {23, "InitPurchasingService", 0.01f, {19}, [] { return FromSyncAction(services::InitPurchasingService); }},
@@ -172,7 +173,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
             {31, "InitAudioController", 0.01f, {7}, call(&Parts::InitAudioController)},
             {32, "InitPingController", 1, {18}, wait(&Parts::InitPingController)},
             {33, "InitTutorial", 0.01f, {28, 27}},
-            {34, "InitStoreReview", 0.01f, {}, [] { return FromSyncAction(services::StoreReview::Initialize); }}};
+            {34, "InitStoreReview", 0.01f, {}, once([] { return FromSyncAction(services::StoreReview::Initialize); })}};
     }
 
     void InitLocalLibrary(core::Action done) {

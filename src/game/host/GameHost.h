@@ -35,6 +35,7 @@ public:
         services::TestAnswers testAnswers = {};  // how the stand-ins for store, adverts and social network answer
         bool printsPlugins = false;              // whether each call to a native module is printed
         std::shared_ptr<services::Outside> outside = {};  // what outlives this game; null: this game has its own
+        bool isReload = false;                            // whether this run of the program has had a game before
     };
     explicit GameHost(const Setup& setup);
     ~GameHost();

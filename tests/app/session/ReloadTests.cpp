@@ -8,7 +8,9 @@
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
+#include "server/Faults.h"
 #include "services/Outside.h"
+#include "services/social/SocialService.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/framework/WindowManager.h"
 #include "ui/windows/gifts/RewardGetOverlay.h"
@@ -83,6 +85,28 @@ TEST_F(Reload, LeavesNothingBehindWhereverItComes) {
     WaitForMap();
     EXPECT_EQ(Objects(), objects);
     for (const std::string& line : log) EXPECT_FALSE(line.starts_with("E") || line.starts_with("X")) << line;
+}
+
+// The server's greeting, the store's review and the games account belong to the start of the program.
+TEST(ReloadOnline, KeepsTheChosenLanguageWhateverTheServerSays) {
+    struct Account final : services::GameServices {
+        void Activate(bool, bool) override { ADD_FAILURE(); }
+        void Authenticate(std::function<void(bool, const std::string&)>) override {}
+        void SignOut() override {}
+    };
+    const TempFolder device;
+    OnlineGame phone(device.path, {.width = 270, .height = 480});
+    phone.ReachMap();
+    const auto plugins = std::make_shared<engine::StandIn>();
+    services::Outside::Instance()->plugins = plugins;
+    services::Outside::Instance()->gameServices = std::make_shared<Account>();
+    phone.server.Plan(devserver::ReadFault("initV2=english"));
+    game::player::Player::Instance()->Settings().SetLocale("ru");
+    phone.hand.WaitUntil([&] { return !phone.game.IsPlaying(); });
+    phone.ReachMap();
+    EXPECT_EQ(phone.hand.Read("GamePanelVertical/Play"), "Уровень 1");
+    EXPECT_EQ(game::player::Player::Instance()->Settings().Locale(), "ru");
+    EXPECT_EQ(std::ranges::count(plugins->calls, "ReviewDelegate.Initialize()"), 0);
 }
 
 // The comic of the next place still waits for the open window.
