@@ -67,8 +67,8 @@ TEST_F(PackTest, EachBundleIsAFileThatListAndRowsDescribe) {
     const std::string crc = fmt::format("{:08x}", Archive::Checksum(file));
     EXPECT_EQ(ToJson(rows[0]),
               fmt::format(R"({{"id":4,"title":"ui/main","file":{{"version":{},"crc":"{}",)"
-                          R"("binary":"ui/main-{}.bin","dependencies":["sky"],"size":{}}},"inBuild":true}})",
-                          Archive::Checksum(file), crc, crc, file.size()));
+                          R"("binary":"ui/main-{}.bin","dependencies":["sky"],"size":{}}},"inBuild":true,"crc":{}}})",
+                          Archive::Checksum(file), crc, crc, file.size(), Archive::Checksum(file)));
     auto list = FromJson<game::assets::BundlesCacheInfo>(ReadFile(shipped / "BundlesCacheInfo.txt"));
     EXPECT_EQ(list.GetUrl(4), rows[0].file.binary);
     EXPECT_TRUE(list.HasInfo(rows[2].file.binary));

@@ -118,7 +118,8 @@ std::vector<std::string> PackContent(const fs::path& content, const fs::path& sh
             {bundle.id,
              title,
              {checksum, crc, fmt::format("{}-{}.bin", title, crc), bundle.needs, static_cast<uint32_t>(bytes.size())},
-             true});
+             true,
+             checksum});
         list.bundles.push_back({bundle.id, rows.back().file.binary});
         files.insert(file);
         if (WriteIfOther(shipped / file, bytes)) changed.push_back(title);

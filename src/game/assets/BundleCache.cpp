@@ -30,8 +30,8 @@ void Try(F&& change) {
 }  // namespace
 
 bool BundleCache::Fits(const BundleLibItem& item, std::string_view bundle) {
-    const uint32_t crc = item.file.Crc();
-    return crc == 0 || crc == engine::Archive::Checksum(bundle);
+    const uint32_t checksum = item.Checksum();
+    return checksum == 0 || checksum == engine::Archive::Checksum(bundle);
 }
 
 bool BundleCache::Has(const std::string& name) const {

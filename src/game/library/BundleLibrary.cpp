@@ -15,7 +15,7 @@ Row<shared::BundleLibItem> BundleLibrary::GetBundleByName(const std::string& bun
 
 // A row without a file is told of, and the document can be used all the same: it may be a bundle that is still made.
 bool BundleLibrary::IsValid(const std::vector<shared::BundleLibItem>& items) const {
-    for (auto& [id, title, file, inBuild] : items) {
+    for (auto& [id, title, file, inBuild, crc] : items) {
         const bool hasNoCrc = file.crc == "undefined";
         if (file.binary.empty() || hasNoCrc) logs::Error("Бандл id: {} - нет файла!", id);
         if (file.crc.empty() || hasNoCrc) logs::Error("Бандл id: {} - неверный CRC!", id);

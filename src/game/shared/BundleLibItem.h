@@ -12,12 +12,6 @@ struct BundleLibItemFile {
     std::vector<std::string> dependencies;
     uint32_t size = 0;  // in bytes
     FIELDS(version, crc, binary, dependencies, size)
-
-    uint32_t Crc() const {  // the checksum as a number; 0: there is none to check by
-        uint32_t number = 0;
-        std::from_chars(crc.data(), crc.data() + crc.size(), number, 16);
-        return number;
-    }
 };
 
 // A row of the table of content bundles.
@@ -26,13 +20,20 @@ struct BundleLibItem {
     std::string title;  // its name, such as "ui/main_ui"
     BundleLibItemFile file;
     bool inBuild = false;  // whether the bundle comes with the game
+    uint32_t crc = 0;      // the file's checksum, where `file` names none
+
+    uint32_t Checksum() const {  // 0: there is none to check by
+        uint32_t checksum = crc;
+        std::from_chars(file.crc.data(), file.crc.data() + file.crc.size(), checksum, 16);
+        return checksum;
+    }
     // The names of the bundles that it needs, or of those among them that begin so.
     std::vector<std::string> GetDependencies(std::string_view filter = {}) const {
         std::vector<std::string> names = file.dependencies;
         std::erase_if(names, [filter](const std::string& name) { return !name.starts_with(filter); });
         return names;
     }
-    FIELDS(id, title, file, inBuild)
+    FIELDS(id, title, file, inBuild, crc)
 };
 
 }  // namespace game::shared

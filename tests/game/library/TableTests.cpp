@@ -142,8 +142,9 @@ TEST(Bundles, AreFoundByNameWhateverItsLetters) {
     EXPECT_FALSE(bundles.GetBundleByName("font", true));
     EXPECT_THROW(bundles.GetBundleByName("font", false), std::logic_error);
     EXPECT_THROW(bundles.GetBundleByName("", true), std::logic_error);
-    EXPECT_EQ(BundleLibItemFile{.crc = "f00d5eed"}.Crc(), 0xf00d5eedu);
-    EXPECT_EQ(BundleLibItemFile{.crc = "undefined"}.Crc(), 0u);
+    EXPECT_EQ((BundleLibItem{.file = {.crc = "f00d5eed"}, .crc = 7}.Checksum()), 0xf00d5eedu);
+    for (const char* none : {"undefined", ""})
+        EXPECT_EQ((BundleLibItem{.file = {.crc = none}, .crc = 7}.Checksum()), 7u);
     const BundleLibItem place{.file = {.dependencies = {"ui/main", "map/1", "map/2"}}};
     EXPECT_THAT(place.GetDependencies("map/"), ElementsAre("map/1", "map/2"));
 }
