@@ -165,6 +165,8 @@ TEST_F(Providers, HearOfANewPlayerOnceTheServerHasGreetedHim) {
               "attribution: Start\nmobile analytics: EnableCollection\nattribution: UpdateUninstallToken phone-1");
     EXPECT_EQ(player.conversion, "summer,summer,paid");
     EXPECT_EQ(player.token, "phone-1");
+    recorder.OnConversionData(R"({"adset":null,"campaign":17})");
+    EXPECT_EQ(player.conversion, ",17,paid");
 }
 
 TEST_F(Providers, GetTheirPartOfEachRecord) {

@@ -73,8 +73,7 @@ void Report(const PaymentsData& record, IAttribution& provider) {
 
 std::string TextOrNothing(const Json& data, const char* key) {
     const Json* value = data.Find(key);
-    const auto* text = value ? std::get_if<std::string>(&value->value) : nullptr;
-    return text ? *text : "";
+    return value && !value->IsNull() ? TextOf(*value) : "";
 }
 
 void OnConversionData(const std::string& text) {
