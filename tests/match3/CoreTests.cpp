@@ -231,6 +231,7 @@ TEST(LevelImporter, RefusesWhatItCantRead) {
     EXPECT_EQ(CodeOf(""), 1);
     EXPECT_EQ(CodeOf("[]"), 2);
     EXPECT_EQ(CodeOf(changed("\"buildVer\": 1", "\"buildVer\": 0")), 3);
+    EXPECT_EQ(CodeOf(R"({"buildVer": 0, "blocks": "of another kind"})"), 3);
     EXPECT_EQ(CodeOf(changed("\"reqVer\": 3", "\"reqVer\": 4")), 4);
     EXPECT_EQ(CodeOf(changed("\"reqVer\": 6", "\"reqVer\": 10")), 5);
     EXPECT_EQ(CodeOf(changed("\"id\": \"turn\"", "\"id\": \"painter\"")), 6);

@@ -14,6 +14,10 @@ namespace {
 constexpr const char* Sender = "JsonLevelImporter";
 constexpr int MaxBoardSide = 16;  // level files are downloaded, and painting a huge board would take minutes
 
+struct LevelPreviewData {  // of a file that may be written in another way
+    int buildVer = 0;
+    FIELDS(buildVer)
+};
 struct LevelData {
     struct Block {
         std::string id;
@@ -22,10 +26,9 @@ struct LevelData {
         FIELDS(id, reqVer, data)
     };
     std::string project;
-    int buildVer = 0;
     int buildCoreVer = 0;
     std::vector<Block> blocks;
-    FIELDS(project, buildVer, buildCoreVer, blocks)
+    FIELDS(project, buildCoreVer, blocks)
 };
 
 std::string_view WithoutPrefix(std::string_view blockId) {
@@ -37,11 +40,14 @@ LevelData ReadFrame(std::string_view text) {
     if (text.empty()) throw M3Exception(Sender, "Source JSON is null or empty!", 1);
     LevelData level;
     try {
-        FromJson(text, level);
+        const Json source = Json::Parse(text);
+        LevelPreviewData preview;
+        json::Read(source, preview);
+        if (preview.buildVer == 0) throw M3Exception(Sender, "Invalid buildVer!", 3);
+        json::Read(source, level);
     } catch (const JsonError& error) {
         throw M3Exception(Sender, "Source JSON is invalid!", 2, error.what());
     }
-    if (level.buildVer == 0) throw M3Exception(Sender, "Invalid buildVer!", 3);
     if (level.project != M3::ProjectName)
         throw M3Exception(Sender, fmt::format("Wrong project (got:{}, need:{})!", level.project, M3::ProjectName), 7);
     return level;
