@@ -107,6 +107,12 @@ TEST_F(DebugLoggerTest, ReportsFitInAnAddress) {
     EXPECT_LT(document.size() + 2 * static_cast<size_t>(std::ranges::count_if(document, ispunct)), 8000u);
     EXPECT_NE(document.find("20\\\""), std::string::npos) << "the last line is there";
     EXPECT_EQ(game.SentMessages().substr(0, 7), "broken\"");
+    const std::string whole(2000, 'x');
+    Restart();
+    logs::Error("{}", whole);
+    game.sent.clear();
+    logger->SendErrorMessages(logger->ErrorMessages());
+    EXPECT_EQ(game.SentMessages(), whole + " ");
 }
 
 TEST_F(DebugLoggerTest, SendsOneReportAPassAndNoneTwice) {
@@ -159,13 +165,16 @@ TEST_F(DebugLoggerTest, TakesErrorsOfOtherKinds) {
     EXPECT_EQ(logger->ErrorMessages().back().debugLog, "the store doesn't answer\n");
 }
 
-TEST_F(DebugLoggerTest, AsksNobodyInEachFrame) {
-    Restart();
-    logs::Error("refused");
+TEST_F(DebugLoggerTest, AsksAsOftenAsTheServerWishesButNotInEachFrame) {
     game.accepts = false;
-    logger->ActivateAutoSync(0);
-    hub.Run(9, 1);
-    EXPECT_EQ(game.SentMessages(), "refused ");
+    for (auto [period, asked] : {std::pair(5, 2u), {0, 1u}, {-1, 1u}}) {
+        game.sent.clear();
+        Restart();
+        logs::Error("refused");
+        logger->ActivateAutoSync(period);
+        hub.Run(9, 1);
+        EXPECT_EQ(game.sent.size(), asked) << period;
+    }
 }
 
 TEST_F(DebugLoggerTest, KeepsReportsForTheNextStartOfTheSameVersion) {

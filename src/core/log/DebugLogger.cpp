@@ -58,10 +58,11 @@ size_t LengthInAddress(std::string_view text) {
     return 3 * text.size() - 2 * static_cast<size_t>(plain);
 }
 
-// Reports travel inside an address, and servers refuse those above 8 KB. Of the lines before the error, the oldest have
-// to go.
+// Reports travel inside an address, and servers refuse those above 8 KB: there long messages are cut, and of the lines
+// before the error, the oldest have to go.
 std::string Document(LogForm error, const GameFacts& facts) {
     constexpr size_t Longest = 7500, LongestMessage = 600;
+    if (std::string document = error.ToJson(facts); LengthInAddress(document) <= Longest) return document;
     error.errorMessage = text::Prefix(error.errorMessage, LongestMessage);
     const std::string& lines = error.debugLog;
     const size_t length = LengthInAddress(error.ToJson(facts));
@@ -136,8 +137,8 @@ DebugLogger::SendMethodResult DebugLogger::SendErrorMessages(const std::deque<Lo
 
 void DebugLogger::ActivateAutoSync(int timeInSeconds) {
     if (Debug::isDebugBuild || engine::Routines::IsRunning(_timerCoroutine)) return;
-    constexpr int ShortestTime = 10;  // whoever refuses them would be asked in each frame
-    _autoSyncTime = std::max(ShortestTime, timeInSeconds);
+    constexpr int UsualTime = 10;  // without a time, whoever refuses them would be asked in each frame
+    _autoSyncTime = timeInSeconds > 0 ? timeInSeconds : UsualTime;
     _timerCoroutine = Juggler::StartCoroutine(this, AutoSync());
 }
 
