@@ -241,7 +241,6 @@ static void OpenSettings(Player& player) {
 }
 
 static void UseUpTurns(Player& player) {
-    if (Hand::Find("Exit")) player.hand.Tap(Fitting("LevelSettingsPanel") + "/Settings");  // a turn has folded it
     player.PassTurnsUntil(4);
     player.hand.Wait(0.9f);
 }

@@ -4,8 +4,10 @@
 #include "game/match3scene/LevelOnScreen.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "match3/mechs/boost/BoostId.h"
+#include "match3/mechs/turn/TurnMech.h"
 #include "ui/framework/BaseButton.h"
 #include "ui/framework/UiCanvas.h"
+#include "ui/hud/PanelSet.h"
 #include "ui/hud/level/LevelProfilePanel.h"
 
 // What stands around the board, on a screen that may be turned at any time.
@@ -56,6 +58,28 @@ TEST_F(AroundTheBoard, TheGearFoldsItsButtonsInTheirTimeAndAtOnceIfTheScreenTurn
     hand.Tap("Exit");
     Pass(1);
     EXPECT_TRUE(Hand::Find("LevelQuitWindow"));
+}
+
+TEST_F(AroundTheBoard, ATipFoldsTheGearsButtonsSinceItStandsThere) {
+    while (Api().TurnMech->TurnsCountBalance().LeftCount() > 5) {
+        PassTurn();
+        Rest();
+    }
+    const auto expect = [this](bool tip) {
+        Pass(0.7f);
+        EXPECT_EQ(ui::IsThere(*Hand::Find(Form("LevelBoostInfoPanel"))->Get<ui::Panel>()), tip);
+        EXPECT_EQ(Hand::Find("Exit") == nullptr, tip);
+    };
+    const auto unfold = [&] {
+        hand.Tap(Form("LevelSettingsPanel") + "/Settings");
+        expect(false);
+    };
+    unfold();
+    PassTurn();
+    expect(true);
+    unfold();
+    BoostMechView::CurrentInstance()->OnPlayerWantsToStartBoostUsage(match3::BoostId::WHIP);
+    expect(true);
 }
 
 TEST_F(AroundTheBoard, TheCatStaysLitWhileABoosterIsAimed) {

@@ -34,8 +34,9 @@ LevelHud::LevelHud() {
     _hider =
         ui.InstantiateObject<LevelHiderPanel>("LevelHiderPanel", &layer);  // below the boosters: one can be put back
     _boosts = _controls.Add<LevelBoostPanel>("LevelBoostPanel", layer);
-    for (const auto& panel : _controls.Add<LevelSettingsPanel>("LevelSettingsPanel", layer).Both())
-        _settings += panel->OnShowingSubsettings.Add([this] {  // where tips stand
+    _settings = _controls.Add<LevelSettingsPanel>("LevelSettingsPanel", layer);
+    for (const auto& panel : _settings.Both())
+        _unfolding += panel->OnShowingSubsettings.Add([this] {
             BoostMechView::CurrentInstance()->OnPlayerWantsToStopBoostUsage();
             _info.Hide();
         });
@@ -120,6 +121,12 @@ void LevelHud::ShowPraise(const std::string& text) { PopupOverBoard().ShowPraise
 void LevelHud::ShowNoMoves() { PopupOverBoard().ShowNoMoves(PopupTexts().noMoves); }
 void LevelHud::ShowReshuffle() { PopupOverBoard().ShowReshuffle(PopupTexts().reshuffle); }
 
+// Tips stand where the gear unfolds its buttons.
+void LevelHud::ShowTip() {
+    _settings->HideSubSettings();
+    _info.Show();
+}
+
 // ---- A booster in the hand
 
 void LevelHud::OnBoostUseStart(int stockId) {
@@ -129,7 +136,7 @@ void LevelHud::OnBoostUseStart(int stockId) {
         *game::player::BoostDropItem(stockId, 1).GetPreview(Drop::PreviewSize::Small));
     _hider->Show();
     _info.Hide();  // it may have shown something else
-    if (!game::shared::ITutorial::Instance().IsPlaying()) _info.Show();
+    if (!game::shared::ITutorial::Instance().IsPlaying()) ShowTip();
 }
 
 void LevelHud::OnBoostUseEnd(int stockId, bool aborted) {
@@ -148,7 +155,7 @@ void LevelHud::UpdateTurnCount() {
     _boosts->UpdateTurnCount();
     if (BoostMechView::CurrentInstance()->CurrentBoostID() != 0) return;
     const bool wantsHint = CurrentRound().TurnMech->TurnsCountBalance().LeftCount() == 4;
-    wantsHint ? _info.Show() : _info.Hide();
+    wantsHint ? ShowTip() : _info.Hide();
 }
 
 // What the windows that may save the level show of it.

@@ -62,6 +62,7 @@ private:
     void AttachListeners();
     void ShowCats(LevelProfilePanel::AnimType type);  // of both panels: the screen may be turned meanwhile
     LevelPopupText& PopupOverBoard();
+    void ShowTip();
     void OnBoostUseStart(int stockId);
     void OnBoostUseEnd(int stockId, bool aborted);
 
@@ -73,6 +74,7 @@ private:
     Twins<ScorePanel> _score;
     Twins<LevelProfilePanel> _profile;
     Twins<LevelBoostPanel> _boosts;
+    Twins<LevelSettingsPanel> _settings;
     engine::Ref<LevelHiderPanel> _hider;
     engine::Ref<LevelPopupText> _popup;
     engine::Ref<Overlay> _levelComplete;
@@ -80,7 +82,7 @@ private:
     engine::Ref<OutOfTurnsWindow> _outOfTurns;
     engine::Ref<LevelFailByMechWindow> _failByMech;
     std::unique_ptr<engine::MouseCursor> _boostCursor;
-    Subscriptions _round, _settings;
+    Subscriptions _round, _unfolding;
 };
 
 }  // namespace ui

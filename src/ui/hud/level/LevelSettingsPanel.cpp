@@ -79,6 +79,7 @@ void LevelSettingsPanel::ShowSubSettings() {
 }
 
 void LevelSettingsPanel::HideSubSettings() {
+    if (_subSettingsState != SubSettingsState::showing && _subSettingsState != SubSettingsState::show) return;
     _subSettingsState = SubSettingsState::hidding;
     _buttonsOpacityGroup->SetInteractive(false);
     for (const auto& button : SubSettings()) button->Hide();

@@ -16,7 +16,8 @@ public:
     Event<> OnShowingSubsettings;  // told when the buttons unfold, over whatever else stands there
     Event<> OnHidingSubsettings;
 
-    static void Leave();  // leaves the level, if the player confirms it
+    void HideSubSettings();  // folds them, if they are there
+    static void Leave();     // leaves the level, if the player confirms it
 
 private:
     enum class SubSettingsState { showing, show, hidding, hide };
@@ -27,7 +28,6 @@ private:
     Buttons SubSettings() const { return {_soundsButton, _musicButton, _exitButton}; }
     void OnSettingsClick();
     void ShowSubSettings();
-    void HideSubSettings();
     void FoldAtOnce();
     void ChooseSprites();
 
