@@ -97,6 +97,15 @@ TEST_F(Snitches, LeaveNothingBehindIfTheLevelIsLeftMeanwhile) {
     EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
 }
 
+// It could leave with its next climb, but can't move.
+struct BuriedSnitch : LevelOnScreen {
+    BuriedSnitch()
+        : LevelOnScreen(TestLevel("1234\n.412", {LevelBlock("snitch", 6, R"({"snitches":[{"p":7,"c":1}]})"),
+                                                 LevelBlock("dirt", 1, R"({"elements":[{"p":7,"l":1}]})")})) {}
+};
+
+TEST_F(BuriedSnitch, IsNoThreatToTheCat) { EXPECT_EQ(Cat().GetTurnResultEmotion(), Mood::Default); }
+
 // Too far below the top to be a threat.
 struct SnitchHole : LevelOnScreen {
     SnitchHole()

@@ -46,8 +46,11 @@ static int TurnsTillFailure() {
     if (const auto* bombs = round.FindMech<match3::TimerBombMech>())
         for (const match3::TimerBombTile* bomb : bombs->Tiles()) soonest = std::min(soonest, bomb->timer);
     if (const auto* mech = round.FindMech<match3::SnitchMech>())
-        for (const match3::SnitchTile* snitch : mech->Snitches())
-            soonest = std::min(soonest, mech->GetEstimatedLiftCountTillFatalLifting(snitch) + 1);
+        for (const match3::SnitchTile* snitch : mech->Snitches()) {
+            const int lifts =
+                mech->GetEstimatedLiftCountTillFatalLifting(snitch);  // the largest number if it is buried
+            if (lifts < soonest) soonest = lifts + 1;
+        }
     return soonest;
 }
 
