@@ -178,6 +178,37 @@ TEST_F(GoalTiles, CountAsTheyLandAndAtOnceIfTheScreenTurns) {
     EXPECT_EQ(hand.Read("LevelConditionItem"), "997");
 }
 
+// Shells, mice and bubbles are counted at once.
+TEST_F(GoalTiles, ArePulledInByWhatDoesntFly) {
+    ILevelHud& hud = *ILevelHud::Instance();
+    const match3::Goal& goal = Api().GoalMech->RoundGoals()[0];
+    const auto size = [] { return engine::Hand::Find("LevelConditionItem/Icon")->transform.Scale().x; };
+    hud.IncrementFakeGoal(goal, 1);
+    hud.AnimateCondition(goal);
+    hud.IncrementFakeGoal(goal, -1);
+    EXPECT_EQ(size(), 1);
+    Pass(0.3f);
+    EXPECT_NEAR(size(), 0.5f, 0.05f);
+    Pass(0.4f);
+    EXPECT_EQ(size(), 1);
+}
+
+struct LastTiles : LevelOnScreen {
+    LastTiles()
+        : LevelOnScreen(
+              LevelDrawing{.drawing = WithSpareMove("112\n221"), .goals = R"([{"dmi":20,"smi":40,"c":3,"si":1}])"}
+                  .LevelText()) {}
+};
+
+TEST_F(LastTiles, AreCountedDownToNothingBeforeTheTick) {
+    PlayBestMove();
+    RunUntil([this] { return hand.Read("LevelConditionItem") == "0"; });
+    EXPECT_FALSE(engine::Hand::Find("LevelConditionItem/Done"));
+    Pass(0.15f);
+    EXPECT_TRUE(engine::Hand::Find("LevelConditionItem/Done"));
+    EXPECT_EQ(hand.Read("LevelConditionItem"), "");
+}
+
 // Two steps that any touch ends. The game skips them when it begins, since nobody explains them.
 struct TutorialOnScreen : LevelOnScreen {
     TutorialOnScreen()

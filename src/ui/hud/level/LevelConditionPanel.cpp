@@ -19,8 +19,8 @@ void LevelConditionItem::Load(const match3::Goal& goal) {
     _goal = &goal;
     const int mech = dynamic_cast<const match3::BaseMech&>(*goal.ProviderMech).Id();
     _image->SetSprite(LevelGoalSpriteFactory::GetGoalSprite(mech, goal.SubId));
-    _shown = std::max(0, goal.Progress.LeftCount());
-    Refresh();
+    _shown = CountLeft();
+    ShowCount(_shown == 0);
 }
 
 void LevelConditionItem::AddFake(int count) {
@@ -29,16 +29,27 @@ void LevelConditionItem::AddFake(int count) {
 }
 
 void LevelConditionItem::Refresh() {
-    const int count = std::max(0, _goal->Progress.LeftCount()) + _fakeCount;
-    if (count < _shown) AnimateCondition();
-    _shown = count;
-    _counterText->SetText(count > 0 ? std::to_string(count) : "");
-    _statusIcon->SetActive(count == 0);
+    const int before = std::exchange(_shown, CountLeft());
+    if (_shown == before) return;
+    ShowCount(false);
+    if (_shown < before && _pulse.IsCompleted()) {
+        _image->object.transform.SetScale({1.25f, 1.25f, 1});
+        ScaleTo(_image->object, 1, 0.25f).SetEase(engine::Ease::OutBack);
+    }
+    if (_shown == 0) engine::DelayedCall(0.1f, While(this, [this] { ShowCount(_shown == 0); }));
+}
+
+void LevelConditionItem::ShowCount(bool isComplete) {
+    _counterText->SetText(isComplete ? "" : std::to_string(_shown));
+    _statusIcon->SetActive(isComplete);
 }
 
 void LevelConditionItem::AnimateCondition() {
-    _image->object.transform.SetScale({1.25f, 1.25f, 1});
-    ScaleTo(_image->object, 1, 0.25f).SetEase(engine::Ease::OutBack);
+    engine::Tweens::KillThoseOf(_image->object);
+    engine::Sequence pulse;
+    pulse.Append(ScaleTo(_image->object, 0.5f, 0.3f));
+    pulse.Append(ScaleTo(_image->object, 1, 0.3f));
+    _pulse = pulse;
 }
 
 // ---- The panel
@@ -94,11 +105,7 @@ void LevelConditionPanel::UpdateTurnCount() {
     _addTurnsAnim.Complete();
     const int turns = CurrentRound().TurnMech->TurnsCountBalance().LeftCount(),
               before = std::exchange(_lastTurnsCount, turns);
-    if (turns > before) return CountUpTo(turns);
-    ShowTurns(turns);
-    if (turns == before) return;
-    _turnsLabel->object.transform.SetScale({1.2f, 1.2f, 1});
-    ScaleTo(_turnsLabel->object, 1, 0.2f);
+    turns > before ? CountUpTo(turns) : ShowTurns(turns);
 }
 
 // One after the other, with a bounce each.

@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
 #include "engine/scene/Template.h"
@@ -14,18 +16,22 @@ public:
     void Load(const match3::Goal& goal);
     void AddFake(int count);
     void Refresh();
-    void AnimateCondition();
+    void AnimateCondition();  // for what doesn't fly here: the picture shrinks and comes back
     const match3::Goal* Goal() const { return _goal; }
     engine::Vec3 GoalPosition() const { return _image->object.transform.WorldPosition(); }
 
     void Fields(engine::FieldList& list) override;
 
 private:
+    int CountLeft() const { return std::max(0, _goal->Progress.LeftCount()) + _fakeCount; }
+    void ShowCount(bool isComplete);
+
     engine::Ref<engine::Label> _counterText;
     engine::Ref<engine::Picture> _image;
     engine::Ref<engine::Object> _statusIcon;
     const match3::Goal* _goal = nullptr;
     int _fakeCount = 0, _shown = 0;
+    engine::Tween _pulse;
 };
 
 // The turns that are left, and the goals.
