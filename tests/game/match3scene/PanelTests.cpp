@@ -146,6 +146,24 @@ TEST_F(AroundTheBoard, ABoosterThatCantBeUsedNowSaysSoAndTakesNoTap) {
     EXPECT_EQ(taps, 1);
 }
 
+TEST_F(AroundTheBoard, BoostersShineWithFewTurnsLeftButTheOneInTheHand) {
+    const std::string whip = Form("LevelBoostPanel") + "/1", paw = Form("LevelBoostPanel") + "/3";
+    const auto shines = [](const std::string& booster) {
+        return Hand::Find(booster)->Get<engine::Animator>()->Playing() == "light";
+    };
+    while (Api().TurnMech->TurnsCountBalance().LeftCount() > 4) {
+        EXPECT_FALSE(shines(whip) || shines(paw));
+        PassTurn();
+        Rest();
+    }
+    EXPECT_TRUE(shines(whip) && shines(paw));
+    EXPECT_NE(hand.Read(whip), "");
+    hand.Tap(whip);
+    EXPECT_FALSE(shines(whip));
+    EXPECT_TRUE(shines(paw));
+    EXPECT_EQ(hand.Read(whip), "") << "its number";
+}
+
 TEST_F(AroundTheBoard, TheCatIsAwayWhileItsPawOrAllOfItIsOnTheBoardHoweverTheScreenIsHeld) {
     const auto isThere = [this] { return Hand::Find(Form("LevelProfilePanel") + "/Body")->transform.Scale().y > 0.5f; };
     const auto expectInBothForms = [&](bool there) {

@@ -67,24 +67,27 @@ void ChooseLevelBoostButton::PerformOnClick() {
 
 // ---- How it looks
 
-ChooseLevelBoostButton::State ChooseLevelBoostButton::FindState(int count) const {
+ChooseLevelBoostButton::State ChooseLevelBoostButton::FindState(bool isOwned) const {
     const BoostMechView& boosters = *BoostMechView::CurrentInstance();
     if (boosters.CurrentBoostID() == _boostId) return State::Chosen;
     if (!boosters.CanUseBoost(_boostId)) return State::Disabled;
-    const bool isFree = _infiniteMode || game::match3scene::Match3Scene::Instance()->DebugMode();
-    return isFree || count > 0 ? State::Normal : State::NeedBuy;
+    return isOwned ? State::Normal : State::NeedBuy;
 }
 
 void ChooseLevelBoostButton::ChangeState() {
     const int count = game::player::Player::Instance()->Boosts()->GetBoostCount(_boost->id);
-    _state = FindState(count);
-    _state == State::Disabled ? Lock() : Unlock();
-    _useMark->SetActive(_state == State::Chosen);
-    _countMark->SetActive(_state == State::NeedBuy);
-    _infinityGO->SetActive(_infiniteMode && _state != State::Chosen);
     const bool isInDebug = game::match3scene::Match3Scene::Instance()->DebugMode();
-    _countLabel->SetText(_infiniteMode ? "" : isInDebug ? "?" : count > 0 ? std::to_string(count) : "");
-    _boostIcon->SetGrey(_state == State::Disabled ? 0.93f : 0);
+    const bool isOwned = count > 0 || _infiniteMode || isInDebug;
+    _state = FindState(isOwned);
+    _state == State::Disabled ? Lock() : Unlock();
+    const bool isInHand = _state == State::Chosen;
+    _useMark->SetActive(isInHand);
+    _countMark->SetActive(!isInHand && !isOwned);
+    _infinityGO->SetActive(!isInHand && _infiniteMode);
+    _countLabel->SetText(isInHand || !isOwned || _infiniteMode ? "" : isInDebug ? "?" : std::to_string(count));
+    const float grey = _state == State::Disabled ? 0.93f : 0;
+    _boostIcon->SetGrey(grey);
+    for (engine::Picture* part : _countMark->GetAllInChildren<engine::Picture>()) part->SetGrey(grey);
     const auto& texts = game::library::Texts<game::library::HudTexts>()->levelBoosts;
     _hint->SetText(_state == State::Disabled ? texts.disabledHint : HintOf(_boost->id));
 }

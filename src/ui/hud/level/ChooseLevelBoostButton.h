@@ -34,7 +34,7 @@ public:
 private:
     void AnimateHide() override;
     void PerformOnClick() override;
-    State FindState(int count) const;
+    State FindState(bool isOwned) const;
 
     engine::Ref<engine::Picture> _boostIcon;
     engine::Ref<engine::Label> _countLabel;

@@ -91,8 +91,7 @@ void LevelBoostPanel::Refresh() {
 }
 
 void LevelBoostPanel::UpdateTurnCount() {
-    const bool shines = TurnsLeft() < 5 && BoostMechView::CurrentInstance()->CurrentBoostID() == 0;
-    for (const auto& button : _boostButtons) button->CheckShineAnim(shines);
+    for (const auto& button : _boostButtons) button->CheckShineAnim(TurnsLeft() < 5);
 }
 
 ChooseLevelBoostButton* LevelBoostPanel::GetBoostButton(int stockId) const {
