@@ -220,7 +220,7 @@ TEST_F(MiceOnScreen, LeaveNothingBehindIfTheLevelIsLeftMeanwhile) {
 struct MummyOnScreen : LevelOnScreen {
     explicit MummyOnScreen(const std::string& level = TestLevel("1v1\n122\n3.4\n3.4\n5.6",
                                                                 {LevelBlock("mummy", 6, R"({"mummies":[0]})")}))
-        : LevelOnScreen(level) {}
+        : LevelOnScreen(level, 1.7f) {}
     void BreakChains() {
         for (int row = -1; row <= 2; ++row)
             for (int side : {-1, 1}) {

@@ -11,7 +11,6 @@ namespace ui {
 // What a level wants.
 class LevelStartOverlay final : public ScrollOverlay {
 public:
-    LevelStartOverlay() : ScrollOverlay(0.8f) {}
     void Load(const std::string& title, const std::vector<match3::GoalOfLevel>& goals, core::Action closeCallback);
     void Fields(engine::FieldList& list) override;
 

@@ -28,7 +28,7 @@ void ScrollOverlay::AnimateShowChildren() {
     show.Insert(0, core::DOFadeDbg(_opacityGroup.Get(), "ScrollOverlay::Show", 1, 0.2f));
     show.Insert(0, Roll(_width, 0.5f));
     show.Insert(0.2f, core::DOFadeDbg(_writing.Get(), "ScrollOverlay::Show", 1, 0.3f));
-    show.AppendInterval(_shownFor);
+    show.AppendInterval(0.5f);
     _tweener.Kill();
     _tweener = show.SetOwner(this).OnComplete([this] { Overlay::Hide(); });
 }

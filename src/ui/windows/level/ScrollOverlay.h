@@ -8,11 +8,11 @@ namespace ui {
 // A scroll that unrolls over the board for a moment, and goes by itself: nothing else can close it.
 class ScrollOverlay : public Overlay {
 public:
+    ScrollOverlay() { CanCloseByHider = false; }
     void Hide() override {}
     void Fields(engine::FieldList& list) override;
 
 protected:
-    explicit ScrollOverlay(float shownFor) : _shownFor(shownFor) { CanCloseByHider = false; }
     void Created() override;
     void SetCloseCallback(core::Action closeCallback) { _closeCallback = std::move(closeCallback); }
 
@@ -23,7 +23,6 @@ private:
     void ClearAnimation() override { _tweener.Kill(); }
     engine::Tween Roll(float width, float duration);
 
-    const float _shownFor;  // how many seconds the scroll stays once it is unrolled
     engine::Ref<engine::OpacityGroup> _opacityGroup, _writing;
     engine::Ref<engine::Picture> _bg;
     float _width = 0;  // the width of the unrolled scroll

@@ -7,7 +7,6 @@ namespace ui {
 // After a won level: what the jar of keys holds now.
 class PiggyLevelOverlay final : public ScrollOverlay {
 public:
-    PiggyLevelOverlay() : ScrollOverlay(0.5f) {}
     void Load(core::Action onDone);
     void Fields(engine::FieldList& list) override;
 

@@ -15,7 +15,7 @@ public:
     void Fields(engine::FieldList& list) override;
 
 private:
-    void Animate(float opacity, float scale, float duration, core::Action onDone);
+    void Animate(float opacity, engine::Tween scaling, float duration, core::Action onDone);
 
     std::vector<engine::Ref<engine::Object>> _hints;
     engine::Ref<engine::Object> _cat, _loaderText;
