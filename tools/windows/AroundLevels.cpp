@@ -33,7 +33,7 @@ void Try() {
 template <bool isReplay>
 void LoseTrial() {
     ui::OpenRestartLevelWindow(
-        Level(7), [](bool, const auto&) {}, true, 0, Trial(isReplay));
+        Level(7), [](bool, const auto&) {}, 0, Trial(isReplay));
 }
 template <int stars>
 void Win() {

@@ -264,7 +264,7 @@ void AfterLevel::ShowLoss(const OnDone& onDone) {
             if (!play && played.eventNumber == 0 && !played.level->IsUsual()) TurnMapTo(Progress().CurrentLevelId());
             onDone(play ? Next(again) : Next());
         },
-        true, played.eventNumber, trial);
+        played.eventNumber, trial);
 }
 
 }  // namespace app

@@ -4,6 +4,7 @@
 #include "engine/Clock.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/library/LocaleLibrary.h"
+#include "game/library/shop/BankLibrary.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "game/meta/rankings/TopController.h"
 #include "game/player/Player.h"
@@ -19,6 +20,7 @@
 #include "ui/windows/level/LevelCompleteWindow.h"
 #include "ui/windows/level/LevelFailByMechWindow.h"
 #include "ui/windows/level/OutOfTurnsWindow.h"
+#include "ui/windows/level/RestartLevelWindow.h"
 #include "ui/windows/level/StartLevelWindow.h"
 #include "ui/windows/shop/BoostBuyWindow.h"
 #include "ui/windows/social/FriendInviteWindow.h"
@@ -268,6 +270,27 @@ TEST_F(Answers, ChosenBoostsStayWhenTheScreenTurnsAndMissingOnesAreSold) {
     Tap("StartLevelWindow/Play");
     Tap("StartLevelWindow/Close");
     EXPECT_THAT(answers, ElementsAre("play", "Coins", "Bomb and line", "leave"));
+}
+
+// Also what is meant for others, and after a developer's test, which had all for free.
+TEST_F(Answers, ALostLevelSellsEachMissingBoostToEverybody) {
+    using game::library::BankLibrary;
+    auto packs = std::make_shared<std::vector<game::library::BankLibItem>>();
+    for (const auto& pack : BankLibrary::Instance()->EnumerateItems()) {
+        packs->push_back(*pack);
+        packs->back().targeting = {{.data = {.levelsFailedInARow = {99, 99}}}};
+    }
+    BankLibrary::Instance()->Load(packs);
+    for (const bool isTest : {false, true}) {
+        OpenRestartLevelWindow(game::library::LevelLibrary::Instance()->LevelsByOrder()[3],
+                               [this](bool, const auto& boosts) { answers.push_back(std::to_string(boosts.size())); },
+                               0, {.debugMode = isTest});
+        Tap("RestartLevelWindow/4");
+        Tap("BoostBuyBankWindow/Close");
+        Tap("RestartLevelWindow/Play");
+        Tap("RestartLevelWindow/Close");
+    }
+    EXPECT_THAT(answers, ElementsAre("0", "0", "0", "0"));
 }
 
 TEST_F(Answers, ABoosterThatTheTablesLackHasNoSlot) {

@@ -22,7 +22,8 @@ void RestartLevelWindow::Load(const IWindowArgs& args) {
     _playBtn->SetText(lost.Trial.replay ? "Replay again" : lost.Trial.debugMode ? "Play again" : texts.replayButton);
     _lifeBlock->Load();
     _selectBoostersLabel->SetText(texts.selectBoosters);
-    _chooseBoostPanel->Load(Root(), services::LevelTradePlace::Fail, lost.Trial);
+    // What the player lacks is for sale here, also after a developer's test.
+    _chooseBoostPanel->Load(Root(), services::LevelTradePlace::Fail, {.replay = lost.Trial.replay}, true);
     _callback = lost.InternalCloseCallback;
     Root().SetClosedByHiderClick(false);
 }
@@ -36,7 +37,7 @@ void RestartLevelWindow::AttachListeners() {
 }
 
 RestartLevelWindow& OpenRestartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level,
-                                           RestartLevelWindow::Answer callback, bool useQueue, int eventNumber,
+                                           RestartLevelWindow::Answer callback, int eventNumber,
                                            const TrialStart& trial) {
     RestartLevelWindow::RestartLevelWindowArgs args;
     args.EventNumber = eventNumber;
@@ -44,7 +45,7 @@ RestartLevelWindow& OpenRestartLevelWindow(const game::library::Row<game::librar
     args.Level = level;
     args.InternalCloseCallback = std::move(callback);
     args.CloseCallback = [] { AudioController::StopMusic(false); };
-    auto& window = GameWindowManager::OpenWindow<RestartLevelWindow>("RestartLevelWindow", args, useQueue);
+    auto& window = GameWindowManager::OpenWindow<RestartLevelWindow>("RestartLevelWindow", args, false);
     game::scenes::PlayMusic("lose_theme_1_1");
     return window;
 }

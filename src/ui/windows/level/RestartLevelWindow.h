@@ -36,7 +36,7 @@ private:
 };
 
 RestartLevelWindow& OpenRestartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level,
-                                           RestartLevelWindow::Answer callback, bool useQueue = true,
-                                           int eventNumber = 0, const TrialStart& trial = {});
+                                           RestartLevelWindow::Answer callback, int eventNumber = 0,
+                                           const TrialStart& trial = {});
 
 }  // namespace ui

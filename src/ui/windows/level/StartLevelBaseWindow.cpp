@@ -18,8 +18,9 @@ using game::library::BoostLibrary;
 COMPONENT(StartLevelBaseWindow)
 COMPONENT(ChooseBoostPanel, BaseUIElementAnimation, _buttons)
 
-void ChooseBoostPanel::Load(BaseWindow& root, const char* placeTag, const TrialStart& trial) {
+void ChooseBoostPanel::Load(BaseWindow& root, const char* placeTag, const TrialStart& trial, bool sellsToAll) {
     _placeTag = placeTag;
+    _sellsToAll = sellsToAll;
     _startLevelWindow = &dynamic_cast<IStartLevelWindow&>(root);
     std::vector<int> ids(std::begin(BoostLibrary::MARKET_BOOSTS_IDS_FOR_START_LEVEL),
                          std::end(BoostLibrary::MARKET_BOOSTS_IDS_FOR_START_LEVEL));
@@ -66,10 +67,10 @@ void ChooseBoostPanel::AnimateHide() {
 // ---- A tap
 
 // Some come only in packs of the store.
-static void SellPackWith(int boostId) {
+void ChooseBoostPanel::SellPackWith(int boostId) const {
     using namespace game::library;
     for (auto& pack : BankLibrary::Instance()->GetItemsByType(game::shared::BankType::Premium))
-        if (game::shared::PlayerFacts::Instance()->CheckTargeting(pack->targeting) &&
+        if ((_sellsToAll || game::shared::PlayerFacts::Instance()->CheckTargeting(pack->targeting)) &&
             game::meta::Purchases::Instance()->HasGoods({.item = pack}) &&
             game::player::Drops(pack->drop).GetBoostDropCount(boostId) > 0)
             return OpenBoostBuyBankWindow(pack, {}, boostId, false);

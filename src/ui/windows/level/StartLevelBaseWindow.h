@@ -25,8 +25,8 @@ private:
 // The row of slots in both of its twins. What the player has none of is sold on the spot.
 class ChooseBoostPanel final : public BaseUIElementAnimation {
 public:
-    // The tag says for analytics where it is.
-    void Load(BaseWindow& root, const char* placeTag, const TrialStart& trial = {});
+    // The tag says for analytics where it is. Packs may be meant for some players only; `sellsToAll` leaves that out.
+    void Load(BaseWindow& root, const char* placeTag, const TrialStart& trial, bool sellsToAll = false);
     const IStartLevelWindow::Boosts& ChosenBoosts() const { return _startLevelWindow->ChosenBoosts(); }
     ChooseBoostButton* GetBoostButton(int boostId) const;  // the booster's slot; null if there is none
     void GiveAway(int boostId);
@@ -38,10 +38,12 @@ public:
 
 private:
     void OnBoostClick(const ChooseBoostButton& button);
+    void SellPackWith(int boostId) const;
 
     std::vector<engine::Ref<ChooseBoostButton>> _buttons;
     IStartLevelWindow* _startLevelWindow = nullptr;  // the window that keeps the choice, above the panel in the tree
     std::string _placeTag;
+    bool _sellsToAll = false;
     Subscriptions _clicks;
 };
 
