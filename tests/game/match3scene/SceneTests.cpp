@@ -77,6 +77,23 @@ TEST_F(LevelOnScreen, BeginsAnewWithoutTheLightOfAColorBombThatWasStriking) {
     }
 }
 
+TEST_F(LevelOnScreen, TheLightsOfAColorBombGoOutTogether) {
+    const auto countLights = [] {
+        return std::ranges::count(Match3Scene::Instance()->boardLayers.explosion->Children(), "ColorBomb_FlyEffect",
+                                  &engine::Object::name);
+    };
+    Put({3, 2}, MechId::COLOR_BOMB);
+    Rest();
+    ASSERT_TRUE(Api().InputMech->TryTriggerNearbyPosAction({3, 2}, {3, 3}));
+    hand.WaitUntil([&] { return countLights() > 0; }, 2);
+    const auto all = countLights();
+    EXPECT_GT(all, 3);
+    while (const auto left = countLights()) {
+        ASSERT_EQ(left, all);
+        Pass(0.02f);
+    }
+}
+
 // All boost tiles, each with each.
 struct Combos : LevelOnScreen, testing::WithParamInterface<std::pair<int, int>> {
     static std::vector<std::pair<int, int>> All() {

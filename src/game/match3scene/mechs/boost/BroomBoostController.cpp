@@ -27,7 +27,7 @@ void BroomBoostController::ShowBroom(match3::BoardCell*) {
     _broomAnim = &M3Gfx::Instance().mechs.boost->broom.GetBroom(*Match3Scene::Instance()->boardLayers.explosion);
     _broomAnim->Display().transform.SetScale({3, 3, 1});
     _broomAnim->MoveTo(BoardView::GetCenterPosition(_touchedCell));
-    _broomAnim->PlayLoop("idleSprite");
+    _broomAnim->PlayLoop("idleSprite", 1, true);
 }
 
 void BroomBoostController::MoveBroom(match3::BoardCell* targetCell) {

@@ -33,13 +33,13 @@ M3GfxAnimation& ColorBombTileView::TakeElement() {
 
 void ColorBombTileView::PlayAttackIdle() {
     BoardView::TransferToExplosionLayer(Display());
-    _mainAnim->PlayLoop("attackIdle");
+    _mainAnim->PlayLoop("attackIdle", 1, true);
     Match3Scene::Instance()->PlayLevelClip("color_bomb_start");
 }
 
 void ColorBombTileView::ShowSecondIdle() {
     BoardView::TransferToTileLayer(Display());
-    _mainAnim->PlayLoop("idle2");
+    _mainAnim->PlayLoop("idle2", 1, true);
     Match3Scene::Instance()->PlayLevelClip("color_bomb_end");
 }
 

@@ -50,6 +50,7 @@ public:
 
 private:
     M3GfxAnimation& TakeElement() override;
+    void Rest() override { _mainAnim->PlayOnce("idle"); }
     void UpdateColorSprites() override;
     int Timer() const { return static_cast<match3::TimerBombTile*>(Tile())->timer; }
     void ShowTimer();
