@@ -86,6 +86,22 @@ TEST(TutorialWalk, WhoPlaysOnWhileTheCatSpeaksLosesNoSwap) {
     });
 }
 
+TEST(TutorialWalk, WhoSkipsTheFirstLessonGetsHints) {
+    using namespace game::match3scene;
+    TempFolder user;
+    Walker walker(user.path, 270, 480);
+    const auto swings = [](const match3::Tile* tile) {
+        auto& content = TilesView::Instance()->GetTileViewByModel(tile)->ContentDisplay();
+        return content.transform.Position().xy().Length() > 0.05f;
+    };
+    walker.Walk(game::library::TutorialStepLibrary::Instance()->GetItem(1), [&](int) {
+        walker.hand.Wait(4);  // a hint would have come by now
+        walker.hand.Strike(engine::Key::Escape);
+        const auto& tiles = Match3Scene::Instance()->LevelRound()->MechApi()->BoardTiles();
+        walker.hand.WaitUntil([&] { return std::ranges::any_of(tiles, swings); }, 4);
+    });
+}
+
 TEST(TutorialWalk, TheCatBesideTheBoardIsAwayOnlyWhileItSpeaksOnTheBoard) {
     TempFolder user;
     Walker walker(user.path, 270, 480);

@@ -37,10 +37,12 @@ static std::pair<match3::BoardCell*, match3::BoardCell*> TurnWithoutMatch(const 
 }
 
 void HintController::TriggerHint() {
-    if (BoostMechView::CurrentInstance()->CurrentBoostID() != 0) return ScheduleHintTriggering();  // touches aim it
     const match3::MechApi& api = *_matchMech->api;
     const auto* tutorial = api.FindMech<match3::TutorialMech>();
-    if (api.MagicTimeMech->Phase1IsStarted() || (tutorial && tutorial->StepIsPlaying())) return;
+    const bool isTaught = tutorial && tutorial->StepIsPlaying();
+    if (isTaught || BoostMechView::CurrentInstance()->CurrentBoostID() != 0)  // touches are for that, until it ends
+        return ScheduleHintTriggering();
+    if (api.MagicTimeMech->Phase1IsStarted()) return;
     if (_hintMoves.empty()) _hintMoves = _matchMech->GetBestAvailableMoves();
     if (_hintMoves.empty()) {  // there may be a boost tile that needs no match
         if (const auto [from, to] = TurnWithoutMatch(api); from) Show(*from, *to, {from, to});
