@@ -229,7 +229,7 @@ void TutorialController::Update() {
         if (_isShown && (HasToWait() || HasLostTarget())) Reload();
         if (!_isShown) return UpdateLoading();
         if (_shownInFrame == engine::Clock::Instance().Frame()) return;  // the touch that has led here isn't meant
-        if (!_playingStepIsOutOfTime) {
+        if (!_canBeTappedAway) {
             if (_time >= _timeout) return OnStepTimeout();
         } else if (engine::Frame::Instance().input.AnythingWentDown()) {
             return ForceAbortTutorialPlaying();
@@ -263,7 +263,6 @@ void TutorialController::ShowStepGfx() {
     _isShown = true;
     _window = ui::WindowManager::Instance()->TopWindow();
     _shownInFrame = engine::Clock::Instance().Frame();
-    ShowSkipHint();  // also after a turn of the screen
     Place();
     if (!step.hiderEnabled && IsInLevel()) {  // else the same cat would be seen twice
         ILevelHud::Instance()->CallGoAwayHide();
@@ -305,18 +304,13 @@ void TutorialController::HideStepGfx() {
     _hider.TryHide();
     _arrows.RemoveAllArrows();
     _hand.HideHand();
-    _isShown = false;
+    _isShown = _canBeTappedAway = false;
 }
 
-// The step goes on. From the next frame on any touch ends it.
+// The step goes on. From the next frame on any touch ends it; who can play on anyway isn't asked to touch.
 void TutorialController::OnStepTimeout() {
-    _playingStepIsOutOfTime = true;
-    ShowSkipHint();
-}
-
-// Or hides it: who can play on anyway isn't asked to touch.
-void TutorialController::ShowSkipHint() {
-    _skipHintText->object.SetActive(_playingStepIsOutOfTime && _playingStep->NeedsInteractionLocker());
+    _playingStepIsOutOfTime = _canBeTappedAway = true;
+    _skipHintText->object.SetActive(_playingStep->NeedsInteractionLocker());
 }
 
 // ---- Its end
@@ -350,11 +344,11 @@ void TutorialController::FinishStepPlaying() {
     CloseChainOf(step);
 }
 
-// A step that isn't seen, such as one whose button has gone, returns with its next trigger.
+// A step whose button has gone returns with its next trigger.
 void TutorialController::ForceAbortTutorialPlaying() {
     const StepRow step = PlayingStep();
     if (!step) return;
-    if (!_isShown) return AbortPlaying();
+    if (_wasShown && !_isShown) return AbortPlaying();
     GameAnalyticsController::LogEvent(services::SkipTutorialData(static_cast<uint32_t>(step->id)));
     AbortPlaying();
     CloseChainOf(step);

@@ -62,7 +62,6 @@ private:
     void Follow();
     void HideStepGfx();
     void OnStepTimeout();
-    void ShowSkipHint();
     void FinishStepPlaying();
     void AbortPlaying();
     void EndStep();
@@ -81,6 +80,7 @@ private:
     std::unique_ptr<TutorialStepController> _playingStep;
     StepRow _lastFinishedStep;
     bool _isShown = false, _wasShown = false, _playingStepIsOutOfTime = false;
+    bool _canBeTappedAway = false;        // out of time, and not just shown anew
     bool _levelCatIsAway = false;         // whether the cat beside the board has left, since it speaks here
     engine::Ref<ui::BaseWindow> _window;  // the window in which the step was shown
     double _time = 0;                     // how long steps have been on the screen; it stands while the game is away

@@ -14,7 +14,7 @@ TutorialStepController::TutorialStepController(StepRow step) : Step(std::move(st
     _object = TutorialObjectControllerFactory::CreateController(obj);
     if (Step->actionMode) {
         _actionObject = dynamic_cast<TutorialActionObjectController*>(_object.get());
-        if (!_actionObject) throw std::logic_error("there is nothing to be done at the target of this tutorial step");
+        if (!_actionObject) throw std::logic_error(TargetName() + " is not inherits TutorialActionObjectController!");
     }
     _object->Load(Step->object.params);
 }

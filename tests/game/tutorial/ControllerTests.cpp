@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "LogLines.h"
 #include "TempFolder.h"
@@ -107,6 +107,13 @@ TEST_F(Steps, CanBeLeftByAnyTouchAfterAWhile) {
         EXPECT_EQ(Playing(), 1);
         hand.Wait(2);
         EXPECT_TRUE(Hand::Find("SkipHintText"));
+        const engine::Vec2 size = walker.stage.window.Size();
+        walker.stage.window.SetSize(static_cast<int>(size.y), static_cast<int>(size.x));
+        hand.WaitUntil([this] { return !teacher.IsShown(); });
+        AwaitStep();
+        TapAnywhere();
+        EXPECT_EQ(Playing(), 1) << "who turns the screen may touch it";
+        hand.Wait(0.6f);
         TapAnywhere();
         EXPECT_EQ(Playing(), 0);
         EXPECT_TRUE(IsClosed(1));
@@ -162,17 +169,33 @@ TEST_F(Steps, ThatLockNothingDontAskForATouch) {
     EXPECT_EQ(Playing(), 0);
 }
 
-TEST_F(Steps, WhoseTargetDoesNotComeEndWithoutATrace) {
-    Teach(R"([{"id": 1, "trigger": {"typeId": 6}, "object": {"typeId": 2}, "actionMode": true},
-              {"id": 2, "trigger": {"typeId": 7}, "object": {"typeId": 99}}])");
+TEST_F(Steps, WhoseTargetDoesNotComeEndWithoutATraceUnlessThePlayerSkipsThem) {
+    Teach(R"([{"id": 1, "trigger": {"typeId": 6}, "object": {"typeId": 2}, "actionMode": true}])");
     Begin();
     hand.Wait(10);
     EXPECT_EQ(Playing(), 1);
     hand.Wait(11);
     EXPECT_EQ(Playing(), 0);
     EXPECT_FALSE(IsClosed(1));
-    teacher.ActivateTrigger(TutorialTrigger::DailyWindowOpen);  // nobody knows this object
-    EXPECT_EQ(Playing(), 0);
+    Begin();
+    hand.Wait();
+    hand.Strike(engine::Key::Escape);
+    hand.Wait();
+    EXPECT_TRUE(IsClosed(1));
+}
+
+TEST_F(Steps, ThatMakeNoSenseEndAndAreReported) {
+    const LogLines log;
+    Teach(R"([{"id": 1, "trigger": {"typeId": 6}, "object": {"typeId": 99}},
+              {"id": 2, "trigger": {"typeId": 7}, "object": {"typeId": 11}, "actionMode": true}])");
+    for (const auto trigger : {TutorialTrigger::SetUserNameWindowOpen, TutorialTrigger::DailyWindowOpen}) {
+        teacher.ActivateTrigger(trigger);
+        EXPECT_EQ(Playing(), 0);
+    }
+    EXPECT_THAT(log.Troubles(),
+                testing::ElementsAre("E: tutorial step 1: unknown tutorial object: 99",
+                                     "E: tutorial step 2: GoalsAreaOfLevelConditionPanelController is not inherits "
+                                     "TutorialActionObjectController!"));
 }
 
 TEST_F(Steps, PointAtStatuesOfTheMap) {
