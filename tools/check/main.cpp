@@ -1,6 +1,7 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstdlib>
 #include <iterator>
 
@@ -121,8 +122,13 @@ void Show(const Task& task) {
     // Its parts may ask for all that the game has: here it is, with a new player who has no network.
     workshop.console = {};  // it tells of each of its steps
     const TempFolder user;
-    const game::host::GameHost game({.content = BuildDir() + "/content", .user = user.path, .silent = true});
-    workshop.stage.RunUntil([&] { return game.IsReady(); });
+    const game::host::GameHost game({.content = task.out / "content", .user = user.path, .silent = true});
+    const auto latest = std::chrono::steady_clock::now() + std::chrono::minutes(1);
+    workshop.stage.RunUntil([&] {
+        if (std::chrono::steady_clock::now() > latest)
+            throw std::runtime_error("the game doesn't start with these tables; check without --show says why");
+        return game.IsReady();
+    });
     workshop.console = logs::ToConsole();
     Object& top = World::Root().AddChild("Top");
     if (shown->IsOnCanvas()) {
