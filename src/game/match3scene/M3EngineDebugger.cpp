@@ -81,13 +81,16 @@ constexpr auto DebugKeys = std::to_array<DebugKey>({
     {Key('0'), Shift::Down, true, Replace<MechId::SIMPLE_TILE>},
 });
 
-void Update() {
+// Once the round is decided its board is left alone, but not time.
+void Update(bool isDecided) {
     if (engine::InputField::TakesKeys()) return;
     const bool isShifted = Keys().IsDown(Key::LeftShift) || Keys().IsDown(RightShift);
     const auto* boosters = BoostMechView::CurrentInstance();  // null once the level has been put away
-    const bool rests = boosters && boosters->CurrentBoostID() != match3::BoostId::PAW &&  // it may hold a tile
+    const bool rests = !isDecided && boosters &&
+                       boosters->CurrentBoostID() != match3::BoostId::PAW &&  // it may hold a tile
                        Match3Scene::Instance()->LevelRound()->MechApi()->SystemIsStable();
     for (const DebugKey& one : DebugKeys) {
+        if (isDecided && one.key != Key::Space) continue;
         const bool fits = one.shift == Shift::Any || (one.shift == Shift::Down) == isShifted;
         if (fits && (rests || !one.needsRest) && Keys().WentDown(one.key)) return one.act();
     }
@@ -98,6 +101,11 @@ void Update() {
 
 }  // namespace
 
-void M3EngineDebugger::Start() { _update = core::Juggler::AddUpdateHandler(Update); }
+void M3EngineDebugger::Start() {
+    _update = core::Juggler::AddUpdateHandler([] { Update(false); });
+}
+void M3EngineDebugger::EndRound() {
+    if (_update) _update = core::Juggler::AddUpdateHandler([] { Update(true); });
+}
 
 }  // namespace game::match3scene

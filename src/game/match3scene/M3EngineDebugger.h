@@ -8,6 +8,7 @@ namespace game::match3scene {
 class M3EngineDebugger {
 public:
     void Start();
+    void EndRound();  // from now on only time can be changed
     void Stop() { _update = nullptr; }
 
 private:

@@ -268,7 +268,7 @@ void Match3Scene::RestartLevelForDebug() {
 }
 
 void Match3Scene::OnLevelRoundFinished(match3::FinishMechFinishReason reason) {
-    _debugger.Stop();
+    _debugger.EndRound();
     _levelRound.MechApi()->FinishMech->listener = nullptr;
     _levelRoundView->DeactivateInteractions();
     ILevelHud::Instance()->CloseOutOfTurnsWindow();  // they may wait behind the question whether to leave

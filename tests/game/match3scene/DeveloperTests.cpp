@@ -91,12 +91,22 @@ TEST_F(DebugKeys, BeginTheLevelAnewWithTheSameTilesOrOthers) {
     ExpectTilesInTheirCells();
 }
 
-TEST_F(DebugKeys, ChangeThePace) {
+// Also once the level is won, when nothing else may change it.
+TEST_F(DebugKeys, ChangeThePaceUntilTheLevelIsLeft) {
     const auto& clock = engine::Clock::Instance();
-    for (auto [shift, pace] :
-         {std::pair(Key::None, 0.2f), {Key::LeftShift, 1.f}, {Key::LeftShift, 4.f}, {Key::None, 1.f}}) {
-        Strike(Key::Space, shift);
-        EXPECT_EQ(clock.Scale(), pace);
+    for (const bool isWon : {false, true}) {
+        if (isWon) {
+            ASSERT_TRUE(Round().TryTriggerInputAction(match3::InputActionId::DbgWin));
+            RunUntil([] { return engine::Hand::Find("LevelCompleteWindow") != nullptr; });
+            const std::string board = Board();
+            Strike(Key('r'), Key::LeftControl);
+            EXPECT_EQ(Board(), board);
+        }
+        for (auto [shift, pace] :
+             {std::pair(Key::None, 0.2f), {Key::LeftShift, 1.f}, {Key::LeftShift, 4.f}, {Key::None, 1.f}}) {
+            Strike(Key::Space, shift);
+            EXPECT_EQ(clock.Scale(), pace);
+        }
     }
 }
 
