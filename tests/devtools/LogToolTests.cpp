@@ -61,9 +61,11 @@ TEST_F(Console, CopiesARowThatIsHeld) {
     hand.Tap("Console_hud/Clear");
     logs::Write(logs::Kind::Error, "what", "where");
     hand.Wait();
+    engine::Clock::Instance().SetScale(4);  // a second of the game
     hand.Press("Content/0");
-    hand.Wait(1.2f);
+    hand.Wait(0.3f);
     hand.Release();
+    engine::Clock::Instance().SetScale(1);
     hand.Tap("Content/0/Copy");
     EXPECT_EQ(standIn->calls.back(), "Copy what\nwhere");
 }

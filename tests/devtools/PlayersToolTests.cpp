@@ -5,6 +5,7 @@
 #include "devtools/Walker.h"
 #include "devtools/hud/FormWidget.h"
 #include "engine/device/Outside.h"
+#include "game/library/GameLibraryController.h"
 #include "game/map/IMapGame.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
@@ -61,6 +62,33 @@ TEST_F(ToolsInGame, ChangeWhatThePlayerHas) {
     walker.player.stage.RunUntil([] { return game::map::IMapGame::Instance() == nullptr; });
     walker.player.ReachMap();
     EXPECT_EQ(Data().levels.stars, std::vector<uint32_t>(20, 3));
+    EXPECT_EQ(Player::Instance()->Levels()->CurrentLevelOrder(), 21);
+}
+
+TEST_F(ToolsInGame, TellWhichTablesHaveCome) {
+    walker.OpenTool("Log", "Console");
+    hand.Tap("Console_hud/Minimize");
+    walker.player.game.TryReloadGame({});
+    walker.player.stage.RunUntil([] { return game::map::IMapGame::Instance() == nullptr; });
+    walker.player.ReachMap();
+    EXPECT_EQ(hand.Read("Bar/Version"), game::library::GameLibraryController::GetCurrentVersionForShow());
+    EXPECT_EQ(hand.Read("Bar/State"), "main | cache ✓");
+}
+
+TEST_F(ToolsInGame, LeadFromALevelToAnyOther) {
+    walker.StartLevel();
+    Use("Levels", "Level", {{"Play level", "3"}}, "Start level");
+    hand.WaitUntil([] { return Hand::Find("StartLevelWindow/Play") != nullptr; });
+    hand.Wait(1);
+    hand.Tap("StartLevelWindow/Play");
+    const auto numberPlayed = [] {
+        const auto* scene = Match3Scene::Instance();
+        return scene && scene->LevelRoundIsLoaded() ? scene->TargetLevelLibItem().pointId : 0;
+    };
+    hand.WaitUntil([&] { return numberPlayed() == 3; }, 20);
+    Use("Levels", "Level", {{"Levels won", "20"}}, "Set level");
+    walker.player.stage.RunUntil([] { return game::map::IMapGame::Instance() == nullptr; });
+    walker.player.ReachMap();
     EXPECT_EQ(Player::Instance()->Levels()->CurrentLevelOrder(), 21);
 }
 

@@ -11,7 +11,7 @@ namespace devtools {
 // The panel that most tools share: a text, fields and buttons, as the tool lists them.
 class FormWidget : public HUDWidget {
 public:
-    static constexpr engine::Color Error{1, 0.5f, 0.5f, 1}, Hint{0.6f, 0.75f, 1, 1};
+    static constexpr engine::Color Error{1, 0.5f, 0.5f, 1}, Hint{0.5f, 0.5f, 1, 1};
 
     // Fields go by their titles.
     const std::string& Typed(const std::string& field) const { return FindField(field).Text(); }

@@ -91,7 +91,7 @@ Refusal StartLevel(FormWidget& panel) {
 const NewTool level{{.name = "Level",
                      .title = "Level",
                      .group = Group::Levels,
-                     .isVisible = OnMap,
+                     .isVisible = InGame,
                      .fields = {{"Levels won"}, {"Stars each", "3"}, {"Play level"}},
                      .buttons = {{"Set level", Then::CloseAll, SetLevel},
                                  {"Nr", Then::Stay,

@@ -47,7 +47,7 @@ void ConsoleItemView::OnPointerClick(const engine::PointerEvent&) { _widget->Cho
 void ConsoleItemView::Update() {
     constexpr float LongPress = 1;
     if (_held < 0) return;
-    _held += engine::Clock::Instance().UnscaledDelta();
+    _held += engine::Clock::Instance().Delta();
     if (_held < LongPress) return;
     _held = -1;
     copyBtn->object.SetActive(true);

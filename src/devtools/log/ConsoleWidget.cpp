@@ -37,6 +37,8 @@ void ConsoleWidget::Initialize() {
         view.Get<ConsoleItemView>()->Load(*this, index, item, outputColor[static_cast<size_t>(item.Type)],
                                           index == _current);
     });
+    listening += game::library::GameLibraryController::StatusChangedEvent.Add([this] { ShowLibrary(); });
+    listening += game::player::Player::LibraryModeChangedEvent.Add([this] { ShowLibrary(); });
     listening += logs::OnEntry().Add([this](const logs::Entry& entry) { HandleLog(entry); });
     listening +=
         itemLayout->rectangle.WatchSize([this] { itemLayout->ShowEnd(); });  // where a list of another size isn't
@@ -59,13 +61,6 @@ void ConsoleWidget::HandleLog(const logs::Entry& entry) {
         _isRearranged = true;
     }
     _items.push_back(std::move(item));
-}
-
-void ConsoleWidget::Draw() {
-    _untilLibrary -= engine::Clock::Instance().UnscaledDelta();
-    if (_view != EView::Minimized || _untilLibrary > 0) return;
-    _untilLibrary = 1;
-    ShowLibrary();
 }
 
 void ConsoleWidget::LateUpdate() {
@@ -173,9 +168,8 @@ static std::string LibraryState() {
 }
 
 void ConsoleWidget::ShowLibrary() {
-    const std::string state = LibraryState();
-    minLibraryInfo->SetText(state);
-    minLibraryLabel->SetText(state.empty() ? "" : game::library::GameLibraryController::GetCurrentVersionForShow());
+    minLibraryInfo->SetText(LibraryState());
+    minLibraryLabel->SetText(game::library::GameLibraryController::GetCurrentVersionForShow());
 }
 
 }  // namespace devtools

@@ -10,7 +10,6 @@ namespace devtools {
 class ConsoleWidget final : public HUDWidget {
 public:
     void Initialize() override;
-    void Draw() override;
     void Fields(engine::FieldList& list) override;
 
     void Choose(int index);  // shows an entry of the list with all that is known of it
@@ -53,7 +52,6 @@ private:
     EView _view = EView::Minimized;
     EDisplayMode _displayMode = EDisplayMode::All;
     bool _hasNew = false, _isRearranged = false;
-    float _untilLibrary = 0;
 };
 
 }  // namespace devtools
