@@ -190,9 +190,14 @@ void GameFlow::OpenCurtain() {
 // Changes the stock of each booster that the player takes into the level.
 static void ChangeStartBoosts(const StartLevelEventData& data, int delta) {
     if (data.freeStartBoosts) return;
-    auto boosts = data.startBoosts;
-    if (data.extraStartBoost) boosts.push_back(data.extraStartBoost);
-    for (const auto& boost : boosts) Player::Instance()->Boosts()->ChangeBoostData(boost->id, delta, false);
+    auto& stock = *Player::Instance()->Boosts();
+    for (const auto& boost : data.startBoosts) {
+        if (delta < 0) services::LogBoostUsed(services::LevelTradePlace::Start, boost->id);
+        stock.ChangeBoostData(boost->id, delta, false);
+    }
+    if (!data.extraStartBoost) return;
+    if (delta < 0) services::LogBoostTaken(data.extraStartBoost->id);
+    stock.ChangeBoostData(data.extraStartBoost->id, delta, false);
 }
 
 std::optional<StartLevelEventData> GameFlow::LevelBeforeMap() const {
@@ -207,10 +212,6 @@ bool GameFlow::TryTakeStart(const StartLevelEventData& data) {
         return false;
     }
     if (data.eventNumber == 0) AfterLevel::TurnMapTo(data.level->id);
-    if (!data.freeStartBoosts) {
-        for (const auto& boost : data.startBoosts) services::LogBoostUsed(services::LevelTradePlace::Start, boost->id);
-        if (data.extraStartBoost) services::LogBoostTaken(data.extraStartBoost->id);
-    }
     ChangeStartBoosts(data, -1);
     Player::Instance()->StartLevel(*data.level);
     return true;

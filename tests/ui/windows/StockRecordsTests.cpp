@@ -26,6 +26,7 @@
 #include "ui/windows/profile/FramesWindow.h"
 #include "ui/windows/shop/BankWindow.h"
 #include "ui/windows/shop/BoostBuyWindow.h"
+#include "ui/windows/shop/LivesBuyWindow.h"
 #include "windows/Sample.h"
 
 namespace {
@@ -58,6 +59,11 @@ Stock StockOfPlayer() {
     return ListOf(stock);
 }
 
+// What a record sees of it: the keys, what all boosters are worth, and the lives.
+using Seen = std::array<uint32_t, 3>;
+Seen SeenBy(const services::GameEventData& record) { return {record.hard, record.boosts_price, record.lives}; }
+Seen SeenNow() { return SeenBy(services::SessionsData("any")); }
+
 struct StockRecords : testing::Test {
     StockRecords() {
         engine::OnlineStatus::Instance()->Force(true);
@@ -71,6 +77,7 @@ struct StockRecords : testing::Test {
         const auto* record = dynamic_cast<const services::GameEventData*>(&event);
         if (!record || (record->TableName() != "meta" && record->TableName() != "payments")) return;
         if (event.Name() == std::string("OPEN_WINDOW_META") || event.Name() == std::string("CLOSE_WINDOW_META")) return;
+        if (told.empty()) seen = SeenBy(*record);
         told += (told.empty() ? "" : ", ") + std::string(event.Name()) + " " + record->type;
         const auto* meta = dynamic_cast<const services::MetaData*>(record);
         if (!meta) return;
@@ -83,12 +90,18 @@ struct StockRecords : testing::Test {
     Hand& hand = ground.hand;
     Flights flights;
     std::string told;
+    Seen seen{};  // by the first of them
     Stock change = ListOf({});
     Subscription listening =
         services::AnalyticsController::OnDelivered.Add([this](const auto& event, const auto&) { Note(event); });
 };
 
 game::meta::RouletteEventController& Wheel() { return game::meta::EventsController::Instance()->RouletteEvent(); }
+
+template <services::RecordText name>
+void OpenSample() {
+    (*std::ranges::find(windows::All(), name.value, &windows::Sample::name))->open();
+}
 
 void OpenWheel() {
     Wheel().TryOn(Player::Instance()->Clock().GetTimeStamp());
@@ -117,41 +130,50 @@ struct Deal {
     void (*open)();
     std::vector<const char*> taps;
     const char* told;
+    const char* seen;  // the stock "before" the deal, or "after" it, or after the player has only "paid"
 };
 
 const Deal deals[] = {
     {[] { ui::OpenBankWindow("main_location"); },
      {"BankWindow/Newbie/Buy"},
-     "MAIN_LOCATION_IN_APP meta, DROP_CHANGED_META market buy"},
+     "MAIN_LOCATION_IN_APP meta, DROP_CHANGED_META market buy",
+     "after"},
     {[] { ui::OpenFramesWindow(); },
      {"FramesWindow/Frames", "FramesPage/3/Buy"},
-     "PROFILE_META profile buy_frame, PROFILE_META profile change_frame, FRAMES_WINDOW_IN_APP meta"},
+     "PROFILE_META profile buy_frame, FRAMES_WINDOW_IN_APP meta, PROFILE_META profile change_frame",
+     "before"},
     {[] { ui::OpenFramesWindow(); },
      {"FramesWindow/Frames", "FramesPage/2/Buy"},
-     "DROP_CHANGED_META profile buy_frame, PROFILE_META profile change_frame"},
-    {OpenWheel, {"SlotWindow/Spin"}, "DROP_CHANGED_META roulette spin"},
+     "DROP_CHANGED_META profile buy_frame, PROFILE_META profile change_frame",
+     "after"},
+    {OpenWheel, {"SlotWindow/Spin"}, "DROP_CHANGED_META roulette spin", "after"},
     {OpenWheel,
      {"SlotWindow/Spin"},
-     "SLOTS_WINDOW_IN_APP meta, DROP_CHANGED_META roulette paid_spin, DROP_CHANGED_META roulette paid_spin"},
+     "SLOTS_WINDOW_IN_APP meta, DROP_CHANGED_META roulette paid_spin, DROP_CHANGED_META roulette paid_spin",
+     "before"},
     {[] {
          OpenWheel();  // the tutorial does, and gives one of the spins that cost money
          static_cast<ui::SlotBaseWindow*>(ui::WindowManager::Instance()->TopWindow())->isFreeForTutorial = true;
      },
      {"SlotWindow/Spin"},
-     "DROP_CHANGED_META roulette spin, DROP_CHANGED_META roulette spin, DROP_CHANGED_META roulette spin"},
+     "DROP_CHANGED_META roulette spin, DROP_CHANGED_META roulette spin, DROP_CHANGED_META roulette spin",
+     "after"},
     {[] { Offer<BankType::WithImage>([] { ui::OpenWithImageBankActionWindowWindow(); }); },
      {"WithImageBankActionWindow/Card1/Buy"},
-     "DROP_CHANGED_META sale buy"},
-    {OpenJar, {"PiggySpecialOfferWindow/Buy"}, "MAIN_LOCATION_IN_APP meta, DROP_CHANGED_META sale buy"},
+     "DROP_CHANGED_META sale buy",
+     "paid"},
+    {OpenJar, {"PiggySpecialOfferWindow/Buy"}, "MAIN_LOCATION_IN_APP meta, DROP_CHANGED_META sale buy", "before"},
     {[] { Offer<BankType::Single>([] { ui::OpenSingleSpecialOfferWindow(); }); },
      {"SingleSpecialOfferWindow/Buy"},
-     "MAIN_LOCATION_IN_APP meta, DROP_CHANGED_META sale buy"},
+     "MAIN_LOCATION_IN_APP meta, DROP_CHANGED_META sale buy",
+     "before"},
     {[] {
          using game::library::BoostLibrary;
          ui::OpenBoostBuyWindow(BoostLibrary::Instance()->GetItem(BoostLibrary::ID_WHIP), "inside_level");
      },
      {"BoostBuyWindow/Buy"},
-     "DROP_CHANGED_META boost_buy "},
+     "DROP_CHANGED_META boost_buy ",
+     "after"},
     {[] {
          Offer<BankType::TurnsAction>([] {
              Player::Instance()->Money()->ChangeMoneyDatas(1, -Player::Instance()->Money()->GetHardCount());
@@ -161,8 +183,20 @@ const Deal deals[] = {
          });
      },
      {"OutOfTurnsWindow/Buy", "TurnsBankActionWindow/Buy"},
-     "FAIL_LEVEL_IN_APP level, DROP_CHANGED_META sale buy, DROP_CHANGED_META boost_use , DROP_CHANGED_META boost_use "},
-    {[] { ui::OpenDailyWindow({}); }, {"DailyWindow/Take"}, "DROP_CHANGED_META daily claim"},
+     "FAIL_LEVEL_IN_APP level, DROP_CHANGED_META sale buy, DROP_CHANGED_META boost_use , DROP_CHANGED_META boost_use ",
+     "before"},
+    {[] { ui::OpenDailyWindow({}); }, {"DailyWindow/Take"}, "DROP_CHANGED_META daily claim", "after"},
+    {OpenSample<"StatueDescriptionWindow free">,
+     {"StatueDescriptionWindow/Get"},
+     "DROP_CHANGED_META statue gain",
+     "before"},
+    {[] {
+         windows::SetLives(1);
+         ui::OpenLivesBuyWindow();
+     },
+     {"LivesBuyWindow/Advert/Watch"},
+     "DROP_CHANGED_META window lifes ads, ADS_WINDOW_META ads window complited",
+     "before"},
 };
 
 // Whatever the player gets or gives is told, and once.
@@ -176,6 +210,7 @@ TEST_F(StockRecords, AddUpToWhatThePlayerHas) {
         told.clear();
         change = ListOf({});
         const Stock before = StockOfPlayer();
+        const Seen seenBefore = SeenNow();
         for (const char* tap : deal.taps) {
             hand.Tap(tap);
             hand.Wait(1);
@@ -187,6 +222,8 @@ TEST_F(StockRecords, AddUpToWhatThePlayerHas) {
         }
         EXPECT_EQ(told, deal.told);
         EXPECT_EQ(change, Sum(StockOfPlayer(), before, -1)) << deal.told;
+        if (SeenNow() != seenBefore)  // a spin may bring only minutes of endless lives
+            EXPECT_STREQ(seen == seenBefore ? "before" : seen == SeenNow() ? "after" : "paid", deal.seen) << deal.told;
     }
 }
 

@@ -81,10 +81,16 @@ void GameAdsController::ShowAd(EAdsPlace place, const player::Drops& drops, std:
         if (result.Status == EAdStatus::Started) return;
         if (result.Status != EAdStatus::Watched) UnReserveShowCount(place);
         DispatchInternalDataChanged();
-        GameAnalyticsController::LogAdsEvent(stock, place, result.AdType, result.Status);
-        if (result.Status == EAdStatus::Watched || result.Status == EAdStatus::Skipped)
-            GameAnalyticsController::LogEvent(services::AdsWindowMetaData(place, {}));
+        const auto record = [&] {
+            GameAnalyticsController::LogAdsEvent(stock, place, result.AdType, result.Status);
+            if (result.Status == EAdStatus::Watched || result.Status == EAdStatus::Skipped)
+                GameAnalyticsController::LogEvent(services::AdsWindowMetaData(place, {}));
+        };
+        // An overlay hands over what these bring: the records tell of the stock without it.
+        const bool isTakenLater = place == DailyAdsTV || place == Lvl_Start || place == Bank;
+        if (isTakenLater) record();
         if (onDone) onDone(result.Status);
+        if (!isTakenLater) record();
     };
     _ads.ShowAd(PlaceNames[static_cast<int>(place)], type, onShown,
                 [place, stock = StockOfAdvert(drops)](const services::PaidAdResult& paid) {

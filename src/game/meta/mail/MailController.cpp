@@ -137,11 +137,11 @@ bool MailController::MayTakeLives() const {
 void MailController::TakeLives(const std::vector<int>& mailIds) {
     const auto taken = std::erase_if(
         _mailData->userLiveMails, [&](const UserMail& mail) { return std::ranges::count(mailIds, mail.mailId) > 0; });
-    UpdateRecievedData(MailLibrary::LivesLibItem, static_cast<int>(taken));
-    Player::Instance()->Lives()->ChangeLiveDatas(static_cast<int>(taken));
     const services::StockChange lives{.lives = static_cast<int>(taken)};
     using Analytics = services::GameAnalyticsController;
     Analytics::LogEvent(services::ClanLivesMetaData({.status = "lives_receipt", .stock = lives}));
+    UpdateRecievedData(MailLibrary::LivesLibItem, static_cast<int>(taken));
+    Player::Instance()->Lives()->ChangeLiveDatas(static_cast<int>(taken));
     Analytics::LogEvent(services::DropChangedMetaData({.type = "mail", .status = "gain", .stock = lives}));
     Analytics::LogEvent(services::DropChangedMetaData({.type = "window lifes", .status = "friends", .stock = lives}));
     DispatchInternalDataChanged();

@@ -10,6 +10,8 @@
 
 namespace game::meta {
 
+using services::GameAnalyticsController;
+
 bool FramesController::IsFrameOwned(int id) const { return IsOwned(_data->frames, id); }
 bool FramesController::IsFrameChosen(int id) const {
     return std::ranges::any_of(_data->frames, [id](const auto& item) { return item.id == id && item.isChosen; });
@@ -42,14 +44,16 @@ void FramesController::Init() {
         return 0;
     };
     const auto choose = [this, find](const library::BankLibItem& item, bool) {
-        using services::GameAnalyticsController, services::ProfileMetaData;
         GameAnalyticsController::LogEvent(
-            ProfileMetaData({.status = "buy_frame", .bank_id = static_cast<uint32_t>(item.id)}));
-        GameAnalyticsController::LogEvent(ProfileMetaData({.status = "change_frame"}));
+            services::ProfileMetaData({.status = "buy_frame", .bank_id = static_cast<uint32_t>(item.id)}));
         ChangeFramesData(find(item));
     };
     Purchases::Instance()->Tell(shared::BankType::Bound,
                                 {.note = choose, .isThere = [find](const auto& item) { return find(item) != 0; }});
+    _sold = Purchases::Instance()->OnSold.Add([](const library::BankLibItem& item) {
+        if (item.type == shared::BankType::Bound)
+            GameAnalyticsController::LogEvent(services::ProfileMetaData({.status = "change_frame"}));
+    });
 }
 
 }  // namespace game::meta

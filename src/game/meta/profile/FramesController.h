@@ -28,6 +28,7 @@ public:
 private:
     InstanceOf<FramesController> _instance{this};
     player::FramesData* _data = nullptr;
+    Subscription _sold;
 };
 
 }  // namespace game::meta

@@ -103,24 +103,28 @@ void Purchases::Wait(float seconds) {
 
 // ---- The goods
 
-int Purchases::HandOver(const services::PurchasedProductInfo& product, const Sale& sale, bool isLate) {
-    auto& player = *player::Player::Instance();
-    const player::Drops reward = RewardOf(sale);
-    const int transaction = player.Drop()->ApplyAnimatedDrop(reward);
-    Book(*sale.item, product.TransactionId, isLate);
-    if (const Kind* kind = KindOf(*sale.item); kind && kind->note) kind->note(*sale.item, isLate);
-    Remember(product.TransactionId);
-    DispatchInternalDataChanged();
-    player.SavePlayerDataToLocal();
-    Record(product, sale);
-    RecordReward(*sale.item, reward, isLate);
-    OnSold(*sale.item);
-    return transaction;
-}
-
 static bool IsFromShop(const library::BankLibItem& item) {
     using enum shared::BankType;
     return item.type == Simple || item.type == Bundle || item.type == Newbie;
+}
+
+int Purchases::HandOver(const services::PurchasedProductInfo& product, const Sale& sale, bool isLate) {
+    auto& player = *player::Player::Instance();
+    const player::Drops reward = RewardOf(sale);
+    const auto record = [&] {
+        Record(product, sale);
+        RecordReward(*sale.item, reward, isLate);
+    };
+    Book(*sale.item, product.TransactionId, isLate);
+    if (const Kind* kind = KindOf(*sale.item); kind && kind->note) kind->note(*sale.item, isLate);
+    if (!IsFromShop(*sale.item)) record();  // with the stock as it was before
+    const int transaction = player.Drop()->ApplyAnimatedDrop(reward);
+    Remember(product.TransactionId);
+    DispatchInternalDataChanged();
+    player.SavePlayerDataToLocal();
+    if (IsFromShop(*sale.item)) record();
+    OnSold(*sale.item);
+    return transaction;
 }
 
 void Purchases::Record(const services::PurchasedProductInfo& product, const Sale& sale) {

@@ -66,12 +66,12 @@ void WithImageBankActionBaseWindow::OnTryMarketItemBuy() {
 
     _isSold[MARKET_CARD] = true;
     player.Money()->ChangeHardCount(-price);
-    const game::player::Drops reward(item->drop);
-    const int transaction = player.Drop()->ApplyAnimatedDrop(reward);
     services::StockChange stock = services::StockOf(item->drop);
     stock.hard = -price;
     services::GameAnalyticsController::LogEvent(
         services::DropChangedMetaData({.type = "sale", .status = "buy", .place = "action_3_slots", .stock = stock}));
+    const game::player::Drops reward(item->drop);
+    const int transaction = player.Drop()->ApplyAnimatedDrop(reward);
     offer->OnSubItemBought(WithImageSpecialOfferController::OfferSubItemType::Market, item->id);
     ShowRewardGetOverlay(reward, transaction, While(this, [this] { TurnCard(MARKET_CARD); }));
 }

@@ -116,13 +116,13 @@ void StatueDescriptionWindow::AddReward(const game::player::DropItem& drop) {
 void StatueDescriptionWindow::OnGetBtnClick() {
     Player& player = *Player::Instance();
     if (player.Statues()->IsDropGot(_libItem->id)) return;
-    const game::player::Drops reward(_libItem->drop);
     player.Statues()->ApplyDrop(_libItem->id);
-    if (!reward.IsEmpty()) ShowRewardGetOverlay(reward, player.Drop()->ApplyAnimatedDrop(reward), {});
     GameAnalyticsController::LogEvent(services::DropChangedMetaData({.type = "statue",
                                                                      .status = "gain",
                                                                      .statue = static_cast<uint32_t>(_libItem->id),
                                                                      .stock = services::StockOf(_libItem->drop)}));
+    const game::player::Drops reward(_libItem->drop);
+    if (!reward.IsEmpty()) ShowRewardGetOverlay(reward, player.Drop()->ApplyAnimatedDrop(reward), {});
     Close();
 }
 

@@ -38,12 +38,12 @@ void BoostBuyWindow::AttachListeners() {
 void BoostBuyWindow::Buy() {
     auto& player = *game::player::Player::Instance();
     if (player.Money()->GetHardCount() < _price) return OpenBankWindow(_placeTag, {}, false);
-    Close();
+    player.Boosts()->ChangeBoostData(_boost->id, _count, true);
+    player.Money()->ChangeHardCount(-_price);
     const bool isInside = _placeTag == services::LevelTradePlace::Inside;
     services::LogBoostBought(isInside ? services::LevelTradePlace::Inside : services::LevelTradePlace::Start,
                              _boost->id, _count, _price);
-    player.Boosts()->ChangeBoostData(_boost->id, _count, true);
-    player.Money()->ChangeHardCount(-_price);
+    Close();
 }
 
 BoostBuyWindow& OpenBoostBuyWindow(const game::library::Row<game::library::BoostLibItem>& boost,
