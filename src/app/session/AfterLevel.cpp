@@ -204,15 +204,21 @@ void AfterLevel::ShowNextLevel(const OnDone& onDone) {
     OfferLevel({.levelId = next->id, .from = game::shared::OpenFrom::FromLevelWin}, onDone);
 }
 
+static services::MetaValues Played(const LevelLibItem& level) {
+    return {.status = "play", .id = static_cast<uint32_t>(level.id)};
+}
+
 // Levels of the endless event are the saga's, too, but nobody goes back to them.
-static void RecordPlay(const LevelLibItem& level, const game::shared::LevelWish& wish, bool isTapped) {
-    const services::MetaValues played{.status = "play", .id = static_cast<uint32_t>(level.id)};
-    if (isTapped && wish.from == game::shared::OpenFrom::FromGamePanel)
-        GameAnalyticsController::LogEvent(services::NextLevelMetaData(played));
-    if (isTapped && wish.from == game::shared::OpenFrom::FromPillow)
-        GameAnalyticsController::LogEvent(services::NextLevelPillowMetaData(played));
+static void RecordReturn(const LevelLibItem& level, const game::shared::LevelWish& wish) {
     if (wish.eventNumber == 0 && level.pointId < Progress().CurrentLevelOrder())
-        GameAnalyticsController::LogEvent(services::AlreadyPassedLevelMetaData(played));
+        GameAnalyticsController::LogEvent(services::AlreadyPassedLevelMetaData(Played(level)));
+}
+
+static void RecordPlay(const LevelLibItem& level, game::shared::OpenFrom from) {
+    if (from == game::shared::OpenFrom::FromGamePanel)
+        GameAnalyticsController::LogEvent(services::NextLevelMetaData(Played(level)));
+    if (from == game::shared::OpenFrom::FromPillow)
+        GameAnalyticsController::LogEvent(services::NextLevelPillowMetaData(Played(level)));
 }
 
 // The booster of an advert. It may have been chosen in its slot, too: that is the same one, unless there are two.
@@ -235,7 +241,8 @@ void AfterLevel::OfferLevel(const game::shared::LevelWish& wish, OnDone onDone) 
                 ui::TellNoInternet();
                 return;
             }
-            if (play && !wish.debugMode) RecordPlay(*level, wish, !chosen.BeginsByItself());
+            const bool isTapped = play && !wish.debugMode && !chosen.BeginsByItself();
+            if (play && !wish.debugMode) RecordReturn(*level, wish);
             onDone(play ? Next(StartLevelEventData{
                               .level = level,
                               .startBoosts = chosen.ChosenBoosts(),
@@ -246,6 +253,7 @@ void AfterLevel::OfferLevel(const game::shared::LevelWish& wish, OnDone onDone) 
                               .debugMode = wish.debugMode,
                               .replay = wish.replay})
                         : Next());
+            if (isTapped) RecordPlay(*level, wish.from);
         },
         false, nullptr, wish.eventNumber, {wish.debugMode, wish.replay});
 }

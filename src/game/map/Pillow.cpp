@@ -177,8 +177,8 @@ void Pillow::OnClick() {
     } else if (!MapScene::IsInReach(*_libItem)) {
         return game.OpenInternetAlert({});
     } else {
-        RecordClick(*_libItem);
         shared::IApp::Instance()->TryPlayCertainLevel({.levelId = _libItem->id, .from = shared::OpenFrom::FromPillow});
+        RecordClick(*_libItem);
     }
     OnClickEvent();
 }

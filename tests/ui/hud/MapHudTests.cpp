@@ -426,7 +426,7 @@ TEST_F(MapPanels, SayAtItsRowThatATeamCantBeSeenForLackOfANetwork) {
     EXPECT_FALSE(Hand::Find("AlertWindow"));
 }
 
-TEST_F(MapPanels, TellWhichRankingIsLookedAtOnceForEachOpening) {
+TEST_F(MapPanels, TellOfEachOpeningOnceAndOfEachTapOnATab) {
     std::string told;
     const Subscription listening =
         services::AnalyticsController::OnDelivered.Add([&](const services::EventData& event, const auto&) {
@@ -446,8 +446,8 @@ TEST_F(MapPanels, TellWhichRankingIsLookedAtOnceForEachOpening) {
     hand.Wait(1);
     ground.Hold(false);
     hand.Wait(1);
-    hand.Tap("TopPanel/Players");
-    EXPECT_EQ(told, "open , tab teams, tab players, ");
+    for (int i = 0; i < 2; ++i) hand.Tap("TopPanel/Players");
+    EXPECT_EQ(told, "open , tab teams, tab players, tab players, ");
 }
 
 }  // namespace

@@ -82,9 +82,9 @@ void GamePanel::UpdateAdsState() {
 }
 
 static void PlayLevel(const game::shared::LevelWish& wish) {
+    IApp::Instance()->TryPlayCertainLevel(wish);
     services::GameAnalyticsController::LogEvent(
         services::NextLevelMetaData({.status = "open", .id = static_cast<uint32_t>(wish.levelId)}));
-    IApp::Instance()->TryPlayCertainLevel(wish);
 }
 
 // Once the saga has grown, its new levels come first.

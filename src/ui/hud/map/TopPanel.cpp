@@ -138,7 +138,8 @@ void TopPanel::RecordTab() {
 }
 
 void TopPanel::Choose(Tab tab) {
-    if (std::exchange(choice.tab, tab) != tab) RecordTab();
+    choice.tab = tab;
+    RecordTab();
     ShowBoard();
 }
 

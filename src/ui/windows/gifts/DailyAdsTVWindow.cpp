@@ -56,6 +56,9 @@ void DailyAdsTVWindow::AttachListeners() {
     listeners += _advBtn->OnClick.Add([this](auto&) { WatchNext(); });
     listeners += Television().OnTick.Add([this] { UpdateTimer(); });
     listeners += Television().OnReset.Add([this] { LoadItems(); });
+    listeners += Root().OnOpened.Add([](auto&) {
+        if (Television().CheckCanShowAds().canShow) RecordOffer();
+    });
 }
 
 void DailyAdsTVWindow::LoadItems() {
@@ -99,7 +102,6 @@ void OpenDailyAdsTVWindow() {
     };
     GameWindowManager::OpenWindow<DailyAdsTVWindow>("DailyAdsTVWindow", args);
     services::GameAnalyticsController::LogEvent(services::OpenWindowMetaData("ads window"));
-    if (Television().CheckCanShowAds().canShow) RecordOffer();
 }
 
 }  // namespace ui

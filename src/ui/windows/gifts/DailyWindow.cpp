@@ -100,6 +100,9 @@ void DailyWindow::AttachListeners() {
     };
     listeners += _takeBtn->OnClick.Add(onPress([this] { Take(false); }));
     listeners += _takeWithBonusBtn->OnClick.Add(onPress([this] { TakeWithBonus(); }));
+    listeners += Root().OnOpened.Add([this](auto&) {
+        if (_takeWithBonusBtn->object.ActiveSelf()) RecordOfferedAdvert(EAdsPlace::Daily);
+    });
 }
 
 void DailyWindow::OpenTodaysCard() {
@@ -179,7 +182,6 @@ void DailyWindow::Fly(engine::Sequence& flights, const DropItem& item, size_t ca
 void OpenDailyWindow(core::Action onClosed, bool useQueue) {
     IWindowArgs args;
     args.CloseCallback = std::move(onClosed);
-    RecordOfferedAdvert(EAdsPlace::Daily);
     GameWindowManager::OpenWindow<DailyWindow>("DailyWindow", args, useQueue);
 }
 

@@ -102,6 +102,9 @@ void StartLevelWindow::AttachListeners() {
     listeners += _adsButton->OnClick.Add([this](auto&) { WatchAdvert(); });
     listeners += game::meta::GameAdsController::Instance()->OnOffersChanged.Add([this] { CheckAds(); });
     CheckAds();
+    listeners += Root().OnOpened.Add([this](auto&) {
+        if (_adsButton->object.ActiveSelf()) RecordOfferedAdvert(EAdsPlace::Lvl_Start);
+    });
     listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
 }
 
@@ -192,10 +195,7 @@ StartLevelWindow& OpenStartLevelWindow(const game::library::Row<game::library::L
 
 StartLevelWindow& OpenStartLevelWindow(StartLevelWindow::StartLevelWindowArgs args, bool useQueue,
                                        engine::Object* opener) {
-    if (!args.Trial.debugMode && !args.Trial.replay) {
-        args.Drops = OfferedBoost();
-        RecordOfferedAdvert(EAdsPlace::Lvl_Start);
-    }
+    if (!args.Trial.debugMode && !args.Trial.replay) args.Drops = OfferedBoost();
     return GameWindowManager::OpenWindow<StartLevelWindow>("StartLevelWindow", args, useQueue, opener);
 }
 

@@ -54,6 +54,9 @@ void BankWindow::BeginShow() {
 void BankWindow::AttachListeners() {
     listeners += _closeBtn->OnClick.Add([this](auto&) { HideItems(); });
     listeners += _moreOffersBtn->OnClick.Add([this](auto&) { ShowAll(); });
+    listeners += Root().OnOpened.Add([this](auto&) {
+        if (_hasAdvert) RecordOfferedAdvert(EAdsPlace::Bank);
+    });
 }
 
 // ---- The offers
@@ -216,7 +219,6 @@ void OpenBankWindow(const std::string& bankPlaceTag, const std::string& from, bo
         if (closeCallback) closeCallback();
     };
     if (!from.empty()) GameAnalyticsController::LogEvent(services::OpenWindowMetaData(from.c_str()));
-    RecordOfferedAdvert(EAdsPlace::Bank);
     GameWindowManager::OpenWindow<BankWindow>("BankWindow", args, useQueue, opener);
 }
 

@@ -53,6 +53,9 @@ void LivesBuyWindow::OfferAdvert() {
 void LivesBuyWindow::AttachListeners() {
     listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
     listeners += _buyBtn->OnClick.Add([this](auto&) { Buy(); });
+    listeners += Root().OnOpened.Add([this](auto&) {
+        if (_adverts->object.ActiveSelf()) RecordOfferedAdvert(game::shared::EAdsPlace::Lives);
+    });
     listeners += Lives().OnTick.Add([this] { Lives().CountToFull() > 0 ? ShowOffer() : Close(); });
 }
 
@@ -79,7 +82,6 @@ LivesBuyWindow& OpenLivesBuyWindow(bool useQueue, engine::Object* opener, core::
         if (closeCallback) closeCallback();
     };
     services::GameAnalyticsController::LogEvent(services::OpenWindowMetaData(NameInRecords));
-    RecordOfferedAdvert(game::shared::EAdsPlace::Lives);
     return GameWindowManager::OpenWindow<LivesBuyWindow>("LivesBuyWindow", args, useQueue, opener);
 }
 

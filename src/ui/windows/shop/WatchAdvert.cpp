@@ -34,10 +34,9 @@ void RecordOfferedAdvert(game::shared::EAdsPlace place) {
 }
 
 void RecordOfferedAdvert(game::shared::EAdsPlace place, const game::player::Drops& drops) {
-    const auto& adverts = *game::meta::GameAdsController::Instance();
-    if (adverts.CanShowAds(place))
-        services::GameAnalyticsController::LogAdsEvent(StockOfAdvert(drops), place, adverts.GetAdTypeByPlace(place),
-                                                       services::EAdStatus::Available);
+    services::GameAnalyticsController::LogAdsEvent(StockOfAdvert(drops), place,
+                                                   game::meta::GameAdsController::GetAdTypeByPlace(place),
+                                                   services::EAdStatus::Available);
 }
 
 }  // namespace ui

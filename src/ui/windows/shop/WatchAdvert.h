@@ -8,7 +8,7 @@ namespace ui {
 void WatchAdvert(game::shared::EAdsPlace place, const game::player::Drops& drops,
                  std::function<void(bool watched)> onDone);
 
-// Analytics hear of each window that opens with an advert to watch. Without one this does nothing.
+// Tells analytics that a window has come up with an advert to watch.
 void RecordOfferedAdvert(game::shared::EAdsPlace place);  // it brings what the table says
 void RecordOfferedAdvert(game::shared::EAdsPlace place, const game::player::Drops& drops);
 
