@@ -95,9 +95,10 @@ GameFlow::GameFlow(const FirstLevel& first, MapPopups& mapPopups)
              .ask = [](auto onAnswer) { ui::OpenSocialLoginWindow(std::move(onAnswer)); },
              .begin =
                  [](core::Action onFailed) {
-                     ui::SignIn([onFailed = std::move(onFailed)](bool isDone) {
+                     const auto onDone = [onFailed = std::move(onFailed)](bool isDone) {
                          if (!isDone) onFailed();
-                     });
+                     };
+                     ui::SignIn(onDone, true);
                  }});
     }
 }

@@ -62,7 +62,7 @@ void Session::ShowWelcomeScreen(game::assets::IAssetFactory& firstPicture) {
     auto& welcome = *firstPicture.InstantiateObject<game::app::WelcomeScreen>(
         "WelcomeScreen", &ui::UiCanvas::Instance()->WelcomeLayer());
     welcome.Show();
-    welcome.SetLoadingProcess(_host->Starting(), 0, game::app::WelcomeScreen::ShareOfStart);
+    welcome.SetLoadingProcess(_host->Starting(), 0, ui::WelcomeProgressbar::ShareOfStart);
 }
 
 void Session::TryPlayCertainLevel(const game::shared::LevelWish& wish) {

@@ -33,7 +33,7 @@ void App::Start(bool playsAtOnce) {
     welcome.LoadTemplates();
     scenes::PlayMapMusic();
     _transition = PrepareMap();
-    welcome.SetLoadingProcess(_transition, WelcomeScreen::ShareOfStart, 1);
+    welcome.SetLoadingProcess(_transition, ui::WelcomeProgressbar::ShareOfStart, 1);
     _transition->Execute(While(this, [this, playsAtOnce] { Welcome(playsAtOnce); }));
 }
 

@@ -14,9 +14,6 @@ namespace game::app {
 // The game's first picture: it covers all until the game is loaded and the player wants to begin.
 class WelcomeScreen final : public engine::Component {
 public:
-    // The part of the bar that the start fills; the rest belongs to the first scene.
-    static constexpr float ShareOfStart = 0.29f;
-
     // How a player may sign in here; what it takes stands in rooms above.
     struct SignIn {
         std::function<bool()> isOffered;

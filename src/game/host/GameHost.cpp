@@ -45,6 +45,7 @@
 #include "services/purchases/PurchasingService.h"
 #include "services/social/SocialPictures.h"
 #include "services/social/SocialService.h"
+#include "ui/components/bars/WelcomeProgressbar.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
@@ -279,9 +280,12 @@ struct GameHost::Parts final : GameAssetsController::Game {
     void FinalizePlayerLoad(core::Action done) {
         sync.Finalize(session->InitResponseControl(), While(this, [this, done] {
                           sync.Activate();
-                          player.CreateFinalizationProcess()->Execute(done);
-                          services::GameAnalyticsController::LogEvent(
-                              services::LoadingProgressData(true, starting->GetProgress(), "FinalizePlayerLoad"));
+                          player.CreateFinalizationProcess()->Execute([this, done] {
+                              const float progress = starting->GetProgress() * ui::WelcomeProgressbar::ShareOfStart;
+                              services::GameAnalyticsController::LogEvent(
+                                  services::LoadingProgressData(true, progress, "FinalizePlayerLoad"));
+                              done();
+                          });
                           changes += player.Settings().OnLanguageChanged.Add([this] { onReloadWanted(); });
                           changes += player.Settings().OnSocialIdChanged.Add([this] { onReloadWanted(); });
                           changes += sync.OnDataReplaced.Add([this] { onReloadWanted(); });

@@ -7,6 +7,9 @@ namespace ui {
 // A bar that grows with the loading, by short steps.
 class WelcomeProgressbar final : public engine::Component {
 public:
+    // The part that the start fills; the rest belongs to the first scene.
+    static constexpr float ShareOfStart = 0.29f;
+
     static float GetFillerWidthByProgress(float progress);
 
     void SetProgressWithPercent(float progress, bool instantly);

@@ -51,8 +51,9 @@ namespace {
 // One login, from the tap to its end. The documents rest meanwhile.
 class SigningIn final : public engine::Component {
 public:
-    void Begin(std::function<void(bool)> onDone) {
+    void Begin(std::function<void(bool)> onDone, bool isRecorded) {
         _onDone = std::move(onDone);
+        _isRecorded = isRecorded;
         if (!core::InternetChecker::IsConnectionAvailable()) return EndWithoutInternet();
         SyncManager::Instance()->Dispose();
         _overlay = &ShowThrobberLoadingOverlay();
@@ -88,6 +89,7 @@ private:
         EndWithoutInternet();
     }
     void EndWithoutInternet() {
+        _isRecorded = false;
         StopWaiting();
         TellNoInternet(While(this, [this] { End(false); }));
     }
@@ -103,6 +105,7 @@ private:
     void End(bool isSignedIn);
 
     std::function<void(bool)> _onDone;
+    bool _isRecorded = false;
     engine::Ref<ThrobberLoadingOverlay> _overlay;
     engine::Ref<ClocksLoaderOverlay> _clock;
     Subscription _waiting;
@@ -115,7 +118,9 @@ void SigningIn::End(bool isSignedIn) {
     Destroy(&object);
     StopWaiting();
     if (!isSignedIn) SyncManager::Instance()->Activate();
-    services::GameAnalyticsController::LogEvent(services::FbLoginMetaData({.status = isSignedIn ? "login" : "error"}));
+    if (_isRecorded)
+        services::GameAnalyticsController::LogEvent(
+            services::FbLoginMetaData({.status = isSignedIn ? "login" : "error"}));
     if (!isSignedIn) return _onDone(false);
     game::player::SettingsController& settings = Player::Instance()->Settings();
     const std::string& id = Social()->LoginResult().userId;
@@ -130,11 +135,11 @@ void SigningIn::End(bool isSignedIn) {
 
 }  // namespace
 
-void SignIn(std::function<void(bool)> onDone) {
+void SignIn(std::function<void(bool)> onDone, bool isRecorded) {
     if (signingIn) return;
     if (IsSignedIn()) return onDone(true);
     signingIn = &UiCanvas::Instance()->object.AddChild("SigningIn").Add<SigningIn>();
-    signingIn->Begin(std::move(onDone));
+    signingIn->Begin(std::move(onDone), isRecorded);
 }
 
 bool StopSigningIn() {

@@ -10,7 +10,8 @@ namespace ui {
 // another player from then on: the game is made anew with that one's document.
 bool CanSignIn();  // whether there is a social network, and nobody has signed in
 bool IsSignedIn();
-void SignIn(std::function<void(bool)> onDone);  // signs in; false: it came to nothing, and the player knows why
+// Signs in; false: it came to nothing, and the player knows why. A recorded login is told to analytics.
+void SignIn(std::function<void(bool)> onDone, bool isRecorded = false);
 // Gives up a login that the player doesn't want to wait for any longer. False: nobody waits for one; it may have
 // something to ask.
 bool StopSigningIn();
