@@ -30,7 +30,7 @@ Walker::Walker(const std::filesystem::path& user, int width, int height, const c
                         .height = height,
                         .language = language,
                         .first = {.playsAtOnce = true, .hasTutorial = true},
-                        .answers = {.store = "pay"},
+                        .answers = {.store = "pay", .adverts = "watch"},
                         .frameSeconds = 1 / 60.f}) {
     engine::random::Seed(7);
     stage.RunUntil([this] { return game.IsPlaying(); });

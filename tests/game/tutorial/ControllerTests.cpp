@@ -2,15 +2,19 @@
 
 #include "LogLines.h"
 #include "TempFolder.h"
+#include "engine/device/OnlineStatus.h"
 #include "game/library/ControlLibrary.h"
 #include "game/map/MapInputManager.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/ILevelGame.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/tutorial/TutorialMechView.h"
+#include "game/meta/ads/GameAdsController.h"
 #include "game/player/Player.h"
 #include "game/player/progress/TutorialController.h"
 #include "game/player/sync/GameRequestController.h"
+#include "services/Outside.h"
+#include "services/ads/TestAdNetwork.h"
 #include "tutorial/Walker.h"
 #include "ui/framework/WindowManager.h"
 #include "ui/windows/alerts/AlertWindow.h"
@@ -196,6 +200,33 @@ TEST_F(Steps, ThatMakeNoSenseEndAndAreReported) {
                 testing::ElementsAre("E: tutorial step 1: unknown tutorial object: 99",
                                      "E: tutorial step 2: GoalsAreaOfLevelConditionPanelController is not inherits "
                                      "TutorialActionObjectController!"));
+}
+
+TEST_F(Steps, OfTheDailyGiftEndWhenAnAdvertHasBroughtIt) {
+    using services::TestAdNetwork;
+    Teach(
+        R"([{"id": 1, "trigger": {"typeId": 7}, "object": {"typeId": 21}, "actionMode": true, "hiderEnabled": true}])");
+    auto& network = static_cast<TestAdNetwork&>(*services::Outside::Instance()->adNetwork);
+    const auto tapForAdvert = [&](TestAdNetwork::Answer answer) {
+        AwaitStep();
+        hand.WaitUntil(
+            [] { return game::meta::GameAdsController::Instance()->CanShowAds(game::shared::EAdsPlace::Daily); }, 90);
+        network.answer = answer;
+        hand.Tap("DailyWindow/TakeMore");
+        hand.Wait(1);
+    };
+    hand.Wait(1);
+    ui::OpenDailyWindow();
+    tapForAdvert(TestAdNetwork::Answer::Skip);
+    EXPECT_FALSE(IsClosed(1));
+    engine::OnlineStatus::Instance()->Force(false);
+    hand.Tap("DailyWindow/TakeMore");
+    hand.Wait(1);
+    hand.Tap("InternetAlertWindow/Ok");
+    engine::OnlineStatus::Instance()->Force({});
+    EXPECT_FALSE(IsClosed(1));
+    tapForAdvert(TestAdNetwork::Answer::Watch);
+    EXPECT_TRUE(IsClosed(1));
 }
 
 TEST_F(Steps, PointAtStatuesOfTheMap) {

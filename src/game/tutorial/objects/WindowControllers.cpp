@@ -81,13 +81,6 @@ FormController::Form DailyWindowController::Find() {
             .lit = &window->GetBackground()};
 }
 
-// On the way to an advert there may be questions, which the step would lock.
-void DailyWindowController::StartActionTracking() {
-    FormController::StartActionTracking();
-    tracking +=
-        ui::OnScreen<ui::DailyWindow>::Ready()->TakeWithBonusButton().OnClick.Add([this](auto&) { ActionDoneEvent(); });
-}
-
 FormController::Form SetUserNameWindowController::Find() {
     auto* window = ui::OnScreen<ui::SetUserNameWindow>::Ready();
     if (!window) return {};

@@ -47,10 +47,6 @@ private:
 };
 
 class DailyWindowController final : public FormController {
-public:
-    void StartActionTracking() override;
-
-private:
     Form Find() override;
 };
 
