@@ -147,19 +147,31 @@ void DailyWindow::Take(bool withBonus) {
 void DailyWindow::ShowTakeDropAnimation(const std::vector<DropItem>& today, const std::vector<DropItem>& bonus) {
     Base().LockOrientation();
     TakeDropEvent();
+    std::vector<DropItem> all = today;
+    all.insert(all.end(), bonus.begin(), bonus.end());
     engine::Sequence flights;
-    float start = 0;
-    for (size_t i = 0; i < today.size(); ++i) Fly(flights, today[i], i, start++);
-    for (const DropItem& item : bonus) Fly(flights, item, 0, start++);
+    for (size_t i = 0; i < all.size(); ++i) {
+        const auto start = static_cast<float>(i);
+        const engine::Object& counter = CounterOf(all[i]);
+        Fly(flights, all[i], i < today.size() ? i : 0, start);
+        if (i + 1 < all.size() && &CounterOf(all[i + 1]) == &counter) continue;
+        flights.InsertCall(start + 1.1f, [group = counter.Get<engine::OpacityGroup>()] {
+            core::DOFadeDbg(group, "DailyWindow::Hide", 0, 0.2f);
+        });
+    }
     _flights = flights.SetOwner(this).OnComplete([this] {
         Base().UnlockOrientation();
         Close();
     });
 }
 
-void DailyWindow::Fly(engine::Sequence& flights, const DropItem& item, size_t cardPicture, float start) {
+engine::Object& DailyWindow::CounterOf(const DropItem& item) const {
     const bool isLives = item.type == DropItem::LIVES_DROP || item.type == DropItem::INFINITE_LIVES_DROP;
-    engine::Object& target = item.type == DropItem::CURRENCY_DROP ? *_hardPanel : isLives ? *_livesPanel : *_gamePanel;
+    return item.type == DropItem::CURRENCY_DROP ? *_hardPanel : isLives ? *_livesPanel : *_gamePanel;
+}
+
+void DailyWindow::Fly(engine::Sequence& flights, const DropItem& item, size_t cardPicture, float start) {
+    engine::Object& target = CounterOf(item);
     auto& group = *target.Get<engine::OpacityGroup>();
     engine::Object& icon = _flyItem->Instantiate(object);
     const bool isBoost = item.type == DropItem::BOOST_DROP;

@@ -51,6 +51,7 @@ private:
     void TakeWithBonus();
     void ShowTakeDropAnimation(const std::vector<game::player::DropItem>& today,
                                const std::vector<game::player::DropItem>& bonus);
+    engine::Object& CounterOf(const game::player::DropItem& item) const;
     void Fly(engine::Sequence& flights, const game::player::DropItem& item, size_t cardPicture, float start);
 
     engine::Ref<engine::Label> _title, _description;

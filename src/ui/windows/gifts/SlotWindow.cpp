@@ -221,7 +221,7 @@ void SlotWindow::Spin(const SlotBaseWindow::Spin& spin) {
 // The last one leaves time to see what has been won.
 void SlotWindow::OnReelDone() {
     if (--_spinning > 0) return;
-    _playPrizeSequence = engine::DelayedCall(1.2f, [this] { Base().OnReelsStand(); }).SetOwner(this);
+    _playPrizeSequence = engine::DelayedCall(2, [this] { Base().OnReelsStand(); }).SetOwner(this);
 }
 
 void OpenSlotWindow(bool useQueue) {
