@@ -142,11 +142,10 @@ static void TakeReward(Player& player) {
 static void OpenStarChest(Player& player) {
     game::player::Player::Instance()->GetData().chestData.newStarsGet = 40;
     player.hand.Tap(Fitting("ChestForStarsPanel") + "/Button");
-    player.hand.Wait(2);
+    player.hand.Wait(4.5f);
 }
 
 static void TakeChest(Player& player) {
-    player.hand.Wait(2);
     player.hand.Tap("ChestRewardGetOverlay/Take");
     player.hand.Wait(4);
 }
@@ -171,7 +170,7 @@ static void FinishPlace(Player& player) {
 static void TakeMoreForPlace(Player& player) {
     player.hand.Tap("ZoneRewardOverlay/TakeMore");
     player.hand.WaitUntil([] { return !Hand::Find("ZoneRewardOverlay"); }, 20);
-    player.hand.Wait(0.5f);
+    player.hand.Wait(3);
 }
 
 static void Darken(Player& player) {

@@ -294,6 +294,7 @@ void GameFlow::ShowEventUI() {
 
 void GameFlow::HideMapUI() {
     _mapPopups.Stop();
+    _rewards.Land();
     _mapHud.Hide();
 }
 

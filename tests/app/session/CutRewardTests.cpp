@@ -7,6 +7,8 @@
 #include "game/player/resources/DropController.h"
 #include "game/player/resources/MoneyController.h"
 #include "match3/mechs/input/InputActions.h"
+#include "ui/framework/WindowManager.h"
+#include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/gifts/RewardGetOverlay.h"
 
 namespace {
@@ -55,6 +57,23 @@ TEST_F(RewardInTheAir, IsCountedWhenItIsCutShort) {
         EXPECT_EQ(money()->GetFakeHardCount(), money()->GetHardCount()) << name;
         EXPECT_FALSE(engine::Hand::Find("AllGoalCompleteOverlay")) << name;
     }
+}
+
+// The television comes back, for one. Who has gone on by then doesn't want it.
+TEST_F(RewardInTheAir, LeavesNoWindowInTheLevelThatFollows) {
+    stage.RunUntil([&] { return game.IsPlaying() && game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+    PutGiftsAside();
+    const auto reward = game::player::Drops::CreateMoneyDrop(50);
+    ui::ShowRewardGetOverlay(reward, Player::Instance()->Drop()->ApplyAnimatedDrop(reward),
+                             [] { ui::OpenAlertWindow("More adverts", "", "Fine"); });
+    hand.Wait(1);
+    hand.Tap("AllGoalCompleteOverlay/Take");
+    hand.Wait(0.5f);
+    game::match3scene::ILevelGame::Instance()->TryStartLevel(
+        {.level = game::library::LevelLibrary::Instance()->LevelsByOrder()[1]});
+    hand.Wait(3);
+    stage.RunUntil([&] { return game.IsPlaying(); });
+    EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
 }
 
 // A later version's tables may have one of a kind that this one doesn't know.

@@ -7,6 +7,7 @@
 #include "game/map/IMapGame.h"
 #include "game/meta/clans/ClanController.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/resources/LiveController.h"
 #include "game/player/resources/MoneyController.h"
 #include "game/shared/IApp.h"
@@ -16,6 +17,7 @@
 #include "ui/components/rewards/GameHudDropController.h"
 #include "ui/components/rewards/GameHudPriceController.h"
 #include "ui/framework/UiCanvas.h"
+#include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/clans/ClansWindow.h"
 #include "ui/windows/gifts/RewardGetOverlay.h"
 #include "windows/Sample.h"
@@ -235,15 +237,47 @@ TEST_F(MapPanels, ReceiveRewardsWhereTheyStandNow) {
     EXPECT_EQ(landed, "1:1 2:1 3:1 ");
 }
 
-TEST_F(MapPanels, ReceiveRewardsAgainOnceAnOverlayHasGone) {
+// Behind a window they are dark, so there the overlay stays until all has landed on its own.
+TEST_F(MapPanels, ReceiveRewardsWithoutDarkness) {
     hud.Show();
     hand.Wait(1);
-    ui::ShowRewardGetOverlay(player::Drops::CreateMoneyDrop(1), {}, {});
-    hand.Wait(1);
-    hand.Tap("AllGoalCompleteOverlay/Take");
-    EXPECT_EQ(flights.ReceiverOf(player::DropItem::CURRENCY_DROP, 1), Hand::Find("AllGoalCompleteOverlay/Key"));
-    hand.Wait(3);
-    EXPECT_EQ(flights.ReceiverOf(player::DropItem::CURRENCY_DROP, 1), Hand::Find("HardCurrencyPanelVertical/Key"));
+    for (const bool isBehindWindow : {false, true}) {
+        landed.clear();
+        bool isDone = false;
+        if (isBehindWindow) ui::OpenAlertWindow("All done", "More will come", "Fine");
+        ui::ShowRewardGetOverlay(player::Drops::CreateMoneyDrop(1), {}, [&] { isDone = true; });
+        hand.Wait(1.5f);
+        hand.Tap("AllGoalCompleteOverlay/Take");
+        hand.Wait(0.3f);
+        EXPECT_EQ(Hand::Find("AllGoalCompleteOverlay") != nullptr, isBehindWindow);
+        EXPECT_EQ(landed, "");
+        EXPECT_FALSE(isDone) << "who waits may open a window";
+        hand.Wait(1.5f);
+        EXPECT_EQ(landed, "1:1 ");
+        EXPECT_TRUE(isDone);
+    }
+}
+
+TEST_F(MapPanels, ShowAnEmptyChestOnceItsRewardHasGone) {
+    int records = 0;
+    const Subscription listening =
+        services::AnalyticsController::OnDelivered.Add([&](const services::EventData& event, const auto&) {
+            const auto* record = dynamic_cast<const services::DropChangedMetaData*>(&event);
+            if (record && record->own.type == "star_chest") ++records;
+        });
+    int& stars = player::Player::Instance()->GetData().chestData.newStarsGet;
+    stars = 40;
+    hud.Show();
+    hand.Wait(2);
+    hand.Tap("ChestForStarsPanelVertical/Button");
+    EXPECT_LT(stars, 40) << "so that no end of the game gives it twice";
+    hand.Wait(4.5f);
+    EXPECT_TRUE(Hand::Find("ChestForStarsPanelVertical/Ready"));
+    EXPECT_EQ(records, 0);
+    hand.Tap("ChestRewardGetOverlay/Take");
+    hand.WaitUntil([] { return !Hand::Find("ChestRewardGetOverlay"); });
+    EXPECT_FALSE(Hand::Find("ChestForStarsPanelVertical/Ready"));
+    EXPECT_EQ(records, 1);
 }
 
 TEST_F(MapPanels, GiveAwayWhatIsPaid) {

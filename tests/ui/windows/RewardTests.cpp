@@ -45,12 +45,12 @@ TEST(Flights, BringEachPartToWhoeverShowsItNow) {
     Drops reward;
     reward.money = {MoneyDropItem(1, 25)};
     reward.boosts = {BoostDropItem(2, 3)};
-    reward.infiniteLives = InfiniteLivesDropItem(30);
+    reward.infiniteLives = InfiniteLivesDropItem(60);
     flights.ShowHudDrop(reward, {{0, 0, 0}, {-300, 0, 0}}, 7, 10);
     EXPECT_EQ(landed, "2:3 ") << "nobody shows boosts here: they count at once";
     ground.hand.Wait(0.6f);
     ground.hand.Wait(3);
-    EXPECT_EQ(landed, "2:3 1:10 1:10 1:5 4:10 4:10 4:10 ");
+    EXPECT_EQ(landed, "2:3 1:10 1:10 1:5 4:6 4:6 4:6 4:6 4:6 4:6 4:6 4:6 4:6 4:6 ") << "minutes in about ten";
     EXPECT_EQ(layer.Children().size(), 1u) << "the counter";
     EXPECT_GT(widest, 1.1f) << "it jumps when something lands";
     EXPECT_EQ(counter.transform.Scale().x, 1);
@@ -80,8 +80,11 @@ TEST(RewardOverlay, HandsOverPageByPage) {
     EXPECT_EQ(player.Money()->GetFakeHardCount(), keys + 80);
     EXPECT_EQ(done, 0) << "two things are left";
     ground.Hold(false);
-    ground.hand.PressAt({5, 5});  // beside it
+    ground.hand.PressAt({5, 5});  // beside it, which was meant for the page before
     ground.hand.Release();
+    ground.hand.Wait(3);
+    EXPECT_EQ(done, 0);
+    ground.hand.Tap("ZoneRewardOverlay/Take");
     ground.hand.Wait(3);
     EXPECT_EQ(done, 1);
     EXPECT_FALSE(engine::Hand::Find("ZoneRewardOverlay"));
@@ -92,7 +95,7 @@ TEST(RewardOverlay, KeepsWhatAChestHasBroughtUntilItsButtonIsTapped) {
     windows::Ground ground{user.path, "en"};
     Flights flights;
     const Drops reward = Drops::CreateMoneyDrop(50);
-    ui::ShowChestRewardGetOverlay(reward, Player::Instance()->Drop()->ApplyAnimatedDrop(reward), true, {});
+    ui::ShowChestRewardGetOverlay(reward, Player::Instance()->Drop()->ApplyAnimatedDrop(reward), true, {}, {});
     ground.hand.Wait(4);
     ground.hand.PressAt({5, 5});  // beside it
     ground.hand.Release();

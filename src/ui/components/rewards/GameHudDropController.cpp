@@ -1,8 +1,7 @@
 #include "ui/components/rewards/GameHudDropController.h"
 
-#include <algorithm>
-
 #include "game/assets/GameAssetsController.h"
+#include "ui/framework/ScreenWatcher.h"
 
 namespace ui {
 
@@ -10,7 +9,9 @@ using engine::Ease;
 using game::player::DropItem;
 
 GameHudDropController::GameHudDropController(engine::Object& uiUpperLayer, Landing onLanded)
-    : _uiUpperLayer(&uiUpperLayer), _onLanded(std::move(onLanded)) {}
+    : _uiUpperLayer(&uiUpperLayer), _onLanded(std::move(onLanded)) {
+    _turns = ScreenWatcher::Instance()->OnOrientationChanged.Add([this](engine::Orientation) { Land(); });
+}
 
 GameHudDropController::~GameHudDropController() {
     for (const auto& icon : _processingHudDrops)
@@ -24,13 +25,6 @@ std::vector<int> GameHudDropController::GetParts(int dropCountPerPart, int fullC
     for (; fullCount > dropCountPerPart; fullCount -= dropCountPerPart) parts.push_back(dropCountPerPart);
     parts.push_back(fullCount);
     return parts;
-}
-
-int GameHudDropController::TenthOf(const game::player::Drops& drop) {
-    int most = std::max(drop.lives.value, drop.infiniteLives.value);
-    for (const auto* items : {&drop.money, &drop.boosts})
-        for (const DropItem& item : *items) most = std::max(most, item.value);
-    return std::max(1, most / 10);
 }
 
 void GameHudDropController::Register(Receivers& receivers, engine::Object& receiver) {
@@ -50,15 +44,16 @@ engine::Object* GameHudDropController::ReceiverOf(int type, int id) {
 
 engine::Sequence GameHudDropController::ShowHudDrop(const game::player::Drops& drop,
                                                     const std::vector<engine::Vec3>& fromPositions, int transactionId,
-                                                    int dropCountPerPart) {
+                                                    int dropCountPerPart, const CounterOf& counterOf) {
     constexpr float INTERVAL = 0.1f;
     engine::Sequence flights;
     float start = 0;
     size_t group = 0;
     auto fly = [&](const DropItem& item) {
         const engine::Vec3 from = fromPositions[std::min(group, fromPositions.size() - 1)];
-        const engine::Ref<engine::Object> receiver = ReceiverOf(item.type, item.id);
-        for (const int count : GetParts(dropCountPerPart, item.value)) {
+        const engine::Ref<engine::Object> receiver = counterOf ? counterOf(item) : ReceiverOf(item.type, item.id);
+        const int each = item.type == DropItem::INFINITE_LIVES_DROP ? TenthOf(item.value) : dropCountPerPart;
+        for (const int count : GetParts(each, item.value)) {
             DropItem part = item;
             part.value = count;
             if (!receiver) {  // nobody shows it
@@ -90,7 +85,13 @@ engine::Sequence GameHudDropController::ShowHudDrop(const game::player::Drops& d
         fly(*item);
         ++group;
     }
+    std::erase_if(_flights, [](const engine::Tween& flight) { return flight.IsCompleted(); });
+    _flights.push_back(flights);
     return flights;
+}
+
+void GameHudDropController::Land() {
+    for (engine::Tween& flight : std::exchange(_flights, {})) flight.Complete();
 }
 
 static const char* RaysOf(int type) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <functional>
 #include <map>
 
@@ -33,17 +34,21 @@ public:
     engine::Object* ReceiverOf(int type, int id);
 
     // From points in the world, one for each group of the reward: all money, each boost, lives, minutes without loss of
-    // lives; further groups start at the last point. The sequence ends when all have landed.
+    // lives; further groups start at the last point. Who shows a reward with counters of his own says which gets what,
+    // as ReceiverOf does. The sequence ends when all have landed.
+    using CounterOf = std::function<engine::Object*(const game::player::DropItem&)>;
     engine::Sequence ShowHudDrop(const game::player::Drops& drop, const std::vector<engine::Vec3>& fromPositions,
-                                 int transactionId, int dropCountPerPart);
+                                 int transactionId, int dropCountPerPart, const CounterOf& counterOf = {});
+    void Land();  // lets all that is in the air arrive at once, since its counters move or go
 
-    // How many things each icon carries: so many that the largest number flies in about ten icons.
-    static int TenthOf(const game::player::Drops& drop);
+    // How many things each icon carries: so many that the keys fly in about ten icons. Minutes always do.
+    static int TenthOf(const game::player::Drops& drop) { return TenthOf(drop.GetHard()); }
     static std::vector<int> GetParts(int dropCountPerPart, int fullCount);
 
 private:
     using Receivers = std::vector<engine::Ref<engine::Object>>;
     static void Register(Receivers& receivers, engine::Object& receiver);
+    static int TenthOf(int count) { return std::max(1, count / 10); }
     engine::Object& CreateHudDrop(const game::player::DropItem& part, engine::Vec3 from);
     static engine::Tween AnimateFlightTo(engine::Object& icon, engine::Vec3 position);
     void Jump(engine::Object& receiver);
@@ -53,6 +58,8 @@ private:
     Landing _onLanded;
     std::map<int, Receivers> _receivers, _moneyReceivers;
     std::vector<engine::Ref<engine::Object>> _processingHudDrops;
+    std::vector<engine::Tween> _flights;
+    Subscription _turns;
     engine::Tween _jump;  // the jump of the counter that got something last
 };
 

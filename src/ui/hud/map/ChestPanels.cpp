@@ -62,6 +62,7 @@ void ChestPanel::PlayHideAnimation(core::Action onDone) {
 }
 
 void ChestPanel::OnPrizeTaken() {
+    if (_isOpening) return;
     Remember();
     SetWanted(CanShow());
     _progress.Kill();
@@ -74,18 +75,23 @@ void ChestPanel::OnChestClick() {
     CanTakeDrop() ? OpenChest() : OpenWindow();
 }
 
-// All of it is the player's from here on: the overlay only shows it.
+// All of it is the player's from here on: the overlay only shows it, and the panel changes when that has gone.
 void ChestPanel::OpenChest() {
     _animator->Play("windowChest_btn_push");
     const auto content = Chests().GetDropForChests(_type);
     const game::player::Drops drops(content);
     const int transaction = Player::Instance()->Drop()->ApplyAnimatedDrop(drops);
+    _isOpening = true;
     Chests().SetTakeChest(_type);
-    services::GameAnalyticsController::LogEvent(
-        services::DropChangedMetaData({.type = _type == EChestType::stars ? "star_chest" : "progress_chest",
-                                       .status = "claim",
-                                       .stock = services::StockOf(content)}));
-    ShowChestRewardGetOverlay(drops, transaction, _type == EChestType::stars, _chestRect->transform.WorldPosition());
+    const bool isOfStars = _type == EChestType::stars;
+    const services::MetaValues claim{
+        .type = isOfStars ? "star_chest" : "progress_chest", .status = "claim", .stock = services::StockOf(content)};
+    ShowChestRewardGetOverlay(drops, transaction, isOfStars, _chestRect->transform.WorldPosition(),
+                              While(this, [this, claim] {
+                                  services::GameAnalyticsController::LogEvent(services::DropChangedMetaData(claim));
+                                  _isOpening = false;
+                                  OnPrizeTaken();
+                              }));
 }
 
 // ---- Of levels

@@ -52,6 +52,7 @@ private:
     engine::Ref<engine::Animator> _animator;
     engine::Ref<engine::Object> _chestRect;
     engine::Tween _progress;
+    bool _isOpening = false;
 };
 
 // A chest that waits at every so many levels.

@@ -1,6 +1,7 @@
 #include "ui/windows/gifts/ChestRewardGetOverlay.h"
 
 #include "engine/scene/Fields.h"
+#include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
 
 namespace ui {
@@ -23,22 +24,23 @@ void ChestRewardGetOverlay::AttachListeners() {
 }
 
 void ChestRewardGetOverlay::AnimateShowChildren() {
-    constexpr float WAY = 0.45f, SHAKES = 0.75f;
-    HideContent();
+    constexpr float TITLE = 0.6f, BUTTON = 2;
+    const float way = ScreenWatcher::Instance()->IsVertical() ? 0.45f : 0.35f;
+    HoldScreen(true);
     _chest->transform.SetWorldPosition(_from);
     _chestAnim->Play("chestStartShow");
     const engine::Vec3 place = _chestStartPosition->object.transform.Position();
     engine::Sequence flight;
-    flight.Insert(0, MoveXTo(*_chest, place.x, WAY));
-    flight.Insert(0, MoveYTo(*_chest, place.y, WAY).SetEase(Ease::InSine));
-    flight.AppendInterval(SHAKES);
-    _chestFlight = flight.SetOwner(this).OnComplete([this] {
-        _chestAnim->Play("chest_open");
-        RewardGetOverlay::AnimateShowChildren();
-    });
+    flight.Insert(0, MoveXTo(*_chest, place.x, way));
+    flight.Insert(0, MoveYTo(*_chest, place.y, way).SetEase(Ease::InSine));
+    _chestFlight = flight.SetOwner(this);
+    OnAnimateShowDone();
+    ShowPage(TITLE, BUTTON);
 }
 
+// A copy flies to where the thing itself then stands.
 void ChestRewardGetOverlay::BringItem(RewardDropGroup& item) {
+    constexpr float OPENS = 0.1f, FLIES = 0.2f, DURATION = 0.5f, STANDS = 0.6f;
     EndItemFlight();
     auto& copy = *_dropItem->Instantiate(object).Get<RewardDropGroup>();
     copy.Load(item.DropItem(), true, item.DropItem().type == game::player::DropItem::CURRENCY_DROP);
@@ -46,15 +48,18 @@ void ChestRewardGetOverlay::BringItem(RewardDropGroup& item) {
     _flyDropItem = &copy.object;
     copy.object.transform.SetWorldPosition(_chest->transform.WorldPosition());
     copy.object.transform.SetScale({0, 0, 1});
-    _chestAnim->Play("chest_throw");
     const engine::Vec2 place = object.transform.WorldToLocal(item.object.transform.WorldPosition().xy());
     engine::Sequence flight;
-    flight.Insert(0.1f, ScaleTo(copy.object, 1, 0.35f));
-    flight.Insert(0.1f, MoveXTo(copy.object, place.x, 0.35f).SetEase(Ease::Linear));
-    flight.Insert(0.1f, MoveYTo(copy.object, place.y, 0.35f).SetEase(Ease::OutBack));
-    _itemFlight = flight.SetOwner(this).OnComplete([item = engine::Ref<RewardDropGroup>(&item)] {
-        if (item) item->ShowFromChestDrop();  // it takes the place of this one
+    flight.InsertCall(OPENS, [this, isClosed = _chestCloseImage->object.ActiveSelf()] {
+        _chestAnim->Play(isClosed ? "chest_open" : "chest_throw");
     });
+    flight.Insert(FLIES, ScaleTo(copy.object, 1, DURATION));
+    flight.Insert(FLIES, MoveXTo(copy.object, place.x, DURATION).SetEase(Ease::Linear));
+    flight.Insert(FLIES, MoveYTo(copy.object, place.y, DURATION).SetEase(Ease::OutBack));
+    flight.InsertCall(STANDS, [item = engine::Ref<RewardDropGroup>(&item)] {
+        if (item) item->ShowFromChestDrop();
+    });
+    _itemFlight = flight.SetOwner(this);
 }
 
 void ChestRewardGetOverlay::EndItemFlight() {
@@ -74,10 +79,10 @@ void ChestRewardGetOverlay::ClearAnimation() {
 }
 
 void ShowChestRewardGetOverlay(const game::player::Drops& drops, int transactionId, bool isStarsChest,
-                               engine::Vec3 from) {
+                               engine::Vec3 from, core::Action onDone) {
     constexpr const char* NAME = "ChestRewardGetOverlay";
     UiCanvas::Instance()->UpperPart(NAME).Get<ChestRewardGetOverlay>()->SetChest(isStarsChest, from);
-    ShowRewardGetOverlay(drops, transactionId, {}, NAME);
+    ShowRewardGetOverlay(drops, transactionId, std::move(onDone), NAME);
 }
 
 }  // namespace ui

@@ -16,6 +16,7 @@ private:
     void AnimateShowChildren() override;
     void BringItem(RewardDropGroup& item) override;
     void OnGetDropClick() override;
+    bool GoesAtTap() const override { return false; }
     void ClearAnimation() override;
     void EndItemFlight();
 
@@ -33,6 +34,6 @@ private:
 
 // The reward is the player's already; `from` is where the chest stands in the world.
 void ShowChestRewardGetOverlay(const game::player::Drops& drops, int transactionId, bool isStarsChest,
-                               engine::Vec3 from);
+                               engine::Vec3 from, core::Action onDone);
 
 }  // namespace ui

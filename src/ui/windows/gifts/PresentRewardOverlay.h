@@ -13,6 +13,7 @@ private:
     void AnimateShowChildren() override;
     void OnGetDropClick() override;
     size_t PageSize() const override { return 1000; }
+    bool GoesAtTap() const override { return false; }  // its things are still to come out
 
     engine::Ref<engine::Animator> _animator;
     engine::Tween _opening;

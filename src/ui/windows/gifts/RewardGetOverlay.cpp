@@ -11,6 +11,7 @@
 #include "ui/components/rewards/GameHudDropController.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
+#include "ui/framework/WindowManager.h"
 
 namespace ui {
 
@@ -22,12 +23,15 @@ COMPONENT(RewardGetOverlay, Overlay, _title, Optional(_description), _closeBtn, 
 
 void RewardGetOverlay::Created() {
     Overlay::Created();
+    _group = &object.Add<engine::OpacityGroup>();
     listening += OnHideDone.Add([this](Overlay&) {
-        if (_onDone) std::exchange(_onDone, {})();
+        if (_flight.IsCompleted()) TellDone();
     });
-    // What is in the air lands at once when the counters move.
-    listening +=
-        ScreenWatcher::Instance()->OnOrientationChanged.Add([this](engine::Orientation) { _flight.Complete(); });
+}
+
+// When the overlay has gone and all has landed: what follows may be a window, which would cover the counters.
+void RewardGetOverlay::TellDone() {
+    if (_onDone) std::exchange(_onDone, {})();
 }
 
 void RewardGetOverlay::Load(const Drops& drops, std::optional<int> transactionId, core::Action onDone) {
@@ -40,6 +44,8 @@ void RewardGetOverlay::Load(const Drops& drops, std::optional<int> transactionId
     };
     _allDrops = drops.Items();
     _livesCounter->SetActive(drops.lives.value > 0 || drops.infiniteLives.value > 0);
+    _fade.Kill();
+    _group->SetOpacity(1);
 }
 
 // It may not have been taken when the next one comes.
@@ -61,7 +67,7 @@ void RewardGetOverlay::SetTexts(const std::string& title, const std::string& des
 
 void RewardGetOverlay::AttachListeners() {
     listeners += _closeBtn->OnClick.Add([this](auto&) { OnGetDropClick(); });
-    listeners += Hider().OnHiderClick.Add([this] { _closeBtn->ManualClick(); });
+    _tapsBeside = Hider().OnHiderClick.Add([this] { _closeBtn->ManualClick(); });
 }
 
 void RewardGetOverlay::AnimateShowChildren() {
@@ -69,7 +75,8 @@ void RewardGetOverlay::AnimateShowChildren() {
     ShowPage();
 }
 
-void RewardGetOverlay::ShowPage() {
+void RewardGetOverlay::ShowPage(float titleDelay, float buttonDelay) {
+    constexpr float DURATION = 0.5f;
     for (const auto& taken : std::exchange(_items, {}))
         if (taken) Destroy(&taken->object);
     for (size_t i = 0; i < std::min(PageSize(), _allDrops.size()); ++i) {
@@ -84,8 +91,8 @@ void RewardGetOverlay::ShowPage() {
     HideContent();
     _closeBtn->Unlock();
     engine::Sequence show;
-    show.Insert(0, core::DOFadeDbg(_title.Get(), "RewardGetOverlay::Show", 1, 0.3f));
-    show.Insert(0, ScaleTo(_closeBtn->object, 1, 0.3f));
+    show.Insert(titleDelay, core::DOFadeDbg(_title.Get(), "RewardGetOverlay::Show", 1, DURATION));
+    show.Insert(buttonDelay, ScaleTo(_closeBtn->object, 1, DURATION));
     _sequence.Kill();
     _sequence = show.SetOwner(this).OnComplete([this] { ShowNextItem(0); });
 }
@@ -106,14 +113,24 @@ void RewardGetOverlay::ShowNextItem(size_t index) {
 
 // ---- Taking it
 
-void RewardGetOverlay::OnGetDropClick() {
-    _closeBtn->Lock();
-    ScreenWatcher::Instance()->LockOrientation();
-    _itemShown.reset();
-    _flight = FlyPage().SetOwner(this).OnComplete([this] { OnPageTaken(); });
+// In a level the map's counters are away, and behind a window they are dark.
+bool RewardGetOverlay::GoesAtTap() const {
+    const engine::Object* face = GameHudDropController::Instance()->ReceiverOf(DropItem::BOOST_DROP, 0);
+    return face && engine::OpacityGroup::Opacity(face) > 0 && !WindowManager::Instance()->HasOpenedWindows();
 }
 
-engine::Sequence RewardGetOverlay::FlyPage() {
+void RewardGetOverlay::OnGetDropClick() {
+    HoldScreen(true);
+    _closeBtn->Lock();
+    _sequence.OnComplete({});  // what hasn't come yet doesn't come any more
+    _itemShown.reset();
+    _tapsBeside.reset();
+    const bool goes = _allDrops.size() <= PageSize() && GoesAtTap();
+    _flight = FlyPage(goes).SetOwner(this).OnComplete([this] { OnPageTaken(); });
+    if (goes) Hide();
+}
+
+engine::Sequence RewardGetOverlay::FlyPage(bool toMap) {
     const auto count = static_cast<long>(std::min(PageSize(), _allDrops.size()));
     const Drops page(std::vector<DropItem>(_allDrops.begin(), _allDrops.begin() + count));
     _allDrops.erase(_allDrops.begin(), _allDrops.begin() + count);
@@ -125,24 +142,39 @@ engine::Sequence RewardGetOverlay::FlyPage() {
     if (from.empty()) from.push_back(_dropsPlace->transform.WorldPosition());
     const int transaction =
         _transactionId ? *_transactionId : game::player::Player::Instance()->Drop()->ApplyAnimatedDrop(page);
-    return Fly(page, from, transaction);
+    return Fly(page, from, transaction, toMap);
 }
 
-engine::Sequence RewardGetOverlay::Fly(const Drops& drops, const std::vector<engine::Vec3>& from, int transactionId) {
+engine::Sequence RewardGetOverlay::Fly(const Drops& drops, const std::vector<engine::Vec3>& from, int transactionId,
+                                       bool toMap) {
+    const auto ownCounterOf = [this](const DropItem& item) -> engine::Object* {
+        if (item.type == DropItem::BOOST_DROP) return &_closeBtn->object;
+        if (item.type != DropItem::CURRENCY_DROP) return _hearts.Get();
+        return item.id == game::shared::HardCurrency ? _keys.Get() : nullptr;
+    };
     auto& flights = *GameHudDropController::Instance();
-    flights.RegisterMoneyReceiver(game::shared::HardCurrency, *_keys);
-    flights.RegisterReceiver(DropItem::LIVES_DROP, *_hearts);
-    flights.RegisterReceiver(DropItem::BOOST_DROP, _closeBtn->object);
-    return flights.ShowHudDrop(drops, from, transactionId, flights.TenthOf(drops));
+    return flights.ShowHudDrop(drops, from, transactionId, flights.TenthOf(drops),
+                               toMap ? GameHudDropController::CounterOf() : ownCounterOf);
 }
 
 void RewardGetOverlay::OnPageTaken() {
     if (!_allDrops.empty()) return ShowPage();
-    ScreenWatcher::Instance()->UnlockOrientation();
-    Hide();
+    object.ActiveSelf() ? Hide() : TellDone();
+}
+
+void RewardGetOverlay::Hide() {
+    HoldScreen(false);
+    _fade = core::DOFadeDbg(_group.Get(), "RewardGetOverlay::Hide", 0, WindowsHider::HIDE_DURATION).SetOwner(this);
+    Overlay::Hide();
+}
+
+void RewardGetOverlay::HoldScreen(bool holds) {
+    if (std::exchange(_holdsScreen, holds) == holds) return;
+    holds ? ScreenWatcher::Instance()->LockOrientation() : ScreenWatcher::Instance()->UnlockOrientation();
 }
 
 void RewardGetOverlay::ClearAnimation() {
+    HoldScreen(false);
     _sequence.Kill();
     _flight.Kill();
 }

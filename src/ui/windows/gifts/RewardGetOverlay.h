@@ -9,14 +9,16 @@
 namespace ui {
 
 // Hands a reward over: its things come one by one, and fly to the counters when the player takes them. More than fit on
-// the screen come page by page.
+// the screen come page by page. It has counters of its own, in front of the darkness; where those of the map are behind
+// it, it goes at the tap, and things fly there.
 class RewardGetOverlay : public Overlay {
 public:
-    RewardGetOverlay() { CanCloseByHider = false; }  // a tap beside its content takes what is shown
+    RewardGetOverlay() { CanCloseByHider = false; }  // a tap beside its content takes the first page
 
     // With the number of a transaction the reward is the player's already; else it becomes so when it is taken.
     void Load(const game::player::Drops& drops, std::optional<int> transactionId, core::Action onDone);
     void SetTexts(const std::string& title, const std::string& description, const std::string& button);
+    void Hide() override;
     void Fields(engine::FieldList& list) override;
 
 protected:
@@ -27,10 +29,15 @@ protected:
     virtual void BringItem(RewardDropGroup& item) { item.Show(); }
     virtual void OnGetDropClick();
     virtual size_t PageSize() const { return 8; }
-    void HideContent();  // hides title and button until a page is shown
+    virtual bool GoesAtTap() const;  // whether it goes as soon as all is taken, or once that has landed
+    // Shows what is still to be taken. Title and button come after so many seconds, then the things.
+    void ShowPage(float titleDelay = 0, float buttonDelay = 0);
+    void HideContent();           // hides title and button until a page is shown
+    void HoldScreen(bool holds);  // keeps the screen from turning until the overlay goes
 
-    // Lets things fly to the counters of this overlay.
-    engine::Sequence Fly(const game::player::Drops& drops, const std::vector<engine::Vec3>& from, int transactionId);
+    // Lets things fly to the counters of this overlay, or to those of the map.
+    engine::Sequence Fly(const game::player::Drops& drops, const std::vector<engine::Vec3>& from, int transactionId,
+                         bool toMap = false);
 
     engine::Ref<engine::Label> _title, _description;
     engine::Ref<SimpleTextButton> _closeBtn;
@@ -40,10 +47,10 @@ protected:
 private:
     void Created() override;
     void CountLast();
-    void ShowPage();
     void ShowNextItem(size_t index);
     void OnPageTaken();
-    engine::Sequence FlyPage();
+    void TellDone();
+    engine::Sequence FlyPage(bool toMap);
 
     engine::Ref<engine::Object> _keys, _hearts;  // the counters to which keys and lives fly
     engine::Ref<engine::Object> _livesCounter;   // the counter of lives, which is there only if lives come
@@ -52,8 +59,10 @@ private:
     std::optional<int> _transactionId;
     std::vector<engine::Ref<RewardDropGroup>> _items;  // the things on this page
     core::Action _onDone;
-    engine::Tween _sequence, _flight;
-    Subscription _itemShown;
+    engine::Ref<engine::OpacityGroup> _group;
+    engine::Tween _sequence, _flight, _fade;
+    Subscription _itemShown, _tapsBeside;
+    bool _holdsScreen = false;
 };
 
 RewardGetOverlay& ShowRewardGetOverlay(const game::player::Drops& drops, std::optional<int> transactionId,

@@ -5,7 +5,6 @@
 #include "game/meta/ads/GameAdsController.h"
 #include "game/player/Player.h"
 #include "game/player/resources/DropController.h"
-#include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/windows/shop/WatchAdvert.h"
 
@@ -69,7 +68,7 @@ void ZoneRewardOverlay::OnAdvertWatched() {
     _adsShowed = true;
     CheckAds();
     _closeBtn->Lock();
-    ScreenWatcher::Instance()->LockOrientation();
+    HoldScreen(true);
     const Drops more = MoreDrops();
     const int transaction = game::player::Player::Instance()->Drop()->ApplyAnimatedDrop(more);
     Fly(more, {from}, transaction).SetOwner(this).OnComplete([this] { OnGetDropClick(); });
