@@ -266,8 +266,8 @@ static void ReachMagicTime(Player& player) {
 
 const std::vector<State> States = {
     {"map", OnTheMap, [](Player& player) { player.ReachMap(); }},
-    {"navigator", WithTheWheel + " Navigator", ReachNavigator},
-    {"rankings", WithTheWheel + " TopPanel", ReachRankings},
+    {"navigator", "GamePanel Navigator", ReachNavigator},
+    {"rankings", "GamePanel TopPanel", ReachRankings},
     {"no-lives", WithTheWheel, LoseLives},
     {"endless-lives", WithTheWheel, GetEndlessLives},
     {"reward-flies", WithTheWheel, TakeReward},

@@ -340,7 +340,7 @@ TEST_F(MapPanels, ShowThePlacesThatOneCanGoTo) {
 }
 
 // Whichever way the other one is opened, on a device that is turned meanwhile, and after a visit to the shop.
-TEST_F(MapPanels, OpenOneListAtATime) {
+TEST_F(MapPanels, OpenOneListAtATimeAboveNothingButTheBar) {
     auto open = [] {
         std::string names;
         for (const ui::SubPanel* panel : ui::UiCanvas::Instance()->UiLowerLayer().GetAllInChildren<ui::SubPanel>())
@@ -351,12 +351,16 @@ TEST_F(MapPanels, OpenOneListAtATime) {
     hand.Wait(1);
     hand.Tap("GamePanelVertical/Compass");
     hand.Wait(1);
+    EXPECT_EQ(Seen(), "GamePanelVertical Navigator ");
     hand.Tap("GamePanelVertical/Best");
+    hand.Wait(0.1f);
+    EXPECT_EQ(Seen().find("LivesPanel"), std::string::npos) << "nothing comes up between two lists";
     hand.Wait(1);
     EXPECT_EQ(open(), "TopPanel");
     ground.Hold(false);
     hand.Wait(1);
     EXPECT_EQ(open(), "TopPanel");
+    EXPECT_EQ(Seen(), "GamePanelHorizontal TopPanel ");
     EXPECT_TRUE(Hand::Find("GamePanelHorizontal/TopPanel"));
     hand.Tap("GamePanelHorizontal/Shop");
     hand.Wait(3);
@@ -367,9 +371,11 @@ TEST_F(MapPanels, OpenOneListAtATime) {
     hand.Wait(3);
     EXPECT_EQ(open(), "TopPanel");
     EXPECT_TRUE(Hand::Find("GamePanelVertical/TopPanel"));
+    EXPECT_EQ(Seen(), "GamePanelVertical TopPanel ");
     EXPECT_TRUE(hud.CloseSubPanel());
     hand.Wait(1);
     EXPECT_EQ(open(), "");
+    EXPECT_NE(Seen().find("LivesPanelVertical"), std::string::npos);
     EXPECT_FALSE(hud.CloseSubPanel());
 }
 

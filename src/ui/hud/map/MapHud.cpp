@@ -1,5 +1,6 @@
 #include "ui/hud/map/MapHud.h"
 
+#include "core/Juggler.h"
 #include "game/map/IMapGame.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
@@ -25,8 +26,8 @@ MapHud::MapHud() {
                  {"FullscreenPanel", "PostPanel", "BundleUpdatePanel", "SlotPanel", "WithImageSpecialOfferPanel",
                   "PiggySpecialOfferPanel", "SingleSpecialOfferPanel", "FirstPaySpecialOfferPanel"});
     _hider = &WindowsHider::Create(layer);
-    _game = _panels.Add<GamePanel>("GamePanel", layer);
-    _panels.Add("PopUpMessagePanel", UiCanvas::Instance()->UiUpperLayer());  // windows use it, too
+    _game = _bar.Add<GamePanel>("GamePanel", layer);
+    _bar.Add("PopUpMessagePanel", UiCanvas::Instance()->UiUpperLayer());  // windows use it, too
 
     for (const auto& panel : keys.Both())
         _listeners += panel->AddCurrencyButton().OnClick.Add([](auto&) { OpenBankWindow("main_location", "market"); });
@@ -72,14 +73,22 @@ void MapHud::Hide() {
 }
 
 void MapHud::ShowPanels() {
-    _panels.Show();
-    if (game::map::IMapGame::Instance()->IsMapBeingPlayed()) _ofMap.Show();
+    _bar.Show();
+    ArrangeAroundBar();
 }
 
 // An open list goes and comes with its bar.
 void MapHud::HidePanels() {
-    _panels.Hide();
-    _ofMap.Hide();
+    _bar.Hide();
+    ArrangeAroundBar();
+}
+
+// Beside an open list there is nothing.
+void MapHud::ArrangeAroundBar() {
+    const bool isFree = _bar.IsShown() && !_isMapLocked;
+    const bool isMapFree = isFree && game::map::IMapGame::Instance()->IsMapBeingPlayed();
+    isFree ? _panels.Show() : _panels.Hide();
+    isMapFree ? _ofMap.Show() : _ofMap.Hide();
 }
 
 PlatformFriendsFeedPanel& MapHud::CreateFriendsFeedPanel() {
@@ -134,6 +143,9 @@ void MapHud::RecordList(const BasePanel& panel, const char* status) const {
 void MapHud::LockMap(bool locked) {
     if (std::exchange(_isMapLocked, locked) == locked) return;
     locked ? _hider->TryShow() : _hider->TryHide(false);
+    // Not at once: between two lists nothing comes up.
+    core::Juggler::InvokeAfterWaitFrame(
+        this, [this] { ArrangeAroundBar(); }, 0);
     IMapCamera* camera = IMapCamera::Instance();
     if (!camera) return;
     locked ? camera->AddInteractionLock(this) : camera->RemoveInteractionLock(this);

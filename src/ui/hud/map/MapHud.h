@@ -8,11 +8,12 @@ namespace ui {
 
 // What stands around the map, and around the place of the endless event: the player's face, lives and keys above, below
 // the way to the next level, and a column of buttons at each edge. While the list of places or the rankings are open,
-// all else waits behind a dimmer; a tap there closes them.
+// only the bar stays with them, and the place waits behind a dimmer; a tap there closes them.
 class MapHud {
 public:
     MapHud();
     ~MapHud();
+    Life life;
     void Show();
     void Hide();
     // Closes the open list of places or rankings; false if none was open. A tap beside one closes only what it may.
@@ -23,13 +24,14 @@ public:
 private:
     void ShowPanels();
     void HidePanels();
+    void ArrangeAroundBar();
     void TakeOverSubPanel();  // opens the same list in the panel that fits the screen now that it was turned
     void LockMap(bool locked);
     void RecordList(const BasePanel& panel, const char* status) const;
 
     Subscriptions _listeners;  // declared first, so that they go last: panels still tell of their end
     SideColumns _columns;
-    PanelSet _panels, _ofMap;  // the panels of both places, and those that only the map has
+    PanelSet _bar, _panels, _ofMap;  // the bar, the other panels of both places, and those that only the map has
     engine::Ref<WindowsHider> _hider;
     Twins<GamePanel> _game;
     engine::Ref<PlatformFriendsFeedPanel> _friends;
