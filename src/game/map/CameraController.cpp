@@ -132,7 +132,7 @@ void CameraController::Move() {
     const Vec2 drag = DragOf(fingers);
     const bool isDragged = std::max(std::abs(drag.x), std::abs(drag.y)) > 0.001f;
     _restsFor = isDragged || fingers.empty() ? 0 : _restsFor + engine::Clock::Instance().Delta();
-    if (_restsFor > SECONDS_TO_REST && !_isMovingToPoint) Stop();
+    if (_restsFor > SECONDS_TO_REST) Stop();
     if (isDragged) {
         EndAutoMove();
         Place(Position() - drag);
@@ -145,7 +145,8 @@ void CameraController::Move() {
         _progress = 0;
         _goal = Position();
     }
-    if (_progress < 0 || !fingers.empty()) return;
+    if (!fingers.empty()) return EndAutoMove();
+    if (_progress < 0) return;
     _remaining = _remaining * (1 - _progress);
     Place(_target - _remaining);
     if (!_isMovingToPoint) _goal = Position();
@@ -159,7 +160,6 @@ void CameraController::Zoom() {
     if (!_locks.empty()) return;
     const float ratio = Fingers::Instance().Pinch(FingersOnMap(2), _wheelStep);
     if (ratio == 1) return;
-    EndAutoMove();
     _camera->SetSize(std::clamp(_camera->Size() * ratio, _closest, _widest));
     Place(Position());
 }

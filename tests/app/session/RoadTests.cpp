@@ -231,7 +231,7 @@ TEST_F(Places, FollowAFingerThatHasGoneInTheSameFrame) {
 
 TEST_F(Places, StayWhereAFingerHasStoppedThem) {
     OnTheMap now(device);
-    const MapScene& map = *MapScene::Instance();
+    MapScene& map = *MapScene::Instance();
     const auto node = [&] { return map.MainCamera().WorldToScreen(map.GetUsualLevelPillow(3)->Place()).y; };
     const engine::Vec2 beside = {10, 200};
     const auto liftByAPixel = [&] {
@@ -252,6 +252,25 @@ TEST_F(Places, StayWhereAFingerHasStoppedThem) {
     now.Feed(Kind::Move, beside);
     now.hand.Wait(0.2f);
     liftByAPixel();
+
+    now.Feed(Kind::Down, beside);
+    now.hand.Wait();
+    map.MoveCameraToPoint({0, 12}, false);
+    now.hand.Wait();
+    EXPECT_TRUE(map.IsReadyForInteraction());
+    liftByAPixel();
+}
+
+TEST_F(Places, GoOnUnderTheWheel) {
+    OnTheMap now(device);
+    MapScene& map = *MapScene::Instance();
+    map.MoveCameraToPoint({0, 20}, false);
+    now.hand.Wait(0.2f);
+    now.stage.frame.input.Feed({.kind = Kind::Wheel, .position = {10, 200}, .wheel = 1});
+    now.hand.Wait();
+    EXPECT_FALSE(map.IsReadyForInteraction());
+    now.hand.Wait(2);
+    EXPECT_NEAR(map.MainCamera().object.transform.Position().y, 20, 0.1f);
 }
 
 TEST_F(Places, ThoseThatCameWhileThePlayerWaitedBeginWithTheirComicOnce) {
