@@ -322,7 +322,9 @@ void MapScene::MoveCameraOnInit() {
             break;
         case Arrival::AtZone: pillow = _items->GetPillowByLevel(zones.GetMinLevelInZone(*_currentZone)); break;
         case Arrival::AtPlayer:
+        case Arrival::ByCompass:
             pillow = _items->LastUnlockedPillow();
+            if (!pillow) pillow = _items->LastPlayedPillow();
             if (!pillow) pillow = _items->GetPillowByLevel(zones.GetMaxLevelInZone(*_currentZone));
             break;
     }
@@ -369,7 +371,7 @@ void MapScene::ChangeZone(const library::Row<library::ZoneLibItem>& zone, EChang
         const int level = ZoneLibrary::Instance()->GetMinLevelInZone(*zone);
         if (const Pillow* pillow = _items->GetPillowByLevel(level)) MoveCameraToPoint(pillow->Place(), false);
     } else if (!changeOnlyState) {
-        if (_arrival == Arrival::AtPlayer) _arrival = Arrival::AtZone;
+        if (_arrival == Arrival::AtPlayer) _arrival = Arrival::ByCompass;
         switch (type) {
             case EChangeZoneType::Manual: game.OnChangeLocationManual(); break;
             case EChangeZoneType::LastLevel: game.OnChangeLocationLastLevel(); break;

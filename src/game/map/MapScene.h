@@ -61,8 +61,8 @@ public:
     void Fields(engine::FieldList& list) override;
 
 private:
-    // Where the camera begins on a new part.
-    enum class Arrival { AtPlayer, AtZone, FromBelow, FromAbove };
+    // Where the camera begins on a new part. By compass it stays at the player's level: no new stars are to be seen.
+    enum class Arrival { AtPlayer, ByCompass, AtZone, FromBelow, FromAbove };
 
     std::shared_ptr<core::Process> PerformCreateInitProcess() override;
     void PerformPrepareToActivate(core::Action onDone) override;

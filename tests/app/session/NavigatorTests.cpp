@@ -8,6 +8,7 @@
 #include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
 #include "game/player/progress/ChestsController.h"
+#include "game/player/progress/LevelController.h"
 
 namespace {
 
@@ -28,6 +29,10 @@ struct Compass : testing::Test, Phone {
         hand.Tap("Compass");
         hand.Wait(1);
     }
+    static float HeightOf(int level) {
+        const MapScene& map = *MapScene::Instance();
+        return map.MainCamera().WorldToScreen(map.GetUsualLevelPillow(level)->Place()).y;
+    }
 };
 
 TEST_F(Compass, LeadsToAPlaceOfAnotherPartAndStaysOpenForTheOneThatIsShown) {
@@ -43,6 +48,22 @@ TEST_F(Compass, LeadsToAPlaceOfAnotherPartAndStaysOpenForTheOneThatIsShown) {
         WaitForMap();
         EXPECT_EQ(MapScene::Instance()->CurrentZone().order, place);
         EXPECT_FALSE(Hand::Find("GamePanelVertical/Navigator"));
+    }
+}
+
+// In a finished place that is its last one, or the one that was played last.
+TEST_F(Compass, ShowsTheLevelWithWhichThePlayerGoesOn) {
+    game::player::Player& player = *game::player::Player::Instance();
+    player.SetLevel(25, 3);
+    const auto& levels = game::library::LevelLibrary::Instance()->LevelsByOrder();
+    for (const auto& [played, place, level] : {std::tuple(15, 2, 15), {15, 1, 10}, {21, 3, 26}, {21, 2, 20}}) {
+        player.Levels()->SetPlayingLevel(*levels[static_cast<size_t>(played)]);
+        player.Levels()->FinishLevel({});
+        Open();
+        hand.Tap("Navigator/" + std::to_string(4 - place) + "/Go");
+        hand.Wait(1);
+        WaitForMap();
+        EXPECT_NEAR(HeightOf(level), 240, 50) << "place " << place << ", played " << played;
     }
 }
 
