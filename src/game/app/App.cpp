@@ -1,5 +1,6 @@
 #include "game/app/App.h"
 
+#include "core/Juggler.h"
 #include "core/log/Debug.h"
 #include "core/process/CompositeProcess.h"
 #include "game/app/WelcomeScreen.h"
@@ -31,17 +32,22 @@ void App::Start(bool playsAtOnce) {
     logs::Info("state starting");
     WelcomeScreen& welcome = *WelcomeScreen::Instance();
     welcome.LoadTemplates();
-    scenes::PlayMapMusic();
     _transition = PrepareMap();
     welcome.SetLoadingProcess(_transition, ui::WelcomeProgressbar::ShareOfStart, 1);
     _transition->Execute(While(this, [this, playsAtOnce] { Welcome(playsAtOnce); }));
 }
 
+// The full bar, or the pressed button, is seen for a moment.
 void App::Welcome(bool playsAtOnce) {
+    const core::Action play = While(this, [this] { core::Juggler::Invoke(this, 0.5f, [this] { BeginToPlay(); }); });
     WelcomeScreen& welcome = *WelcomeScreen::Instance();
-    if (playsAtOnce) return BeginToPlay();
     welcome.OnLoadingProcessComplete();
-    welcome.Progressbar().WaitTillAnimationComplete([&welcome, play = While(this, [this] { BeginToPlay(); })] {
+    if (playsAtOnce) {
+        scenes::PlayMapMusic();
+        return play();
+    }
+    welcome.Progressbar().WaitTillAnimationComplete([&welcome, play] {
+        scenes::PlayMapMusic();
         services::GameAnalyticsController::LogEvent(services::LoadingProgressData(true, 1, "ShowingWelcomeScreen"));
         welcome.SetPlayBtnAction(play);
         welcome.HideLoadingState();

@@ -153,6 +153,7 @@ void WelcomeScreen::OnOrientationChangedButtons() {
 
 // Who hasn't signed in is asked whether to.
 void WelcomeScreen::OnPlayBtnClick() {
+    if (IsLeaving()) return;
     services::GameAnalyticsController::LogEvent(services::ClickStartMetaData());
     if (!_signIn.isOffered || !_signIn.isOffered()) return Play();
     _signIn.ask(While(this, [this](bool withLogin, bool play) {
@@ -162,13 +163,11 @@ void WelcomeScreen::OnPlayBtnClick() {
 }
 
 void WelcomeScreen::Play() {
-    const core::Action action = std::exchange(_externalPlayAction, {});
-    if (!action) return;
-    _buttonTurns = nullptr;
-    action();
+    if (const core::Action action = std::exchange(_externalPlayAction, {})) action();
 }
 
 void WelcomeScreen::BeginSignIn() {
+    if (IsLeaving()) return;
     logs::Info("WelcomeOverlay OnSocialBtnClick");
     _buttonTurns = nullptr;
     for (const auto& panel : {_buttonsPanelVer, _buttonsPanelHor}) panel->SetActive(false);

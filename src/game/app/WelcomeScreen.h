@@ -56,7 +56,8 @@ private:
     void OnOrientationChangedMain();
     void ShowButtons();
     void OnOrientationChangedButtons();
-    engine::Object& ButtonsPanel() const;  // the panel of buttons that fits the screen's shape
+    engine::Object& ButtonsPanel() const;                    // the panel of buttons that fits the screen's shape
+    bool IsLeaving() const { return !_externalPlayAction; }  // the game is about to begin: its buttons do nothing
     void OnPlayBtnClick();
     void Play();
     void BeginSignIn();
