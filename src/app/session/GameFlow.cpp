@@ -182,10 +182,12 @@ void GameFlow::CloseCurtain(ETransitionType type, core::Action onClosed) {
 }
 
 // The comic of a new place stays until the player has seen enough of it.
-void GameFlow::OpenCurtain() {
+void GameFlow::OpenCurtain(core::Action onOpening) {
     const auto comics = std::exchange(_comics, nullptr);
-    if (!comics) return ui::LoaderOverlay::OpenLoader();
-    _comicsWaits ? comics->UnlockContinueButton() : comics->Continue({});
+    if (!comics) return ui::LoaderOverlay::OpenLoader(std::move(onOpening));
+    if (!_comicsWaits) return comics->Continue(std::move(onOpening));
+    comics->UnlockContinueButton();
+    onOpening();
 }
 
 // Changes the stock of each booster that the player takes into the level.

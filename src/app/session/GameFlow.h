@@ -33,7 +33,7 @@ private:
     static game::match3scene::StartLevelEventData AskedLevel(const FirstLevel& first);
 
     void CloseCurtain(ETransitionType type, core::Action onClosed) override;
-    void OpenCurtain() override;
+    void OpenCurtain(core::Action onOpening) override;
     std::optional<game::match3scene::StartLevelEventData> LevelBeforeMap() const override;
     bool TryTakeStart(const game::match3scene::StartLevelEventData& data) override;
     engine::SpritePtr EventPicture() const override;

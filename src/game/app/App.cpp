@@ -137,7 +137,7 @@ void App::GoTo(const char* state, ETransitionType type, const std::shared_ptr<co
         if (scenes::BaseScene* left = _scenes.CurrentScene()) _scenes.DeactivateScene(*left);
     });
     way->AddItem(preparation);
-    way->AddSyncAction([this] { OpenCurtain(); });
+    way->AddAsyncAction([this](core::Action done) { OpenCurtain(std::move(done)); });
     _transition = way;
     way->Execute(While(this, [this] { PlayPreparedScene(); }));
 }

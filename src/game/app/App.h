@@ -43,7 +43,7 @@ protected:
 
     // Both may be asked for what is already so.
     virtual void CloseCurtain(ETransitionType type, core::Action onClosed) = 0;
-    virtual void OpenCurtain() = 0;
+    virtual void OpenCurtain(core::Action onOpening) = 0;  // `onOpening`: the scene may begin to play
 
     // The level that a new player sees before the map; nothing: the map comes first.
     virtual std::optional<match3scene::StartLevelEventData> LevelBeforeMap() const = 0;

@@ -26,7 +26,7 @@ public:
     // The way to other places.
     // The player has touched it on the map; else it is free, and waits until nothing else is there.
     virtual void OpenStatue(const library::StatueLibItem& statue, bool fromMap) = 0;
-    virtual void OnChangeLocationManual() = 0;
+    virtual void OnChangeLocationManual() = 0;  // behind the comic of the map's place, also from the endless event
     virtual void OnChangeLocationLastLevel() = 0;
     virtual void OnChangeLocationNavigator() = 0;
     virtual void TryShowAutoEvent() = 0;        // leads to the place of the endless event

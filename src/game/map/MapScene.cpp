@@ -385,7 +385,7 @@ void MapScene::ComeUpAt(const library::Row<library::ZoneLibItem>& zone) {
     if (zone->pictureMap != _currentZone->pictureMap && !CanBeShown(*zone)) return game.OpenInternetAlert({});
     ChangeZone(zone, EChangeZoneType::Navigator, true);
     _arrival = Arrival::AtZone;
-    game.OnChangeLocationNavigator();
+    game.OnChangeLocationManual();
 }
 
 void MapScene::GoToNeighbour(EChangeZoneType type, int step) {

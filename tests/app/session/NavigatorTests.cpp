@@ -101,11 +101,12 @@ TEST_F(Compass, LeadsToAnyPlaceFromTheEndlessEvent) {
         Open();
         hand.Tap("Navigator/" + std::to_string(10 - place) + "/Go");
         hand.Wait(1);
+        EXPECT_TRUE(Hand::Find("ComicsOverlay"));
         WaitForMap();
         const MapScene& map = *MapScene::Instance();
         EXPECT_EQ(map.CurrentZone().order, place);
-        const engine::Vec2 first = map.MainCamera().WorldToScreen(map.GetUsualLevelPillow(place * 10 - 9)->Place());
-        EXPECT_TRUE(first.y > 0 && first.y < engine::Screen::Instance().Size().y) << first.y;
+        const float first = HeightOf(place * 10 - 9);
+        EXPECT_TRUE(first > 0 && first < engine::Screen::Instance().Size().y) << first;
     }
 }
 

@@ -44,7 +44,7 @@ struct Map final : map::IMapGame, shared::IApp {
     bool IsBonusLevelPassed(const library::LevelLibItem&) const override { return false; }
     void SetComicsShowed(bool) override {}
     void OpenStatue(const library::StatueLibItem&, bool) override {}
-    void OnChangeLocationManual() override {}
+    void OnChangeLocationManual() override { ++returns; }
     void OnChangeLocationLastLevel() override {}
     void OnChangeLocationNavigator() override {}
     bool IsMapBeingPlayed() const override { return isBeingPlayed; }
@@ -53,7 +53,7 @@ struct Map final : map::IMapGame, shared::IApp {
     void ShowMapPopups() override {}
     void HideMapUI() override {}
     void TryShowAutoEvent() override {}
-    void OnHardcoreEventDone() override { ++returns; }
+    void OnHardcoreEventDone() override {}
     void ShowEventUI() override {}
     void HideEventUI() override {}
     void LockCanvas(bool) override {}

@@ -37,7 +37,7 @@ void AutoEventPanel::Refresh() {
 }
 
 void AutoEventPanel::OnClick() const {
-    if (_leadsBack) return IMapGame::Instance()->OnHardcoreEventDone();
+    if (_leadsBack) return IMapGame::Instance()->OnChangeLocationManual();
     OpenAutoEventTransitionWindow([] { IMapGame::Instance()->TryShowAutoEvent(); });
 }
 

@@ -144,9 +144,9 @@ void ComicsOverlay::HideSlides() {
         for (auto& slide : _animators) slide->Play("windowOff");
     });
     timeline.InsertCall(0.1f, [this] {
-        if (_onContinueAction) std::exchange(_onContinueAction, {})();
         _animator->Play("comixBgOff");
         Hide();
+        if (_onContinueAction) std::exchange(_onContinueAction, {})();  // may show the next comic in its place
     });
     Play(timeline);
 }
