@@ -266,6 +266,18 @@ TEST(Purchases, AreToldToTheAttribution) {
     EXPECT_EQ(providers.calls.back(), "attribution: purchase 0.99 USD af_content_type=meta af_content_id=1");
 }
 
+TEST(Purchases, ComeOnceWhateverFailsBesideThem) {
+    const TempFolder device;
+    Start start(device.path, Pay);
+    const auto fail = [](auto&&...) { throw std::runtime_error("no room"); };
+    start.Shop().Tell(start.Offer(1).item->type, {.note = fail});
+    const Subscription sold = start.Shop().OnSold.Add(fail);
+    start.Buy();
+    EXPECT_THAT(start.ends, testing::ElementsAre(SaleEnd::Bought));
+    EXPECT_FALSE(start.Shop().TakeLate());
+    EXPECT_EQ(start.Keys(), 100);
+}
+
 TEST(Purchases, NobodyPaysForWhatTheTablesLack) {
     const TempFolder device;
     Start start(device.path, Pay);

@@ -6,6 +6,7 @@
 #include "core/device/OperatingSystem.h"
 #include "core/log/Debug.h"
 #include "core/util/TimeUtil.h"
+#include "engine/Guard.h"
 #include "engine/device/Settings.h"
 #include "game/player/Player.h"
 #include "game/player/RecordedPlayer.h"
@@ -108,22 +109,26 @@ static bool IsFromShop(const library::BankLibItem& item) {
     return item.type == Simple || item.type == Bundle || item.type == Newbie;
 }
 
+// Whoever notes or records it may fail: the goods are paid for, and come all the same, once.
 int Purchases::HandOver(const services::PurchasedProductInfo& product, const Sale& sale, bool isLate) {
     auto& player = *player::Player::Instance();
     const player::Drops reward = RewardOf(sale);
     const auto record = [&] {
-        Record(product, sale);
-        RecordReward(*sale.item, reward, isLate);
+        engine::Guarded([&] {
+            Record(product, sale);
+            RecordReward(*sale.item, reward, isLate);
+        });
     };
     Book(*sale.item, product.TransactionId, isLate);
-    if (const Kind* kind = KindOf(*sale.item); kind && kind->note) kind->note(*sale.item, isLate);
+    if (const Kind* kind = KindOf(*sale.item); kind && kind->note)
+        engine::Guarded([&] { kind->note(*sale.item, isLate); });
     if (!IsFromShop(*sale.item)) record();  // with the stock as it was before
     const int transaction = player.Drop()->ApplyAnimatedDrop(reward);
     Remember(product.TransactionId);
     DispatchInternalDataChanged();
     player.SavePlayerDataToLocal();
     if (IsFromShop(*sale.item)) record();
-    OnSold(*sale.item);
+    engine::Guarded([&] { OnSold(*sale.item); });
     return transaction;
 }
 
