@@ -160,7 +160,7 @@ TEST(PlayerInTheGame, BuysLivesBeforeALevelStartsWithoutAny) {
     run.hand.Wait(1);
     EXPECT_TRUE(run.game.IsPlaying()) << "the map";
     EXPECT_EQ(run.hand.Read("LivesBuyWindow/LivesCount"), "+5");
-    EXPECT_EQ(run.hand.Read("LivesBuyWindow/Buy"), "60");
+    EXPECT_EQ(run.hand.Read("LivesBuyWindow/Buy"), "Buy 60");
     EXPECT_TRUE(run.hand.Read("LivesBuyWindow/TimeLeft").starts_with("+1: "));
 
     engine::OnlineStatus::Instance()->Force(true);  // the shop opens
