@@ -89,12 +89,15 @@ TEST_F(Shop, ShowsWhoHasntPaidYetThatTheDearestPackIsntTheCheapest) {
     EXPECT_NE(packs.front(), packs.back());
 }
 
-// However the screen is held by then.
+// Whether this is still the shop that sold it, and however the screen is held by then.
 TEST_F(Shop, KeepsThePackForNewcomersUntilItHasBeenTaken) {
     using services::TestStore;
     dynamic_cast<TestStore&>(*services::Outside::Instance()->store).answer = TestStore::Answer::None;
     Open();
     hand.Tap("BankWindow/Newbie/Buy");
+    hand.Tap("BankWindow/Close");
+    EXPECT_TRUE(HasGone());
+    Open();
     ground.Hold(false);
     const auto product = BankLibrary::Instance()->GetItemsByType(game::shared::BankType::Newbie)[0]->identificator;
     services::IAP::Events::Instance().OnSuccess_Purchase(

@@ -57,6 +57,7 @@ void BankWindow::AttachListeners() {
     listeners += Root().OnOpened.Add([this](auto&) {
         if (_hasAdvert) RecordOfferedAdvert(EAdsPlace::Bank);
     });
+    listeners += OnRewardTaken.Add([this] { TryReloadItems(); });
 }
 
 // ---- The offers
@@ -124,12 +125,9 @@ void BankWindow::AddCard(Rows& rows, const engine::Template& card, engine::Objec
     auto& made = *card.Instantiate(row).Get<Card>();
     made.SetInfo(item, index);
     _cardEvents += made.OnBuyClick.Add([this](const Item& wanted) {
-        // By the time the reward has been taken the other twin may be there.
-        const auto look = While(this, [this](bool) {
-            const auto& root = dynamic_cast<OrientableWindow&>(Root());
-            root.CurrentActiveWindow().object.Get<BankWindow>()->TryReloadItems();
+        BuyInStore({.item = wanted, .place = _bankPlaceTag}, [](bool isBought) {
+            if (isBought) OnRewardTaken();
         });
-        BuyInStore({.item = wanted, .place = _bankPlaceTag}, look);
     });
     rows.cards.emplace_back(&made.object);
 }

@@ -15,6 +15,9 @@ public:
     };
     // The shop has the screen to itself, wherever it was opened from: told true as it comes, false at its end.
     static inline Event<bool> OnCoversScreen;
+    // Told when the player has taken what a purchase brought. Since a bank may take its time, this can be another shop
+    // than the one that sold it.
+    static inline Event<> OnRewardTaken;
 
     void Load(const IWindowArgs& args) override;
     void Fields(engine::FieldList& list) override;
