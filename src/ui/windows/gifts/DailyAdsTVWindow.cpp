@@ -77,6 +77,11 @@ void DailyAdsTVWindow::UpdateTimer() {
     if (std::exchange(_isCounting, !answer.canShow) && answer.canShow) RecordOffer();
 }
 
+// While the reward flew, the player may have gone on to a level.
+static void ComeBack() {
+    if (!WindowManager::Instance()->HasOpenedWindows()) OpenDailyAdsTVWindow();
+}
+
 // The reward is drawn before the advert that brings it. Once that has been watched, it is the player's; the overlay
 // shows it, and leads back here.
 void DailyAdsTVWindow::WatchNext() {
@@ -88,7 +93,7 @@ void DailyAdsTVWindow::WatchNext() {
                     if (self) self->_isWatching = false;
                     if (!watched) return;
                     Television().SetLastAdsShowingStamp();
-                    if (reward) ShowRewardGetOverlay(drops, Television().Take(*reward), [] { OpenDailyAdsTVWindow(); });
+                    if (reward) ShowRewardGetOverlay(drops, Television().Take(*reward), ComeBack);
                     if (!self) return;
                     self->LoadItems();
                     if (reward) self->Close();
