@@ -30,7 +30,10 @@ void CameraController::Activate(const Rect& bounds) {
     _bounds = bounds;
     if (_frames) return;
     isPillowDragging = false;  // who has left in the middle of one never heard of its end
-    _fingers = Fingers::Instance().OnDown.Add([this](auto&) { EndAutoMove(); });
+    _fingers = Fingers::Instance().OnDown.Add([this](auto&) {
+        Stop();
+        EndAutoMove();
+    });
     ResetCameraData();
     _frames = core::Juggler::AddUpdateHandler([this] { Update(); });
 }
@@ -137,10 +140,7 @@ void CameraController::Move() {
         EndAutoMove();
         Place(Position() - drag);
         // How far it glides once the finger has gone: as fast as in the last frame that the finger was there for.
-        if (fingers.empty() || fingers[0].down)
-            _remaining = drag * -INERTIA_COEFFICIENT;
-        else if (fingers[0].pressed)
-            _remaining = {};
+        if (fingers.empty() || fingers[0].down) _remaining = drag * -INERTIA_COEFFICIENT;
         _target = Position() + _remaining;
         _progress = 0;
         _goal = Position();

@@ -253,6 +253,16 @@ TEST_F(Places, StayWhereAFingerHasStoppedThem) {
     now.hand.Wait(0.2f);
     liftByAPixel();
 
+    now.Feed(Kind::Down, beside + engine::Vec2{0, 50});
+    now.hand.Wait();
+    now.Feed(Kind::Move, beside);
+    now.hand.Wait();
+    now.Feed(Kind::Up, beside);
+    now.hand.Wait(0.1f);
+    now.Feed(Kind::Down, beside);  // it was gliding
+    now.hand.Wait();
+    liftByAPixel();
+
     now.Feed(Kind::Down, beside);
     now.hand.Wait();
     map.MoveCameraToPoint({0, 12}, false);
