@@ -249,6 +249,10 @@ TEST_F(MapPanels, ReceiveRewardsWithoutDarkness) {
         hand.Wait(1.5f);
         hand.Tap("AllGoalCompleteOverlay/Take");
         hand.Wait(0.3f);
+        const engine::Object* overlay = Hand::Find("AllGoalCompleteOverlay");
+        EXPECT_EQ(engine::OpacityGroup::Opacity(overlay) > 0, isBehindWindow);
+        EXPECT_TRUE(overlay) << "a quick second tap mustn't reach the map";
+        hand.Wait(0.15f);
         EXPECT_EQ(Hand::Find("AllGoalCompleteOverlay") != nullptr, isBehindWindow);
         EXPECT_EQ(landed, "");
         EXPECT_FALSE(isDone) << "who waits may open a window";

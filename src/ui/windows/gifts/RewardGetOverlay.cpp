@@ -45,6 +45,7 @@ void RewardGetOverlay::Load(const Drops& drops, std::optional<int> transactionId
     _allDrops = drops.Items();
     _livesCounter->SetActive(drops.lives.value > 0 || drops.infiniteLives.value > 0);
     _fade.Kill();
+    _leave.Kill();
     _group->SetOpacity(1);
 }
 
@@ -158,6 +159,7 @@ engine::Sequence RewardGetOverlay::Fly(const Drops& drops, const std::vector<eng
 }
 
 void RewardGetOverlay::OnPageTaken() {
+    _flight = {};
     if (!_allDrops.empty()) return ShowPage();
     object.ActiveSelf() ? Hide() : TellDone();
 }
@@ -166,6 +168,14 @@ void RewardGetOverlay::Hide() {
     HoldScreen(false);
     _fade = core::DOFadeDbg(_group.Get(), "RewardGetOverlay::Hide", 0, WindowsHider::HIDE_DURATION).SetOwner(this);
     Overlay::Hide();
+}
+
+// If it goes at the tap, a quick second one isn't meant for what lies behind it.
+void RewardGetOverlay::AnimateHideChildren() {
+    constexpr float SecondTap = 0.4f;
+    if (_flight.IsCompleted()) return OnAnimateHideDone();
+    _leave =
+        engine::DelayedCall(SecondTap - WindowsHider::HIDE_DURATION, [this] { OnAnimateHideDone(); }).SetOwner(this);
 }
 
 void RewardGetOverlay::HoldScreen(bool holds) {

@@ -24,6 +24,7 @@ public:
 protected:
     void AttachListeners() override;
     void AnimateShowChildren() override;
+    void AnimateHideChildren() override;
     void ClearAnimation() override;
     // Brings a thing, which raises OnShow once it is there.
     virtual void BringItem(RewardDropGroup& item) { item.Show(); }
@@ -60,7 +61,7 @@ private:
     std::vector<engine::Ref<RewardDropGroup>> _items;  // the things on this page
     core::Action _onDone;
     engine::Ref<engine::OpacityGroup> _group;
-    engine::Tween _sequence, _flight, _fade;
+    engine::Tween _sequence, _flight, _fade, _leave;
     Subscription _itemShown, _tapsBeside;
     bool _holdsScreen = false;
 };
