@@ -105,4 +105,19 @@ TEST(RewardOverlay, KeepsWhatAChestHasBroughtUntilItsButtonIsTapped) {
     EXPECT_FALSE(engine::Hand::Find("ChestRewardGetOverlay"));
 }
 
+// Such as the second of two quick ones on what has brought it.
+TEST(RewardOverlay, IsntTakenBesideItBeforeItIsSeen) {
+    TempFolder user;
+    windows::Ground ground{user.path, "en"};
+    Flights flights;
+    ui::ShowRewardGetOverlay(Drops::CreateMoneyDrop(50), {}, {});
+    for (const bool isSeen : {false, true}) {
+        ground.hand.Wait(0.15f);
+        ground.hand.PressAt({5, 5});
+        ground.hand.Release();
+        ground.hand.Wait(3);
+        EXPECT_EQ(engine::Hand::Find("AllGoalCompleteOverlay") == nullptr, isSeen);
+    }
+}
+
 }  // namespace

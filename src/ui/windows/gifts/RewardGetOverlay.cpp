@@ -68,7 +68,9 @@ void RewardGetOverlay::SetTexts(const std::string& title, const std::string& des
 
 void RewardGetOverlay::AttachListeners() {
     listeners += _closeBtn->OnClick.Add([this](auto&) { OnGetDropClick(); });
-    _tapsBeside = Hider().OnHiderClick.Add([this] { _closeBtn->ManualClick(); });
+    _tapsBeside = Hider().OnHiderClick.Add([this] {
+        if (_sequence.IsCompleted()) _closeBtn->ManualClick();  // once title and button stand
+    });
 }
 
 void RewardGetOverlay::AnimateShowChildren() {
