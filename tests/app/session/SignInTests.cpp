@@ -132,6 +132,19 @@ TEST_F(SignInTest, WhoSignsOutChoosesIfAnotherDeviceHasGoneOn) {
     EXPECT_THAT(phone.Bought(), ElementsAre(3)) << "which no choice takes back";
 }
 
+// The server greets with its words; a game that has started without it is greeted late.
+TEST_F(SignInTest, WhoSignsOutAfterAStartWithoutTheServerIsAskedInWords) {
+    Device(mine.path, server, "ada").SignIn();
+    server.Change([](devserver::World& world) { world.players.back().lastSyncDevice = "tablet"; });
+    server.Plan(devserver::ReadFault("initV2=http,always"));
+    Device phone(mine.path, server, "ada");
+    phone.Win(30);
+    server.ForgetFaults();
+    ui::SignOut();
+    phone.hand.WaitUntil([] { return Hand::Find("VersionControlWindow"); });
+    EXPECT_EQ(phone.hand.Read("VersionControlWindow/Left"), "Choose");
+}
+
 // Or the other player's game would end their level.
 TEST_F(SignInTest, WhoHasChosenBeginsNothingUntilTheServerHasThatGame) {
     Device phone(mine.path, server, "ada");

@@ -33,9 +33,11 @@ bool CanSignIn() { return HasNetwork() && !Social()->IsLoggedIn(); }
 
 // ---- Another player
 
+// The words of the question which game stays come with the server's greeting, and this start may have missed it.
 static void HandOver(std::function<void(bool)> onAsking, std::function<void(bool)> onDone) {
-    SyncManager::Instance()->HandOver(GameRequestController::Instance()->InitResponseControl(), std::move(onAsking),
-                                      std::move(onDone));
+    GameRequestController& session = *GameRequestController::Instance();
+    session.InitProcess()->Execute(
+        [=, &session] { SyncManager::Instance()->HandOver(session.InitResponseControl(), onAsking, onDone); });
 }
 
 // The disk is full: whoever has played so far goes on.
