@@ -80,12 +80,6 @@ void ClanController::GetPlayerCurrentClan(core::Action onDone) {
     });
 }
 
-// The server may have done it, or not.
-template <class T>
-static bool IsUnheard(const RequestResult<T>& result) {
-    return !result.HasAnswered() && (!result.error || result.error->Type == "client");
-}
-
 // Who tries again after a lost answer may hear that it is done already.
 template <class T>
 static bool Says(server::EClanErrorCodes code, const RequestResult<T>& result) {
@@ -96,7 +90,7 @@ static bool Says(server::EClanErrorCodes code, const RequestResult<T>& result) {
 template <class T>
 void ClanController::TellOnceKnown(const RequestResult<T>& result,
                                    std::function<void(const RequestResult<T>&)> onDone) {
-    if (!IsUnheard(result)) return onDone(result);
+    if (!result.IsUnheard()) return onDone(result);
     GetPlayerCurrentClan([result, onDone = std::move(onDone)] { onDone(result); });
 }
 
@@ -149,7 +143,7 @@ void ClanController::CreateClan(const server::ClanCreateRequest::RequestData& wa
             UpdateCurrentClan(result.data);
             Pay();
         } else if (const auto own = std::ranges::find(unpaid, wanted.title);
-                   isNoted && result.error && !IsUnheard(result) && own != unpaid.end()) {
+                   isNoted && result.error && !result.IsUnheard() && own != unpaid.end()) {
             unpaid.erase(own);
             DispatchInternalDataChanged();
         }
@@ -201,7 +195,7 @@ void ClanController::LeaveClan(int clanId, OnAnswer onDone) {
     server::ClanLeaveRequest::Send()->Tell(this, [this, clanId, onDone = std::move(onDone)](const auto& result) {
         GameAnalyticsController::LogEvent(services::TeamMetaData({.status = "team_leave", .clan_id = clanId}));
         if (result.HasAnswered() || Says(server::EClanErrorCodes::UserNotAMember, result)) ForgetClan();
-        _maybeLeft = IsUnheard(result);
+        _maybeLeft = result.IsUnheard();
         TellOnceKnown(result, onDone);
     });
 }

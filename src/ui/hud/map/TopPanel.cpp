@@ -58,8 +58,7 @@ static void ShowClanOf(const TopItem::Entry& entry, engine::Vec3 row) {
                 LogTop("team");
                 return OpenClanInfoWindow(result.data, true, false);
             }
-            const bool isUnheard = !result.HasData() && (!result.error || result.error->Type == "client");
-            if (isUnheard) return ShowTextPopup(row, NoInternet());
+            if (result.IsUnheard()) return ShowTextPopup(row, NoInternet());
             const auto& texts = game::library::Texts<game::library::AlertTexts>()->alert;
             OpenAlertWindow(texts.title, texts.somethingDescription, texts.btn);
         }));

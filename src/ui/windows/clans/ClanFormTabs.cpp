@@ -154,9 +154,8 @@ void ClansCreateTab::OnCreateClanClick() {
         window.EndSending();
         if (button) button->Unlock();
         if (Clans().InClan()) return;  // its page comes by itself
-        const bool isUnheard = !result.HasData() && (!result.error || result.error->Type == "client");
         const auto locale = game::library::LocaleLibrary::Instance()->Locale();
-        if (button) PopupAt(*button, isUnheard ? NoInternet() : locale->panels.clan.createClan.wrongDataPopup);
+        if (button) PopupAt(*button, result.IsUnheard() ? NoInternet() : locale->panels.clan.createClan.wrongDataPopup);
     });
     // The keys are taken with the answer: nobody may spend them meanwhile.
     Clans().CreateClan(wanted, WhileClockRuns(std::move(onAnswer)));

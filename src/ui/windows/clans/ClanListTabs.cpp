@@ -27,7 +27,7 @@ COMPONENT(FindClanTab, ClanTab, _findClanLabel, _findClanPlaceholder, _findClanV
 static void ShowClan(int clanId) {
     const auto onAnswer = [](const auto& result) {
         if (result.HasData() && result.data.id > 0) return OpenClanInfoWindow(result.data, false, false);
-        if (result.error && result.error->Type == "client") return TellNoAnswer();
+        if (result.IsUnheard()) return TellNoAnswer();
         const auto locale = game::library::LocaleLibrary::Instance()->Locale();
         const auto& texts = locale->windows.clanJoinAlert;
         OpenAlertWindow(texts.title, texts.clanDoesNotExistDescription, texts.button, {}, true, false);
@@ -137,10 +137,8 @@ void FindClanTab::OnFound(const game::server::RequestResult<game::server::ClanFi
 }
 
 void FindClanTab::ShowFound(const game::server::RequestResult<game::server::ClanFindResponse>& result) {
-    if (!result.IsSuccess()) {
-        if (result.error->Type == "client") PopupAt(*this, NoInternet());
-        return;
-    }
+    if (result.IsUnheard()) return PopupAt(*this, NoInternet());
+    if (!result.IsSuccess()) return;
     if (result.data.result.empty()) PopupAt(*this, Locale().clanSearch.notFoundPopup);
     UpdateData();
 }

@@ -57,7 +57,7 @@ void FriendInviteWindow::OnFindClick() {
     const int uid = text::ToNumber<int>(_inputField->Text()).value_or(-1);
     services::GameAnalyticsController::LogEvent(services::FriendsMetaData({.status = "search"}));
     game::server::FriendGetRequest::Send(uid)->Tell(this, [this](const auto& result) {
-        if (result.error && result.error->Type == "client") return PopupAt(*_findBtn, NoInternet());
+        if (result.IsUnheard()) return PopupAt(*_findBtn, NoInternet());
         const Player nobody;
         (*_search)(result.HasData() ? &result.data.user : &nobody);
     });
