@@ -97,7 +97,10 @@ void Walker::GoToStartOf(const StepRow& head) {
         case TutorialTrigger::SetUserNameWindowOpen: ui::OpenSetUserNameWindow(); break;
         case TutorialTrigger::DailyWindowOpen: ui::OpenDailyWindow(); break;
         case TutorialTrigger::AutoEventSceneEnteredWithProgress: GoToEvent(); break;
-        default: GoToMap(); break;
+        default:
+            hand.Wait(1);  // the wheel's event looks at the level once a second
+            GoToMap();
+            break;
     }
 }
 
