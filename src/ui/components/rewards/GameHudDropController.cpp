@@ -2,6 +2,7 @@
 
 #include "game/assets/GameAssetsController.h"
 #include "ui/framework/ScreenWatcher.h"
+#include "ui/framework/WindowManager.h"
 
 namespace ui {
 
@@ -10,7 +11,8 @@ using game::player::DropItem;
 
 GameHudDropController::GameHudDropController(engine::Object& uiUpperLayer, Landing onLanded)
     : _uiUpperLayer(&uiUpperLayer), _onLanded(std::move(onLanded)) {
-    _turns = ScreenWatcher::Instance()->OnOrientationChanged.Add([this](engine::Orientation) { Land(); });
+    _cuts += ScreenWatcher::Instance()->OnOrientationChanged.Add([this](engine::Orientation) { Land(); });
+    _cuts += WindowManager::Instance()->OnWindowOpeningEvent.Add([this](BaseWindow&) { Land(); });
 }
 
 GameHudDropController::~GameHudDropController() {

@@ -39,7 +39,7 @@ public:
     using CounterOf = std::function<engine::Object*(const game::player::DropItem&)>;
     engine::Sequence ShowHudDrop(const game::player::Drops& drop, const std::vector<engine::Vec3>& fromPositions,
                                  int transactionId, int dropCountPerPart, const CounterOf& counterOf = {});
-    void Land();  // lets all that is in the air arrive at once, since its counters move or go
+    void Land();  // lets all that is in the air arrive at once, since its counters move, go, or are covered
 
     // How many things each icon carries: so many that the keys fly in about ten icons. Minutes always do.
     static int TenthOf(const game::player::Drops& drop) { return TenthOf(drop.GetHard()); }
@@ -59,7 +59,7 @@ private:
     std::map<int, Receivers> _receivers, _moneyReceivers;
     std::vector<engine::Ref<engine::Object>> _processingHudDrops;
     std::vector<engine::Tween> _flights;
-    Subscription _turns;
+    Subscriptions _cuts;
     engine::Tween _jump;  // the jump of the counter that got something last
 };
 

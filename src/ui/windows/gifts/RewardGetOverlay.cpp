@@ -161,7 +161,6 @@ engine::Sequence RewardGetOverlay::Fly(const Drops& drops, const std::vector<eng
 }
 
 void RewardGetOverlay::OnPageTaken() {
-    _flight = {};
     if (!_allDrops.empty()) return ShowPage();
     object.ActiveSelf() ? Hide() : TellDone();
 }
