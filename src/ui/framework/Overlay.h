@@ -18,6 +18,9 @@ public:
     void HideByItself();  // lets the overlay go by itself after three seconds
 
 protected:
+    // For so many seconds a quick second tap is still meant for what the first one was.
+    static constexpr float SECOND_TAP = 0.4f;
+
     void Created() override;
     void Destroyed() override { ClearAnimation(); }
 

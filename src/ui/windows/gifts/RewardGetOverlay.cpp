@@ -173,10 +173,9 @@ void RewardGetOverlay::Hide() {
 
 // If it goes at the tap, a quick second one isn't meant for what lies behind it.
 void RewardGetOverlay::AnimateHideChildren() {
-    constexpr float SecondTap = 0.4f;
     if (_flight.IsCompleted()) return OnAnimateHideDone();
     _leave =
-        engine::DelayedCall(SecondTap - WindowsHider::HIDE_DURATION, [this] { OnAnimateHideDone(); }).SetOwner(this);
+        engine::DelayedCall(SECOND_TAP - WindowsHider::HIDE_DURATION, [this] { OnAnimateHideDone(); }).SetOwner(this);
 }
 
 void RewardGetOverlay::HoldScreen(bool holds) {

@@ -20,9 +20,8 @@ void ThrobberLoadingOverlay::Show() {
 }
 
 void ThrobberLoadingOverlay::AnimateShowChildren() {
-    constexpr float SecondTap = 0.4f;
     _deaf.Kill();
-    _deaf = engine::DelayedCall(SecondTap, [this] {
+    _deaf = engine::DelayedCall(SECOND_TAP, [this] {
                 Hider().ForgetTap();
                 OnAnimateShowDone();
             }).SetOwner(this);
