@@ -22,8 +22,9 @@ void RestartLevelWindow::Load(const IWindowArgs& args) {
     _playBtn->SetText(lost.Trial.replay ? "Replay again" : lost.Trial.debugMode ? "Play again" : texts.replayButton);
     _lifeBlock->Load();
     _selectBoostersLabel->SetText(texts.selectBoosters);
-    // What the player lacks is for sale here, also after a developer's test.
-    _chooseBoostPanel->Load(Root(), services::LevelTradePlace::Fail, {.replay = lost.Trial.replay}, true);
+    // What the player lacks is for sale here, also after a developer's test. A replay has boosters of its own.
+    const TrialStart trial = lost.Trial.replay ? lost.Trial : TrialStart();
+    _chooseBoostPanel->Load(Root(), services::LevelTradePlace::Fail, trial, true);
     _callback = lost.InternalCloseCallback;
     Root().SetClosedByHiderClick(false);
 }
