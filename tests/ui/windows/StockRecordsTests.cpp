@@ -222,8 +222,8 @@ TEST_F(StockRecords, AddUpToWhatThePlayerHas) {
         }
         EXPECT_EQ(told, deal.told);
         EXPECT_EQ(change, Sum(StockOfPlayer(), before, -1)) << deal.told;
-        if (SeenNow() != seenBefore)  // a spin may bring only minutes of endless lives
-            EXPECT_STREQ(seen == seenBefore ? "before" : seen == SeenNow() ? "after" : "paid", deal.seen) << deal.told;
+        if (SeenNow() == seenBefore) continue;  // a spin may bring only minutes of endless lives
+        EXPECT_STREQ(seen == seenBefore ? "before" : seen == SeenNow() ? "after" : "paid", deal.seen) << deal.told;
     }
 }
 
