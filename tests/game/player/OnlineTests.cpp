@@ -290,6 +290,19 @@ TEST_F(OnlineTest, WhatFoundNoRoomComesFromTheServer) {
     EXPECT_EQ(Game(phone, server).Keys(), 10) << "and not the game that was left behind";
 }
 
+TEST_F(OnlineTest, WhatFoundNoRoomIsNewerAlsoWithinASecond) {
+    const Device phone{"phone"};
+    const auto place = phone.folder.path / "settings", away = phone.folder.path / "away";
+    {
+        Game game(phone, server);
+        game.Play();
+        std::filesystem::rename(place, away);
+        EXPECT_EQ(game.Play(), 20);
+    }
+    std::filesystem::rename(away, place);
+    EXPECT_EQ(Game(phone, server).Keys(), 20);
+}
+
 TEST_F(OnlineTest, NobodyIsAskedWhereTheServerHasTheSameGame) {
     constexpr bool Offline = false;
     const Device phone{"phone"};
