@@ -46,8 +46,12 @@ protected:
         DownloadState state = DownloadState::NotDownloaded;
         std::optional<float> progress = {};
     };
-    void Add(const Item& item) {  // adds a download; one that is in the book already keeps its state
-        if (Find(item)) return;
+    // Adds a download. One that is in the book already keeps its state, unless it has failed: it is tried again.
+    void Add(const Item& item) {
+        if (Entry* entry = Find(item)) {
+            if (entry->state == DownloadState::Error) entry->state = DownloadState::NotDownloaded;
+            return;
+        }
         _entries.push_back({item});
         OnAdded(item);
     }

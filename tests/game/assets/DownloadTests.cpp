@@ -195,4 +195,14 @@ TEST_F(Book, TellsOfFailuresAtTheEnd) {
     }
 }
 
+TEST_F(Book, WaitsForAFailedOneThatIsAskedForAgain) {
+    for (auto& item : {a, b}) book.AddAsset(item);
+    book.SetError(a);
+    book.AddAsset(a);
+    book.SetDownloaded(b);
+    EXPECT_EQ(book.TotalCount(), 2);
+    book.SetDownloaded(a);
+    EXPECT_THAT(heard, ElementsAre("2", "1", "yes"));
+}
+
 }  // namespace
