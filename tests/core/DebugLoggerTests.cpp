@@ -109,6 +109,7 @@ TEST_F(DebugLoggerTest, ReportsFitInAnAddress) {
     EXPECT_EQ(game.SentMessages().substr(0, 7), "broken\"");
     const std::string whole(2000, 'x');
     Restart();
+    for (int i = 1; i <= 20; ++i) logs::Info("{}", std::string(250, 'z'));
     logs::Error("{}", whole);
     game.sent.clear();
     logger->SendErrorMessages(logger->ErrorMessages());

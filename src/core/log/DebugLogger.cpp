@@ -58,13 +58,14 @@ size_t LengthInAddress(std::string_view text) {
     return 3 * text.size() - 2 * static_cast<size_t>(plain);
 }
 
-// Reports travel inside an address, and servers refuse those above 8 KB: there long messages are cut, and of the lines
-// before the error, the oldest have to go.
+// Reports travel inside an address, and servers refuse those above 8 KB: of the lines before the error, the oldest have
+// to go. A long message is cut only where that isn't enough.
 std::string Document(LogForm error, const GameFacts& facts) {
     constexpr size_t Longest = 7500, LongestMessage = 600;
     if (std::string document = error.ToJson(facts); LengthInAddress(document) <= Longest) return document;
-    error.errorMessage = text::Prefix(error.errorMessage, LongestMessage);
     const std::string& lines = error.debugLog;
+    if (LengthInAddress(error.ToJson(facts)) > Longest + LengthInAddress(::ToJson(lines)))
+        error.errorMessage = text::Prefix(error.errorMessage, LongestMessage);
     const size_t length = LengthInAddress(error.ToJson(facts));
     size_t cut = 0;
     while (cut < lines.size() && length > Longest + LengthInAddress(::ToJson(lines.substr(0, cut))))
