@@ -126,7 +126,8 @@ void BuyOnAndOn(const std::filesystem::path& folder, const shots::Screen& screen
     ReachLatePurchase(visit);
     visit.Shoot("paid for before", 0);
     visit.hand.Tap("AdminDropWindow/Take");
-    visit.Shoot("taken", 3);
+    visit.hand.WaitUntil([] { return !Hand::Find("AdminDropWindow"); });
+    visit.Shoot("taken");
     visit.OpenShop();
     visit.Shoot("no newcomer", 0);
     for (const char* answer : {"Cancel", "Decline", "Pay"}) {
