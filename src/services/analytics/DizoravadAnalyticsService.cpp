@@ -76,6 +76,7 @@ void DizoravadAnalyticsService::Initialize() {
         Append(_afterDelayLogs, std::exchange(_pendingLogs, {}));
         StartSending();
     });
+    _listeners += RequestController::Instance()->OnSessionError.Add([this] { _hasSessionEnded = true; });
     TakeFromFile();
     SendStored();
 }
@@ -118,7 +119,7 @@ void DizoravadAnalyticsService::SendBatch(const Logs& batch) {
 }
 
 void DizoravadAnalyticsService::Send(const Logs& batch, std::function<void(bool)> onDone) {
-    if (!CanSend()) {
+    if (_hasSessionEnded || !CanSend()) {
         Keep(batch);
         if (onDone) onDone(false);
         return;

@@ -58,7 +58,7 @@ private:
     Logs _afterDelayLogs;  // records for the next batches
     Logs _inProcessLogs;   // records that are on their way to the server
     Logs _pendingLogs;     // records that couldn't be sent, and wait until the device comes online
-    bool _isSending = false, _isBatchOnItsWay = false;
+    bool _isSending = false, _isBatchOnItsWay = false, _hasSessionEnded = false;
     bool _isFileEmpty = true, _isFileOutdated = false, _isSaving = false;
     std::future<void> _saving;
     Subscriptions _listeners;
