@@ -127,7 +127,8 @@ struct GameHost::Parts final : GameAssetsController::Game {
 
     // All that the game does on its way to the map, in the order in which it is asked for. A step that belongs to one
     // room is a free function there. What is empty is done elsewhere, and keeps its part of the progress. The player is
-    // set up after the analytics services: a level that the last run left is recorded there.
+    // set up after the analytics services: a level that the last run left is recorded there. Reminders of a game that
+    // is made anew don't wait for the server: its player may leave meanwhile.
     std::vector<StartStep> StartSteps() {
         using core::ProcessFactory::FromAsyncAction, core::ProcessFactory::FromSyncAction;
         auto call = [this](void (Parts::*step)()) {
@@ -164,7 +165,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
             {21, "InitDebugLogger", 0.01f, {18}, call(&Parts::InitDebugLogger)},
             {22, "InitDebugFbLogger", 0.01f, {19}, call(&Parts::InitDebugFbLogger)},
             {23, "InitPurchasingService", 0.01f, {19}, [] { return FromSyncAction(services::InitPurchasingService); }},
-            {24, "InitNotificationService", 0.01f, {19}, call(&Parts::InitNotificationService)},
+            {24, "InitNotificationService", 0.01f, {setup.isReload ? 9 : 19}, call(&Parts::InitNotificationService)},
             {25, "InitHudDrop", 0.01f, {19}},
             {26, "InitHudPrice", 0.01f, {19}},
             {27, "FinalizePlayerLoad", 13, {19, 15, 20, 13}, wait(&Parts::FinalizePlayerLoad)},

@@ -26,8 +26,8 @@ static std::string AsText(const std::vector<int>& values) {
 }
 
 void AndroidNotificationCenter::Initialize() {
-    _javaNotificationCenter =
-        ObjectOr(CallPhone(NOTIFICATION_CENTER_CLASS, "InitializeImpl"), NOTIFICATION_CENTER_CLASS);
+    _javaNotificationCenter = ObjectOr(CallPhone(NOTIFICATION_CENTER_CLASS, "InitializeImpl", {"currentActivity"}),
+                                       NOTIFICATION_CENTER_CLASS);
 }
 
 void AndroidNotificationCenter::RegisterChannel(const AndroidNotificationChannel& channel) const {
