@@ -315,8 +315,9 @@ bool Player::SavePlayerDataToLocal() {
     if (!_isReturning && !_areSettingsStored) ProcessSaveSettings();  // first: they say that the server lacks it
     const bool isGuestBack = _isReturning && _settingsData.sid.empty();
     _isStored = (!isGuestBack || KeepGuest()) && _storage.SaveSecure(PLAYER_DATA_FIELD, *_data);
-    // What stays on a full disk is older, and must not pass for this one at the next start.
-    if (!_isStored) _data->stamp = Within32Bits(int64_t{_data->stamp} + 1);
+    // What stays on a full disk is older, and must not pass for this one at the next start; nor does it become newer by
+    // being loaded.
+    if (!_isStored && _changeCount > 0) _data->stamp = Within32Bits(int64_t{_data->stamp} + 1);
     if (_isStored && _isReturning)
         EndReturn();
     else if (_isStored && !_areSettingsStored)

@@ -291,16 +291,22 @@ TEST_F(OnlineTest, WhatFoundNoRoomComesFromTheServer) {
 }
 
 TEST_F(OnlineTest, WhatFoundNoRoomIsNewerAlsoWithinASecond) {
-    const Device phone{"phone"};
-    const auto place = phone.folder.path / "settings", away = phone.folder.path / "away";
-    {
-        Game game(phone, server);
-        game.Play();
-        std::filesystem::rename(place, away);
-        EXPECT_EQ(game.Play(), 20);
+    for (const bool isStillFull : {false, true}) {
+        Forget();
+        const Device phone{"phone"};
+        const auto place = phone.folder.path / "settings", away = phone.folder.path / "away";
+        {
+            Game game(phone, server);
+            game.Play();
+            std::filesystem::rename(place, away);
+            EXPECT_EQ(game.Play(), 20);
+        }
+        std::filesystem::rename(away, place);
+        std::error_code isThere;
+        for (int i = 0; isStillFull && i < 99; ++i)  // in the way of the document
+            std::filesystem::create_directory(place / fmt::format("PlayerData.txt.{}.latest", i), isThere);
+        EXPECT_EQ(Game(phone, server).Keys(), 20) << isStillFull;
     }
-    std::filesystem::rename(away, place);
-    EXPECT_EQ(Game(phone, server).Keys(), 20);
 }
 
 TEST_F(OnlineTest, NobodyIsAskedWhereTheServerHasTheSameGame) {
