@@ -174,25 +174,27 @@ TEST_F(OnlineTest, TwoDevicesGoOnWithOneGame) {
     EXPECT_EQ(Known(tablet.player).lastSyncDevice, "phone");
 }
 
-// Another device has a newer version, say: nobody loses their game to what this one makes of it.
+// Another device has a newer version, say, or the server's own store is down: nobody loses their game to what this one
+// makes of it.
 TEST_F(OnlineTest, ACopyThatCantBeReadReplacesNothing) {
-    Device phone{"phone"}, tablet{"tablet"};
-    Game(phone, server).Play();
-    server.Change([&](devserver::World& world) { tablet.player = world.players.back().platformId; });
-    Game(tablet, server).Play();
-    const auto servers = [&] { return Known(tablet.player).syncData.Write(); };
-    server.Change([&](devserver::World& world) {
-        Json& copy = world.players.back().syncData;
-        copy = Json::Parse(text::Replace(copy.Write(), R"("lives":{"count":5)", R"("lives":{"count":5000000000)"));
-    });
-    const std::string unreadable = servers();
-    ASSERT_NE(unreadable.find("5000000000"), std::string::npos);
-    for (const bool hasChanges : {false, true}) {
-        SCOPED_TRACE(hasChanges);
-        Game game(phone, server);
-        EXPECT_EQ(game.Keys(), 10);
-        EXPECT_EQ(hasChanges ? game.Play() : 20, 20);
-        EXPECT_TRUE(servers() == unreadable) << "too long to print";
+    for (const char* told : {R"({"lives":{"count":5000000000}})", "null", "{}"}) {
+        SCOPED_TRACE(told);
+        Forget();
+        Device phone{"phone"}, tablet{"tablet"}, newcomer{"newcomer"};
+        Game(phone, server).Play();
+        server.Change(
+            [&](devserver::World& world) { newcomer.player = tablet.player = world.players.back().platformId; });
+        Game(tablet, server).Play();
+        Json copy = Json::Parse(told);
+        const auto exchange = [&](devserver::World& world) { std::swap(world.players.back().syncData, copy); };
+        server.Change(exchange);
+        EXPECT_EQ(Game(phone, server).Keys(), 10);
+        EXPECT_EQ(Game(phone, server).Play(), 20);
+        EXPECT_EQ(Game(newcomer, server).Play(), 10);
+        server.Change(exchange);
+        EXPECT_EQ(copy.Write(), told);
+        for (const Device* device : {&phone, &newcomer})
+            EXPECT_TRUE(Game(*device, server).dialogs.choose) << device->name << " is asked once it is whole";
     }
 }
 

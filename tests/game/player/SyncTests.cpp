@@ -178,7 +178,7 @@ TEST_F(SessionTest, TwoCopiesBecomeOne) {
         std::vector<std::string> asked;
     };
     const std::vector<std::string> quiet{"initV2", "authorize", "a"}, sent{"initV2", "authorize", "sync.setData", "a"};
-    constexpr int Newer = 1000, NoDocument = -1;
+    constexpr int Newer = 1000, Converted = -1;
     for (auto& [copy, isDirty, choice, mark, asked] :
          std::initializer_list<Case>{{Copy("mine", 20), false, {}, 10, quiet},
                                      {Copy("mine", 20), true, {}, 10, sent},
@@ -187,7 +187,7 @@ TEST_F(SessionTest, TwoCopiesBecomeOne) {
                                      {Copy("mine", 20, Newer), true, false, 20, quiet},
                                      {Copy("", 20), true, {}, 10, sent},
                                      {Copy("other", 20), false, {}, 20, sent},
-                                     {Copy("other", 20, NoDocument), false, {}, 10, quiet},
+                                     {Copy("other", 20, Converted), false, {}, 20, sent},
                                      {Copy("other", 20), true, true, 10, quiet},
                                      {Copy("other", 20), true, false, 20, quiet}}) {
         SCOPED_TRACE(copy + (isDirty ? " dirty" : ""));

@@ -28,8 +28,16 @@ struct ResponseGame {
     uint32_t _id = 0;
     FIELDS(lastSyncDevice, lastSyncStamp, syncData, sharedClan, _id)
 
-    // Every document that was ever stored has a stamp: one without is no copy, whatever is said about it.
-    bool IsThere() const { return (lastSyncStamp != 0 || !lastSyncDevice.empty()) && syncData.stamp >= 0; }
+    bool IsThere() const { return lastSyncStamp != 0 || !lastSyncDevice.empty(); }
+
+    // A copy that is there but isn't told, as when the server's own store is down, can't be read: it would pass for the
+    // game of a new player.
+    friend void Read(const Json& from, ResponseGame& to) {
+        json::Read<ResponseGame>(from, to);
+        const Json* told = from.Find("syncData");
+        if (to.IsThere() && (!told || told->IsNull() || std::get<Json::Record>(told->value).empty()))
+            json::WrongKind("a game");
+    }
 };
 
 // What the server has given the player; the game shows it and confirms that.
