@@ -5,10 +5,13 @@
 #include <random>
 
 #include "bot/Bot.h"
+#include "bot/Elements.h"
 #include "bot/Referee.h"
 #include "match3/TestRound.h"
 #include "match3/core/Replay.h"
 #include "match3/core/ReplayData.h"
+#include "match3/mechs/hit/Hit.h"
+#include "match3/mechs/hit/HitMech.h"
 #include "match3/mechs/input/InputActions.h"
 
 namespace match3 {
@@ -105,6 +108,10 @@ TEST(Soak, RandomLevelsAreWonOrLostWhateverHappens) {
         while (!referee.end && test.round.PassedTime() < 1'000'000) {
             test.Pass(16);
             if (!referee.AwaitsPlayer(test.round)) continue;
+            const auto elements = Elements(test.api).Draw();
+            for (BoardCell* cell : test.api->BoardCells())
+                test.api->HitMech->WillMakeChangesOnCellHit(cell, &StrongHit);
+            ASSERT_TRUE(Elements(test.api).Draw() == elements) << "hits that were only tried";
             auto action = bot.ChooseAction(test.api, referee.question);
             ASSERT_TRUE(action) << "there is always a move";
             test.round.TryTriggerInputAction(action);

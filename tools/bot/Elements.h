@@ -21,6 +21,7 @@ public:
     struct Drawing {
         std::string element;
         std::vector<std::string> rows;
+        bool operator==(const Drawing&) const = default;
     };
     std::vector<Drawing> Draw() const;
 

@@ -305,12 +305,15 @@ TEST(PlayerInTheGame, GetsBackWhatALevelTookThatCantBeLoaded) {
             std::filesystem::create_symlink(file, content.path / file.path().filename());
     {
         GameRun run(device, 0, content.path);
-        const auto boost = BoostLibrary::Instance()->GetItem(BoostLibrary::ID_COLOR_BOMB);
-        game::player::BoostsController& boosts = *run.player.Boosts();
-        run.Level().TryStartLevel({.level = GameRun::LevelItem(1), .startBoosts = {boost}});
-        EXPECT_EQ(boosts.GetBoostCount(boost->id), 0);
+        const game::player::BoostsController& boosts = *run.player.Boosts();
+        const int before = boosts.GetTotalBoostsCount();
+        run.Level().TryStartLevel(
+            {.level = GameRun::LevelItem(1),
+             .startBoosts = {BoostLibrary::Instance()->GetItem(BoostLibrary::ID_COLOR_BOMB)},
+             .extraStartBoost = BoostLibrary::Instance()->GetItem(BoostLibrary::ID_BOMB_AND_LINE)});
+        EXPECT_EQ(boosts.GetTotalBoostsCount(), before - 2);
         run.stage.RunUntil([] { return engine::Hand::Find("AlertWindow") != nullptr; });
-        EXPECT_EQ(boosts.GetBoostCount(boost->id), 1);
+        EXPECT_EQ(boosts.GetTotalBoostsCount(), before);
 
         run.hand.Wait(1);
         run.hand.Tap("AlertWindow/Ok");

@@ -218,6 +218,21 @@ TEST(Purchases, AFullDiskTakesNothingBack) {
     EXPECT_EQ(next.Keys(), 100);
 }
 
+// Until then a power cut may take them.
+TEST(Purchases, AreConfirmedOnceTheyAreOnTheDiskForGood) {
+    const TempFolder device;
+    const auto inTheWay = device.path / "user/settings/PlayerData.txt.new";
+    std::filesystem::create_directories(inTheWay);
+    Start start(device.path, Pay);
+    start.Buy();
+    EXPECT_EQ(start.Keys(), 100);
+    EXPECT_FALSE(start.IsAllConfirmed());
+    std::filesystem::remove(inTheWay);
+    start.Buy();
+    start.WaitForStore();
+    EXPECT_TRUE(start.IsAllConfirmed());
+}
+
 // The disk has room for short texts alone: the store's books, and none of a game.
 struct FullDisk {
     FullDisk() {

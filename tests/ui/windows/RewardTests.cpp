@@ -105,6 +105,19 @@ TEST(RewardOverlay, KeepsWhatAChestHasBroughtUntilItsButtonIsTapped) {
     EXPECT_FALSE(engine::Hand::Find("ChestRewardGetOverlay"));
 }
 
+TEST(RewardOverlay, TellsAlsoWhoeverWaitsForTheOneBefore) {
+    TempFolder user;
+    windows::Ground ground{user.path, "en"};
+    Flights flights;
+    std::string done;
+    for (const char* name : {"first ", "second "})
+        ui::ShowRewardGetOverlay(Drops::CreateMoneyDrop(50), {}, [&done, name] { done += name; });
+    ground.hand.Wait(1);
+    ground.hand.Tap("AllGoalCompleteOverlay/Take");
+    ground.hand.Wait(3);
+    EXPECT_EQ(done, "first second ");
+}
+
 // Such as the second of two quick ones on what has brought it.
 TEST(RewardOverlay, IsntTakenBesideItBeforeItIsSeen) {
     TempFolder user;
