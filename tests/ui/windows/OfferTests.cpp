@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <malloc.h>
 
 #include "Flights.h"
 #include "TempFolder.h"
@@ -39,6 +40,13 @@ struct OfferWindows : testing::Test {
         hand.Wait(2);
         hand.Tap("AllGoalCompleteOverlay/Take");
         hand.WaitUntil([] { return !Hand::Find("AllGoalCompleteOverlay"); }, 20);
+    }
+    void PayForCard2() {
+        const auto& offer =
+            *game::meta::SpecialOffersController::Instance()->GetOffer<game::meta::WithImageSpecialOfferController>();
+        const auto product = offer.CurrentBankItems()[0]->identificator;
+        services::IAP::Events::Instance().OnSuccess_Purchase(
+            services::OrvexSuccessPurchase({.id = product, .storeId = product, .transactionId = "1"}));
     }
     void ExpectGone(const char* window) {
         hand.WaitUntil([window] { return !Hand::Find(window); }, 20);
@@ -160,15 +168,33 @@ TEST_F(OfferWindows, SellForKeysWhileAPackIsBeingPaid) {
     hand.Wait(1);
     hand.Tap("WithImageBankActionWindow/Card1/Buy");
     TakeReward();
-    const auto& offer =
-        *game::meta::SpecialOffersController::Instance()->GetOffer<game::meta::WithImageSpecialOfferController>();
-    const auto product = offer.CurrentBankItems()[0]->identificator;
-    services::IAP::Events::Instance().OnSuccess_Purchase(
-        services::OrvexSuccessPurchase({.id = product, .storeId = product, .transactionId = "1"}));
+    PayForCard2();
     TakeReward();
     hand.Wait(1);
     for (const char* card : {"Card1", "Card2"})
         EXPECT_FALSE(Hand::Find(std::string("WithImageBankActionWindow/") + card + "/Buy")) << card;
+}
+
+// The payment arrives while the reward of the card for keys is seen.
+TEST_F(OfferWindows, MayBeClosedWhileTheLastTwoCardsTurn) {
+    mallopt(M_PERTURB, 165);  // what comes after the window finds nothing of it
+    using services::TestStore;
+    Stand({BankType::WithImage});
+    ui::OpenWithImageBankActionWindowWindow();
+    hand.Wait(1);
+    SetKeys(1000);
+    hand.Tap("WithImageBankActionWindow/Card3/Buy");
+    TakeReward();
+    dynamic_cast<TestStore&>(*services::Outside::Instance()->store).answer = TestStore::Answer::None;
+    hand.Tap("WithImageBankActionWindow/Card2/Buy");
+    hand.Wait(1);
+    hand.Tap("WithImageBankActionWindow/Card1/Buy");
+    hand.Wait(1);
+    PayForCard2();
+    TakeReward();
+    hand.Tap("WithImageBankActionWindow/Close");
+    ExpectGone("WithImageBankActionWindow");
+    hand.Wait(1);
 }
 
 // Who has too few keys for more turns is offered a pack of them; closed, it leaves the question as it was.

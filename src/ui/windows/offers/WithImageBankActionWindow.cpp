@@ -84,6 +84,7 @@ void WithImageBankActionBaseWindow::TurnCard(size_t card) {
 
 void WithImageBankActionBaseWindow::ShowAllCompleteAnim() {
     constexpr float AFTER = 0.5f;  // the last card has turned
+    _showTween.Kill();
     _showTween = engine::DelayedCall(AFTER, [this] {
                      for (const auto& [twin, isSeen] : Twins()) twin->BuyingFullContent(isSeen);
                  }).SetUnscaled();
