@@ -61,4 +61,18 @@ TEST_F(Mails, GiveNoMoreLivesThanThereIsRoomFor) {
     EXPECT_EQ(mails.UserLiveMails().size(), 3);
 }
 
+// Tables may allow more mails than the window shows.
+TEST_F(Mails, MayAllBeTakenWhileTheirListGlides) {
+    auto& held = game::player::Player::Instance()->GetData().mailData.userLiveMails;
+    for (int id = 1; id <= 30; ++id) held.push_back({1, "2", "Tobias", id, 0});
+    windows::SetLives(0);
+    ui::OpenPostWindow();
+    ground.hand.Wait(1);
+    ground.hand.Press("PostWindow/TakeAll");
+    engine::Hand::Find("PostWindow/List")->Get<engine::ScrollView>()->SetPosition({});
+    ground.hand.Release();
+    ground.hand.Wait(1);
+    EXPECT_EQ(mails.UserLiveMails().size(), 25);
+}
+
 }  // namespace

@@ -36,6 +36,7 @@ void PostWindow::AttachListeners() {
 void PostWindow::Fill(size_t index, engine::Object& row) {
     const auto& mails = *MailController::Instance();
     const size_t lives = mails.UserLiveMails().size();
+    if (index >= lives + mails.FakeMails().size()) return;  // taken, and the list still glides
     PostItem& item = *row.Get<PostItem>();
     if (index < lives) return item.LoadLives(mails.UserLiveMails()[index]);
     item.LoadFakeMail(mails.FakeMails()[index - lives],
