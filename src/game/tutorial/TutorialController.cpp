@@ -26,6 +26,7 @@
 #include "game/tutorial/TutorialTriggers.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
+#include "ui/components/SubPanel.h"
 #include "ui/framework/Overlay.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/TutorialLayers.h"
@@ -204,6 +205,7 @@ void TutorialController::Reload() {
 bool TutorialController::HasToWait() const {
     const auto& windows = *ui::WindowManager::Instance();
     if (ui::IsScreenCovered() || ui::LoaderOverlay::IsSeen()) return true;
+    if (ui::SubPanel::IsOneSeen() && !windows.HasOpenedWindows()) return true;
     if (_isShown) return windows.TopWindow() != _window.Get();
     if (_playingStep->IsInWindow()) return false;
     const auto* map = map::MapScene::Instance();

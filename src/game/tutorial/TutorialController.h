@@ -19,8 +19,8 @@ namespace game::tutorial {
 // A step ends when the player has done what it wants, when he is tired of it (the back key, or any touch after a
 // while), or when its target doesn't come. The last leaves no trace: the step returns with its next trigger.
 //
-// Whatever else comes up is the player's first: a step waits until windows, overlays and comics have gone, and makes
-// way for one that comes later.
+// Whatever else comes up is the player's first: a step waits until windows, lists, overlays and comics have gone, and
+// makes way for one that comes later.
 class TutorialController final : public shared::ITutorial {
 public:
     static TutorialController* Instance() { return InstanceOf<TutorialController>::Current(); }

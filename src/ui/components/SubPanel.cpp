@@ -30,6 +30,7 @@ void SubPanel::OnStateChanged(bool newState) {
 }
 
 void SubPanel::PlayShowAnimation(core::Action onDone) {
+    _seen = this;
     _showBtn->Lock();
     Moving().SetAnchoredPosition(Aside());
     engine::Sequence show;
@@ -48,7 +49,10 @@ void SubPanel::PlayHideAnimation(core::Action onDone) {
     engine::Sequence hide;
     hide.Insert(0, core::DOAnchorPosDbg(&Moving(), "SubPanel::Hide", Aside(), _hideDuration));
     hide.Insert(_hideDuration - FADE_DURATION, core::DOFadeDbg(&Group(), "SubPanel::Hide", 0, FADE_DURATION));
-    hide.AppendCall([this] { _showBtn->Unlock(); });
+    hide.AppendCall([this] {
+        _showBtn->Unlock();
+        if (_seen == this) _seen = nullptr;  // else another one has come meanwhile
+    });
     Play(hide, std::move(onDone));
 }
 

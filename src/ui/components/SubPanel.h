@@ -9,6 +9,7 @@ class SubPanel : public Panel {
 public:
     void Prepare(IconToggleButton& showBtn);  // to be called before anything else
     IconToggleButton& ShowBtn() const { return *_showBtn; }
+    static bool IsOneSeen() { return static_cast<bool>(_seen); }  // until it has gone
     virtual void Reload() {}
 
     void AttachListeners() override;
@@ -23,6 +24,7 @@ protected:
 private:
     engine::Ref<IconButton> _openCloseBtn;
     engine::Ref<IconToggleButton> _showBtn;
+    static inline engine::Ref<SubPanel> _seen;  // the one that was opened last
 };
 
 }  // namespace ui

@@ -340,6 +340,28 @@ TEST_F(Steps, DontHearTheBackKeyBehindAWindow) {
     EXPECT_EQ(Playing(), 0);
 }
 
+// However the device is turned meanwhile, also there and back while the list of the first turn is still going.
+TEST_F(Steps, WaitUntilAnOpenListHasGone) {
+    Teach(R"([{"id": 1, "trigger": {"typeId": 6}, )" + std::string(Play) + "]");
+    for (const std::vector<float>& turns : {std::vector<float>{}, {1}, {0.2f, 1}}) {
+        SCOPED_TRACE(turns.size());
+        hand.Wait(1);
+        hand.Tap("Compass");
+        Begin();
+        hand.Wait(1);
+        for (const float seconds : turns) {
+            const engine::Vec2 size = walker.stage.window.Size();
+            walker.stage.window.SetSize(static_cast<int>(size.y), static_cast<int>(size.x));
+            hand.Wait(seconds);
+        }
+        EXPECT_FALSE(teacher.IsShown());
+        hand.Strike(engine::Key::Escape);
+        AwaitStep();
+        teacher.ForceAbortTutorialPlaying();
+        game::player::Player::Instance()->Tutorial()->ClearAllDataForDebug();
+    }
+}
+
 TEST_F(Steps, AreDoneBeforeAFreedStatueGivesItsRewardOnce) {
     Teach(R"([{"id": 1, "trigger": {"typeId": 6}, )" + std::string(Play) + "]");
     Begin();
