@@ -100,6 +100,7 @@ void CameraController::MoveCameraToPoint(Vec2 target, bool immediately) {
 }
 
 void CameraController::Stop() {
+    if (_isMovingToPoint) _goal = Position();  // it doesn't get there
     _progress = -1;
     _remaining = {};
 }
@@ -135,7 +136,7 @@ void CameraController::Move() {
     const Vec2 drag = DragOf(fingers);
     const bool isDragged = std::max(std::abs(drag.x), std::abs(drag.y)) > 0.001f;
     _restsFor = isDragged || fingers.empty() ? 0 : _restsFor + engine::Clock::Instance().Delta();
-    if (_restsFor > SECONDS_TO_REST) Stop();
+    if (_restsFor > SECONDS_TO_REST || (_isMovingToPoint && !fingers.empty())) Stop();
     if (isDragged) {
         EndAutoMove();
         Place(Position() - drag);

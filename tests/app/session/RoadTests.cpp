@@ -236,6 +236,7 @@ TEST_F(Places, StayWhereAFingerHasStoppedThem) {
     const engine::Vec2 beside = {10, 200};
     const auto liftByAPixel = [&] {
         const float before = node();
+        map.CameraController().ResetCameraData();  // as the window changes its size
         now.Feed(Kind::Move, beside - engine::Vec2{0, 1});
         now.Feed(Kind::Up, beside - engine::Vec2{0, 1});
         now.hand.Wait(1);
