@@ -236,10 +236,16 @@ TEST_F(MapPanels, ReceiveRewardsWhereTheyStandNow) {
     hand.Wait(1);
     EXPECT_EQ(landed, "1:1 2:1 3:1 ");
 
-    landed.clear();
-    flights.ShowHudDrop(reward, {{}}, 1, 1);
-    ui::OpenAlertWindow("All done", "More will come", "Fine");
-    EXPECT_EQ(landed, "1:1 2:1 3:1 ") << "nothing flies over a window";
+    for (const bool isList : {true, false}) {
+        landed.clear();
+        flights.ShowHudDrop(reward, {{}}, 1, 1);
+        if (isList)
+            hand.Tap("Compass");
+        else
+            ui::OpenAlertWindow("All done", "More will come", "Fine");
+        hand.Wait();
+        EXPECT_EQ(landed, "1:1 2:1 3:1 ") << "nothing flies over a list or a window";
+    }
 }
 
 // Behind a window they are dark, so there the overlay stays until all has landed on its own.

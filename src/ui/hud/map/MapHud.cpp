@@ -4,6 +4,7 @@
 #include "game/map/IMapGame.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
+#include "ui/components/rewards/GameHudDropController.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/hud/map/LivesPanel.h"
@@ -87,6 +88,7 @@ void MapHud::HidePanels() {
 void MapHud::ArrangeAroundBar() {
     const bool isFree = _bar.IsShown() && !_isMapLocked;
     const bool isMapFree = isFree && game::map::IMapGame::Instance()->IsMapBeingPlayed();
+    if (!isFree) GameHudDropController::Instance()->Land();
     isFree ? _panels.Show() : _panels.Hide();
     isMapFree ? _ofMap.Show() : _ofMap.Hide();
 }

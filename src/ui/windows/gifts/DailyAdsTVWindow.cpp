@@ -5,6 +5,7 @@
 #include "game/library/texts/ShopTexts.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
+#include "ui/components/SubPanel.h"
 #include "ui/windows/gifts/RewardGetOverlay.h"
 #include "ui/windows/shop/WatchAdvert.h"
 
@@ -77,9 +78,9 @@ void DailyAdsTVWindow::UpdateTimer() {
     if (std::exchange(_isCounting, !answer.canShow) && answer.canShow) RecordOffer();
 }
 
-// While the reward flew, the player may have gone on to a level.
+// While the reward flew, the player may have gone on to a level, or opened a list.
 static void ComeBack() {
-    if (!WindowManager::Instance()->HasOpenedWindows()) OpenDailyAdsTVWindow();
+    if (!WindowManager::Instance()->HasOpenedWindows() && !SubPanel::IsOneSeen()) OpenDailyAdsTVWindow();
 }
 
 // The reward is drawn before the advert that brings it. Once that has been watched, it is the player's; the overlay
