@@ -69,6 +69,7 @@ void ChestRewardGetOverlay::EndItemFlight() {
 
 void ChestRewardGetOverlay::OnGetDropClick() {
     EndItemFlight();
+    if (_chestCloseImage->object.ActiveSelf()) _chestAnim->Play("chest_open");
     RewardGetOverlay::OnGetDropClick();
 }
 
