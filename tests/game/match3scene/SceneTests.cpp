@@ -201,6 +201,7 @@ TEST_F(GoalTiles, ArePulledInByWhatDoesntFly) {
     const match3::Goal& goal = Api().GoalMech->RoundGoals()[0];
     const auto size = [] { return engine::Hand::Find("LevelConditionItem/Icon")->transform.Scale().x; };
     hud.IncrementFakeGoal(goal, 1);
+    hud.OnGoalProgressChanged(goal);
     hud.AnimateCondition(goal);
     hud.IncrementFakeGoal(goal, -1);
     EXPECT_EQ(size(), 1);

@@ -25,7 +25,7 @@ void LevelConditionItem::Load(const match3::Goal& goal) {
 
 void LevelConditionItem::AddFake(int count) {
     _fakeCount = std::max(0, _fakeCount + count);  // what was in the air when the screen turned lands all the same
-    Refresh();
+    if (count < 0) Refresh();                      // what sets out is counted next, and changes nothing yet
 }
 
 void LevelConditionItem::Refresh() {
@@ -33,6 +33,7 @@ void LevelConditionItem::Refresh() {
     if (_shown == before) return;
     ShowCount(false);
     if (_shown < before && _pulse.IsCompleted()) {
+        engine::Tweens::KillThoseOf(_image->object);  // the jump before it
         _image->object.transform.SetScale({1.25f, 1.25f, 1});
         ScaleTo(_image->object, 1, 0.25f).SetEase(engine::Ease::OutBack);
     }
