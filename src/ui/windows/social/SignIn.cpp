@@ -35,6 +35,7 @@ bool CanSignIn() { return HasNetwork() && !Social()->IsLoggedIn(); }
 
 // The words of the question which game stays come with the server's greeting, and this start may have missed it.
 static void HandOver(std::function<void(bool)> onAsking, std::function<void(bool)> onDone) {
+    if (!Player::Instance()->Settings().IsDirty()) return onDone(true);  // the server has all
     GameRequestController& session = *GameRequestController::Instance();
     session.InitProcess()->Execute(
         [=, &session] { SyncManager::Instance()->HandOver(session.InitResponseControl(), onAsking, onDone); });
