@@ -132,6 +132,11 @@ void WelcomeScreen::ShowButtons() {
     OnOrientationChangedButtons();
 }
 
+void WelcomeScreen::HideButtons() {
+    _buttonTurns = nullptr;
+    for (const auto& panel : {_buttonsPanelVer, _buttonsPanelHor}) panel->SetActive(false);
+}
+
 engine::Object& WelcomeScreen::ButtonsPanel() const {
     return ui::ScreenWatcher::Instance()->IsVertical() ? *_buttonsPanelVer : *_buttonsPanelHor;
 }
@@ -157,8 +162,10 @@ void WelcomeScreen::OnPlayBtnClick() {
     services::GameAnalyticsController::LogEvent(services::ClickStartMetaData());
     if (!_signIn.isOffered || !_signIn.isOffered()) return Play();
     _signIn.ask(While(this, [this](bool withLogin, bool play) {
-        if (play) return Play();
-        if (withLogin) BeginSignIn();
+        if (withLogin) return BeginSignIn();
+        if (!play) return;
+        HideButtons();
+        Play();
     }));
 }
 
@@ -169,8 +176,7 @@ void WelcomeScreen::Play() {
 void WelcomeScreen::BeginSignIn() {
     if (IsLeaving()) return;
     logs::Info("WelcomeOverlay OnSocialBtnClick");
-    _buttonTurns = nullptr;
-    for (const auto& panel : {_buttonsPanelVer, _buttonsPanelHor}) panel->SetActive(false);
+    HideButtons();
     _signIn.begin(While(this, [this] { ShowButtons(); }));
 }
 

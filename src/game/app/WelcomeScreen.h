@@ -55,6 +55,7 @@ private:
     void Start() override;
     void OnOrientationChangedMain();
     void ShowButtons();
+    void HideButtons();
     void OnOrientationChangedButtons();
     engine::Object& ButtonsPanel() const;                    // the panel of buttons that fits the screen's shape
     bool IsLeaving() const { return !_externalPlayAction; }  // the game is about to begin: its buttons do nothing
