@@ -4,8 +4,22 @@
 #include <vector>
 
 #include "base/Json.h"
+#include "base/Log.h"
 
 namespace game::server {
+
+// A part of an answer that the rest doesn't need: where it can't be read, it counts as missing.
+template <class T>
+struct Spare : T {
+    friend void Read(const Json& from, Spare& to) {
+        try {
+            json::Read(from, static_cast<T&>(to));
+        } catch (const JsonError& failure) {
+            logs::Error("The server's answer has an odd part{}", failure.what());
+            to = {};
+        }
+    }
+};
 
 // The answer of methods that say no more than that they are done.
 struct Response {

@@ -105,10 +105,26 @@ TEST_F(SessionTest, AnAnswerThatLacksThePlayersNumberTakesItFromNobody) {
     EXPECT_EQ(run.player.Settings().Id(), 5u);
 }
 
+TEST_F(SessionTest, AnOddPartOfAnAnswerCostsOnlyItself) {
+    server.Says("initV2", {text::Replace(Greeting, "[{},{},{}]", R"([{"url":7},7,{"url":"next"}],
+        "abTesting":[{"id":3},{"id":"four"}])")});
+    const std::string answer = text::Replace(Copy("other", 20), R"("_id":5,)", R"("_id":5,"sharedClan":{"id":-1},)");
+    server.Says("authorize", {text::Replace(answer, R"("user":{)", R"("rewards":[{"id":1},
+        {"id":2,"drop":[{"data":{"lives":5000000000}}]},7,null,{"id":3}],
+        "user":{"type":7,"geoIp":7,"creation":"long ago","nickName":7,)")});
+    Ask("a");
+    EXPECT_EQ(run.player.GetData().daysGone, 20) << "the server's game";
+    ASSERT_EQ(controller->rewards.size(), 2u);
+    EXPECT_EQ(controller->rewards[1].id, 3);
+    EXPECT_EQ(controller->Answer().libraryList.at(2).url, "next");
+    EXPECT_FALSE(controller->Answer().abTesting) << "without one of the tests its players would have to leave it";
+    EXPECT_TRUE(FromJson<AuthorizeResponse>(R"({"rewards":7,"user":{"game":{}}})").user.game);
+}
+
 TEST_F(SessionTest, IsTriedAgainByTheNextRequestWhenItHasFailed) {
     server.Says("initV2", {"500", R"({"response":{"libraryList":[{}]}})",
                            text::Replace(Greeting, R"("77")", R"("7 7")"), text::Replace(Greeting, "p1", "p 1"),
-                           text::Replace(Greeting, "[{},{},{}]", "[{},{},{},7]"), Greeting});
+                           text::Replace(Greeting, "[{},{},{}]", R"([{},{},{}],"initControl":7)"), Greeting});
     server.Says("authorize", {"500", Copy("mine", 0)});
     EXPECT_THAT(Ask("a"), ElementsAre("initV2", "a"));
     EXPECT_THAT(Ask("b"), ElementsAre("initV2", "b")) << "half an answer is none";

@@ -141,8 +141,10 @@ void GameRequestController::OnAuthorized(const AuthorizeResponse& answer) {
     SettingsController& settings = _player.Settings();
     LearnId(settings, answer.user.game->_id);
     settings.Country = answer.user.geoIp.country;
-    settings.RegisterStamp = answer.user.creation;
-    rewards = answer.rewards;
+    settings.RegisterStamp = answer.user.creation.value_or(0);
+    rewards.clear();
+    for (const auto& gift : answer.rewards)
+        if (gift) rewards.push_back(*gift);
     OnUserType(answer.user.type);
 }
 

@@ -24,7 +24,7 @@ struct ResponseGame {
     std::string lastSyncDevice;  // the hash of the device that stored it last
     int64_t lastSyncStamp = 0;
     PlayerData syncData;
-    ResponseSharedClan sharedClan;
+    server::Spare<ResponseSharedClan> sharedClan;
     uint32_t _id = 0;
     FIELDS(lastSyncDevice, lastSyncStamp, syncData, sharedClan, _id)
 
@@ -55,14 +55,13 @@ struct AuthorizeResponse {
     };
     struct ResponseUser {
         std::optional<ResponseGame> game;  // the server's copy of the game; always there if the answer is whole
-        std::string type;                  // the kind of the account: user, admin or system
-        ResponseGeoIP geoIp;
-        std::string nickName;
-        int64_t creation = 0;
-        FIELDS(game, type, geoIp, nickName, creation)
+        server::Spare<std::string> type;   // the kind of the account: user, admin or system
+        server::Spare<ResponseGeoIP> geoIp;
+        server::Spare<std::optional<int64_t>> creation;
+        FIELDS(game, type, geoIp, creation)
     };
     ResponseUser user;
-    std::vector<ResponseReward> rewards;
+    server::Spare<std::vector<server::Spare<std::optional<ResponseReward>>>> rewards;
     FIELDS(user, rewards)
 };
 

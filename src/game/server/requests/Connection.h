@@ -33,10 +33,11 @@ struct InitConnectionResponse {
     };
 
     GameData game;
-    std::optional<std::vector<AbTestingItemData>> abTesting;  // none isn't the same as an empty list
+    // None isn't the same as an empty list, nor is one that lacks a test: its players would have to leave it.
+    Spare<std::optional<std::vector<AbTestingItemData>>> abTesting;
     shared::InitControlData initControl;
     // The versions that were asked for: the usual one, the player's, the next one.
-    std::vector<LibraryData> libraryList;
+    std::vector<Spare<LibraryData>> libraryList;
     FIELDS(game, abTesting, initControl, libraryList)
 };
 
