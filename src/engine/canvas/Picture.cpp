@@ -30,6 +30,15 @@ static Rect Within(const Rect& area, Vec2 size) {
     return {corner.x, corner.y, fitted.x, fitted.y};
 }
 
+Rect Picture::Covering(const Rect& place) const {
+    const Rect parent = rectangle.Parent()->Area();
+    const Vec2 min = parent.Min() - object.transform.Position().xy();
+    const float scale = std::max({1.f, parent.width / place.width, parent.height / place.height});
+    const Vec2 size = place.Size() * scale, gap = min + parent.Size() - size;
+    return {std::min(min.x, std::max(gap.x, place.x * scale)), std::min(min.y, std::max(gap.y, place.y * scale)),
+            size.x, size.y};
+}
+
 // A filled picture with borders keeps them at both ends; where it is shorter than these, all of it is squeezed.
 static void DrawBar(Painter& painter, const Sprite& sprite, const Rect& area, FillFrom from, float fill, float scale,
                     Color color, const Material& material) {
@@ -49,7 +58,7 @@ void Picture::Draw(Painter& painter, const Rect& area) {
     const engine::Color color = ShownColor();
     if (!Seen()) return painter.Box(area, color);
     const Material material{_grey > 0 ? Shade::Grey : Shade::Picture, _grey, _glows};
-    const Rect place = _keepsShape ? Within(area, Seen()->part.Size()) : area;
+    const Rect own = _keepsShape ? Within(area, Seen()->part.Size()) : area, place = _covers ? Covering(own) : own;
     switch (_kind) {
         case Kind::Simple: return painter.Picture(*Seen(), place, color, material);
         case Kind::Sliced: return painter.Sliced(*Seen(), place, PixelSize(), color, material);
@@ -71,7 +80,7 @@ void TexturePicture::Draw(Painter& painter, const Rect& area) {
     painter.Picture(*_texture, part, area, ShownColor(), {_shade, 1});
 }
 
-COMPONENT(Picture, Graphic, Optional(_sprite), _kind, _fillFrom, _keepsShape, _fill, _grey, _scale, _glows)
+COMPONENT(Picture, Graphic, Optional(_sprite), _kind, _fillFrom, _keepsShape, _covers, _fill, _grey, _scale, _glows)
 COMPONENT(TexturePicture, Graphic, Optional(_texture), _part, _shade)
 
 }  // namespace engine

@@ -30,6 +30,7 @@ private:
     void Draw(Painter& painter, const Rect& area) override;
     Vec2 Wanted(float width) override;
     const SpritePtr& Seen() const { return _overrideSprite ? _overrideSprite : _sprite; }
+    Rect Covering(const Rect& place) const;
     // How large a pixel of the sprite is on the canvas, where a hundred units make one of the world's.
     float PixelSize() const;
 
@@ -37,6 +38,7 @@ private:
     Kind _kind = Kind::Simple;
     FillFrom _fillFrom = FillFrom::Left;
     bool _keepsShape = false;  // the picture isn't distorted: it is as large as fits into its rectangle
+    bool _covers = false;      // it grows about its pivot, then moves, until nothing of its parent is left beside it
     float _fill = 1, _grey = 0;
     float _scale = 1;  // the size of corners and tiles, as a part of their natural size
     bool _glows = false;
