@@ -97,10 +97,9 @@ void OutOfTurnsWindow::ShowTime() {
     _timerText->SetText(game::library::TimeUtil::SecondsToTimeString(static_cast<int>(std::ceil(left)), true));
 }
 
-// The picture says how many turns one brings.
 std::string OutOfTurnsWindow::CountOf(const game::player::DropItem& item) const {
     const int turns = TurnsOf(item);
-    return turns > 0 && item.value > 1 ? "+" + std::to_string(turns) : "";
+    return turns > 0 ? "+" + std::to_string(turns) : "";
 }
 
 void OutOfTurnsWindow::OnBought() {
