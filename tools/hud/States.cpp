@@ -86,7 +86,7 @@ void Player::PassTurnsUntil(int left) {
 
 static const std::string OnTheMap =
                              "NavigatorOnMapPanel ProfilePanel LivesPanel HardCurrencyPanel SettingsPanel "
-                             "ChestForStarsPanel ChestForLevelPanel AdvPanel FullscreenPanel GamePanel",
+                             "ChestForLevelPanel FullscreenPanel ChestForStarsPanel AdvPanel GamePanel",
                          WithAStatue = text::Replace(OnTheMap, "SettingsPanel", "SettingsPanel StatuePanel"),
                          WithTheWheel =
                              text::Replace(WithAStatue, "GamePanel",

@@ -2,9 +2,9 @@
 
 #include "TempFolder.h"
 #include "engine/device/OnlineStatus.h"
+#include "game/assets/DownloadDispatcher.h"
 #include "game/match3scene/ILevelGame.h"
 #include "game/match3scene/Match3Scene.h"
-#include "game/meta/mail/MailController.h"
 #include "game/player/Player.h"
 #include "match3/mechs/match/MatchMech.h"
 #include "match3/mechs/turn/TurnMech.h"
@@ -43,7 +43,7 @@ TEST(TutorialWalk, TheFirstLessonIsDoneWhileTheWindowGrows) {
     for (const Visit& visit : visits) EXPECT_TRUE(visit.isDone) << visit.id;
 }
 
-// The first letter brings a button that moves the wheel's, which goes while there is no network.
+// A download brings a button that moves the wheel's, which goes while there is no network.
 TEST(TutorialWalk, AStepOfTheMapFollowsItsButtonAndLeavesTheMapFreeWithoutIt) {
     constexpr int Wheel = 56;
     TempFolder user;
@@ -55,8 +55,8 @@ TEST(TutorialWalk, AStepOfTheMapFollowsItsButtonAndLeavesTheMapFreeWithoutIt) {
         walker.hand.WaitUntil([&] { return !teacher.IsShown(); }, 2);
         engine::OnlineStatus::Instance()->Force({});
         walker.hand.WaitUntil([&] { return teacher.IsShown(); });
-        game::meta::MailController::Instance()->GetDebugMail(1, "somebody");
-        walker.hand.WaitUntil([] { return engine::Hand::Find("PostPanelVertical") != nullptr; });
+        game::assets::AssetsDownloadDispatcher::Instance()->AddAsset({.id = 1, .file = {.size = 1}});
+        walker.hand.WaitUntil([] { return engine::Hand::Find("BundleUpdatePanelVertical") != nullptr; });
         walker.hand.Wait(0.1f);
     });
     EXPECT_TRUE(visits.front().isDone) << "the hand shows where the button was";

@@ -86,7 +86,7 @@ TEST_F(MapPanels, AreThoseThatFitTheScreen) {
     std::string upright, lying;
     for (const std::string panel :
          {"NavigatorOnMapPanel", "ProfilePanel", "LivesPanel", "HardCurrencyPanel", "SettingsPanel",
-          "ChestForStarsPanel", "ChestForLevelPanel", "AdvPanel", "FullscreenPanel", "GamePanel"}) {
+          "ChestForLevelPanel", "FullscreenPanel", "ChestForStarsPanel", "AdvPanel", "GamePanel"}) {
         upright += panel + "Vertical ";
         lying += panel + "Horizontal ";
     }
@@ -156,7 +156,7 @@ TEST_F(MapPanels, StandAroundTheEndlessEventToo) {
     hand.Wait(1);
     EXPECT_EQ(Seen(),
               "ProfilePanelVertical LivesPanelVertical HardCurrencyPanelVertical SettingsPanelVertical "
-              "ChestForStarsPanelVertical AdvPanelVertical AutoEventPanelVertical FullscreenPanelVertical "
+              "AutoEventPanelVertical FullscreenPanelVertical ChestForStarsPanelVertical AdvPanelVertical "
               "GamePanelVertical ");
     hand.Tap("AutoEventPanelVertical/Button");
     EXPECT_EQ(map.returns, 1);

@@ -20,12 +20,13 @@ MapHud::MapHud() {
     _panels.Add("SettingsPanel", layer);
     using Side = SideColumns::Side;
     _columns.Create(layer);
-    _columns.Add(Side::Left, _panels, {"StatuePanel", "ChestForStarsPanel"});
+    _columns.Add(Side::Left, _panels, {"StatuePanel"});
     _columns.Add(Side::Left, _ofMap, {"ChestForLevelPanel"});
-    _columns.Add(Side::Left, _panels, {"AdvPanel", "AutoEventPanel"});
+    _columns.Add(Side::Left, _panels, {"PostPanel", "AutoEventPanel"});
     _columns.Add(Side::Right, _panels,
-                 {"FullscreenPanel", "PostPanel", "BundleUpdatePanel", "SlotPanel", "WithImageSpecialOfferPanel",
-                  "PiggySpecialOfferPanel", "SingleSpecialOfferPanel", "FirstPaySpecialOfferPanel"});
+                 {"FullscreenPanel", "ChestForStarsPanel", "AdvPanel", "BundleUpdatePanel", "SlotPanel",
+                  "WithImageSpecialOfferPanel", "PiggySpecialOfferPanel", "SingleSpecialOfferPanel",
+                  "FirstPaySpecialOfferPanel"});
     _hider = &WindowsHider::Create(layer);
     _game = _bar.Add<GamePanel>("GamePanel", layer);
     _bar.Add("PopUpMessagePanel", UiCanvas::Instance()->UiUpperLayer());  // windows use it, too
