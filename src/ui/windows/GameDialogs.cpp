@@ -21,9 +21,7 @@ void GameDialogs::ShowReward(const game::player::Drops& drops, std::optional<int
 
 void GameDialogs::OpenInternetAlertWindow(Action onClose) { ui::OpenInternetAlertWindow(std::move(onClose)); }
 void GameDialogs::OpenFatalErrorAlertWindow(int errorCode) { ui::OpenFatalErrorAlertWindow(errorCode); }
-void GameDialogs::OpenSessionErrorWindow(Action okClick) {
-    if (!_sessionError) _sessionError = &ui::OpenSessionErrorWindow(std::move(okClick));
-}
+void GameDialogs::OpenSessionErrorWindow(Action okClick) { ui::OpenSessionErrorWindow(std::move(okClick)); }
 void GameDialogs::OpenSessionAlertWindow() { ui::OpenSessionAlertWindow(); }
 
 void GameDialogs::OpenAppVersionErrorWindow(const std::string& title, const std::string& description,

@@ -1,10 +1,7 @@
 #pragma once
-#include "engine/scene/Ref.h"
 #include "game/shared/Dialogs.h"
 
 namespace ui {
-
-class ErrorWindow;
 
 class GameDialogs final : public game::shared::Dialogs {
 public:
@@ -21,9 +18,6 @@ public:
     void OpenVersionControlWindow(const game::shared::InitControlData& texts, const game::player::PlayerData& local,
                                   const game::player::PlayerData& remote, int64_t remoteStamp,
                                   std::function<void(bool)> callback) override;
-
-private:
-    engine::Ref<ErrorWindow> _sessionError;  // each further request has that error, too
 };
 
 }  // namespace ui

@@ -23,10 +23,13 @@ void ErrorWindow::AttachListeners() {
 }
 
 ErrorWindow& OpenSessionErrorWindow(core::Action okClick, bool useQueue) {
+    static engine::Ref<ErrorWindow> shown;  // each further request has that error, too
+    if (shown) return *shown;
     ErrorWindow::ErrorWindowArgs args;
     args.Description = game::library::Texts<game::library::LevelTexts>()->quit.description;
     args.OnOkClick = std::move(okClick);
-    return GameWindowManager::OpenWindow<ErrorWindow>("SessionErrorWindow", args, useQueue);
+    shown = &GameWindowManager::OpenWindow<ErrorWindow>("SessionErrorWindow", args, useQueue);
+    return *shown;
 }
 
 }  // namespace ui
