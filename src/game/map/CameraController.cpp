@@ -56,6 +56,9 @@ void CameraController::ResetCameraData() {
     _closest = _widest * (ui::ScreenWatcher::Instance()->IsVertical() ? 0.45f : 0.67f);
     _camera->SetSize(_widest);
     Place(_goal);
+    if (!_isMovingToPoint) return;
+    _target = Position();  // it is there, but the move still ends in its own time
+    _remaining = {};
 }
 
 Vec2 CameraController::ViewSize() const {

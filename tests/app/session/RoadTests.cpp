@@ -284,6 +284,20 @@ TEST_F(Places, GoOnUnderTheWheel) {
     EXPECT_NEAR(map.MainCamera().object.transform.Position().y, 20, 0.1f);
 }
 
+// Upright, the edge keeps the camera farther away.
+TEST_F(Places, AreReachedAlsoIfTheScreenIsTurnedOnTheWay) {
+    OnTheMap now(device);
+    MapScene& map = *MapScene::Instance();
+    map.MoveCameraToPoint({0, 28}, true);
+    map.MoveCameraToPoint({0, 5}, false);
+    now.hand.Wait(0.2f);
+    now.stage.window.SetSize(480, 270);
+    now.hand.Wait();
+    EXPECT_FALSE(map.IsReadyForInteraction());
+    now.hand.Wait(2);
+    EXPECT_NEAR(map.MainCamera().object.transform.Position().y, 5, 0.1f);
+}
+
 TEST_F(Places, ThoseThatCameWhileThePlayerWaitedBeginWithTheirComicOnce) {
     HaveWon(10);
     {
