@@ -17,14 +17,15 @@ COMPONENT(TutorialBubble, Component, _char, _tail, _back, _text)
 
 static constexpr float HOR_POSITION_OFFSET = 400;  // of the cat from the middle, on the other side than the text
 static constexpr float EDGE = 24;                  // that stays free beside it
+static constexpr float GEAR_EDGE = 170;            // the same where a level's gear stands there
 
 static bool IsVertical() { return ui::ScreenWatcher::Instance()->IsVertical(); }
 
 void TutorialBubble::Show(const TutorialStepLibItem::Bubble& bubble) {
     const bool isThere = object.ActiveSelf();  // it follows a window that changes its size
     object.SetActive(true);
-    SetText(bubble.text);
     const auto& layout = IsVertical() ? bubble.vLayout : bubble.hLayout;
+    SetText(bubble.text, WidestText(layout.textLayout));
     ReLayoutContent(layout.textLayout);
     SetPosition(layout);
     if (isThere) return;
@@ -37,9 +38,12 @@ void TutorialBubble::Hide() {
     object.SetActive(false);
 }
 
-float TutorialBubble::WidestText() const {
-    const float screen = Rectangle::Of(*object.Parent())->Size().x;
-    const float room = screen / 2 + HOR_POSITION_OFFSET - std::abs(Rectangle::Of(*_tail)->AnchoredPosition().x) - EDGE;
+float TutorialBubble::WidestText(TutorialStepLibItem::TextLayout layout) const {
+    constexpr float LONG = 1.95f;  // from here on the gear stands above the boosters
+    const Vec2 screen = Rectangle::Of(*object.Parent())->Size();
+    const bool isAtGear = layout == TutorialStepLibItem::TextLayout::Left && screen.y > LONG * screen.x;
+    const float room = screen.x / 2 + HOR_POSITION_OFFSET - std::abs(Rectangle::Of(*_tail)->AnchoredPosition().x) -
+                       (isAtGear ? GEAR_EDGE : EDGE);
     return IsVertical() ? std::max(VER_MAX_RECT_WIDTH, room) : std::min(HOR_MAX_RECT_WIDTH, room);
 }
 
@@ -55,9 +59,9 @@ void TutorialBubble::ApplyTextRectSize(Vec2 size) {
 }
 
 // Wider in steps until it is as flat as it should be. A step that changes nothing is passed over.
-void TutorialBubble::SetText(const std::string& text) {
+void TutorialBubble::SetText(const std::string& text, float widest) {
     constexpr float RECT_SIZE_GROWTH_STEP = 40, SMALLEST_CHANGE = 1.001f;
-    const float wanted = IsVertical() ? 0.25f : 0.2f, widest = WidestText();
+    const float wanted = IsVertical() ? 0.25f : 0.2f;
     _text->SetText(text);
     ApplyTextRectSize({MIN_RECT_WIDTH, MIN_RECT_HEIGHT});
     float best = MIN_RECT_WIDTH, ratio = Ratio();

@@ -13,13 +13,14 @@ public:
 
     void Show(const library::TutorialStepLibItem::Bubble& bubble);
     void Hide();
-    float WidestText() const;  // the width of the widest text that this screen has room for
+    // The width of the widest text that this screen has room for on that side of the cat.
+    float WidestText(library::TutorialStepLibItem::TextLayout layout) const;
     bool IsTextCutOff() const;
 
     void Fields(engine::FieldList& list) override;
 
 private:
-    void SetText(const std::string& text);
+    void SetText(const std::string& text, float widest);
     void ApplyTextRectSize(engine::Vec2 size);
     float Ratio() const { return _textBoundsSize.y / _textBoundsSize.x; }  // the text's height divided by its width
     void ReLayoutContent(library::TutorialStepLibItem::TextLayout layout);
