@@ -7,6 +7,7 @@
 namespace ui {
 
 using engine::Ease;
+using game::library::BoostLibrary;
 
 COMPONENT(DropGroup, Component, _image, Optional(_count))
 COMPONENT(RewardDropGroup, DropGroup, Optional(_moneyRays), Optional(_dropRays))
@@ -20,17 +21,15 @@ void DropGroup::Load(const game::player::DropItem& drop, bool showCount, const s
     _dropItem = drop;
     _image->SetSprite(drop.GetPreview(drop.type == game::player::DropItem::BOOST_DROP ? Size::Small : Size::Normal));
     if (!_count) return;
-    _count->SetText(drop.valueText.starts_with(ahead) ? drop.valueText : ahead + drop.valueText);
+    std::string count = drop.valueText.starts_with(ahead) ? drop.valueText : ahead + drop.valueText;
+    if (drop.type == drop.BOOST_DROP && drop.id == BoostLibrary::EXTRA_TURNS_ON_LEVEL)  // all turns together
+        count = "+" + std::to_string(drop.value * BoostLibrary::Instance()->GetItem(drop.id)->GetTurns());
+    _count->SetText(count);
     _count->object.SetActive(showCount);
 }
 
 void DropGroup::LoadOneDrop(const game::player::Drops& drops, bool showCount, const std::string& ahead) {
     if (const auto items = drops.Items(); !items.empty()) Load(items.front(), showCount, ahead);
-}
-
-void DropGroup::SetCountForTurns() {
-    const int turns = game::library::BoostLibrary::Instance()->GetItem(_dropItem.id)->GetTurns();
-    _count->SetText("+" + std::to_string(_dropItem.value * turns));
 }
 
 // ---- How it comes and goes

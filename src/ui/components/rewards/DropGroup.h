@@ -16,7 +16,6 @@ public:
 
     void Load(const game::player::DropItem& drop, bool showCount = true, const std::string& ahead = "");
     void LoadOneDrop(const game::player::Drops& drops, bool showCount = true, const std::string& ahead = "");
-    void SetCountForTurns();  // for a boost that gives turns: shows all turns together
 
     virtual void PrepareForAnimation();  // hides the thing until it is shown
     virtual void Show();

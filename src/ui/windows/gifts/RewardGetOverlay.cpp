@@ -5,7 +5,6 @@
 #include "core/tween/GuardedTweens.h"
 #include "engine/scene/Fields.h"
 #include "game/library/LocaleLibrary.h"
-#include "game/library/shop/BoostLibrary.h"
 #include "game/player/Player.h"
 #include "game/player/resources/DropController.h"
 #include "ui/components/rewards/GameHudDropController.h"
@@ -85,9 +84,6 @@ void RewardGetOverlay::ShowPage(float titleDelay, float buttonDelay) {
     for (size_t i = 0; i < std::min(PageSize(), _allDrops.size()); ++i) {
         auto& icon = *_dropItem->Instantiate(*_dropsPlace).Get<RewardDropGroup>();
         icon.Load(_allDrops[i], true, _allDrops[i].type == DropItem::CURRENCY_DROP);
-        if (_allDrops[i].type == DropItem::BOOST_DROP &&
-            _allDrops[i].id == game::library::BoostLibrary::EXTRA_TURNS_ON_LEVEL)
-            icon.SetCountForTurns();
         icon.PrepareForAnimation();
         _items.emplace_back(&icon);
     }
