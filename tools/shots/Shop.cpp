@@ -8,7 +8,6 @@
 
 #include "Shots.h"
 #include "game/library/LocaleLibrary.h"
-#include "game/map/IMapGame.h"
 #include "game/match3scene/ILevelGame.h"
 #include "game/meta/ads/GameAdsController.h"
 #include "game/player/Player.h"
@@ -154,7 +153,7 @@ const shots::Group shop{"shop", "", [](const auto& folder, const auto&) {
 
 // ---- Adverts
 
-// Wherever one is offered, and one between two levels. Some are skipped, or fail.
+// Wherever one is offered.
 struct Adverts : Visit {
     Adverts(const std::filesystem::path& folder, const shots::Screen& screen) : Visit(folder, screen, "adverts") {
         person.ReachMap();
@@ -221,28 +220,6 @@ struct Adverts : Visit {
         Watch("turns");
         Shoot("turns got", 2);
     }
-    void LoseLevel() {
-        WaitForOffer(EAdsPlace::Level_Fail);
-        person.PassTurnsUntil(0);
-        WaitFor("OutOfTurnsWindow");
-        hand.Wait(1);
-        hand.Tap("OutOfTurnsWindow/Close");
-        hand.Wait(1);
-        hand.Tap("OutOfTurnsConfirmWindow/Confirm");
-        Watch("between levels", "Fail");
-        Shoot("again");
-    }
-    // By the cross. On the map comes another one, each second time.
-    void WinLevel() {
-        game::player::Player::Instance()->Lives()->ChangeLiveDatas(5);
-        WaitForOffer(EAdsPlace::Victory_curtains);
-        hand.Tap("RestartLevelWindow/Play");
-        person.WinLevel();
-        hand.Tap("LevelCompleteWindow/Close");
-        Watch("after a won level", "Close");
-        hand.WaitUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); }, 60);
-        Shoot("map", 8);
-    }
 };
 
 const shots::Group adverts{"adverts", "", [](const auto& folder, const auto&) {
@@ -252,8 +229,6 @@ const shots::Group adverts{"adverts", "", [](const auto& folder, const auto&) {
                                    visit.GetLives();
                                    visit.GetBooster();
                                    visit.GetTurns();
-                                   visit.LoseLevel();
-                                   visit.WinLevel();
                                }
                            }};
 

@@ -46,11 +46,14 @@ bool GameAdsController::CanShowAds(EAdsPlace place) const {
            GetShowsCount(place) < row->maxViewCount && IsRested(place, row->cooldown);
 }
 
-// Those between levels keep a distance. One that lies ahead was shown while the device's clock was wrong.
+// Those between levels keep a distance, wherever the last one was. One that lies ahead was shown while the device's
+// clock was wrong.
 bool GameAdsController::IsRested(EAdsPlace place, int cooldown) const {
-    const auto* info = Find(place);
-    return GetAdTypeByPlace(place) != EAdType::Interstitial || !info || info->showInterstitialAdLastTimeStamp > Now() ||
-           Now() - info->showInterstitialAdLastTimeStamp >= cooldown;
+    const auto isRecent = [cooldown](const player::AdsInfo& info) {
+        const int64_t age = Now() - info.showInterstitialAdLastTimeStamp;
+        return age >= 0 && age < cooldown;
+    };
+    return GetAdTypeByPlace(place) != EAdType::Interstitial || std::ranges::none_of(_adsData->ads, isRecent);
 }
 
 player::Drops GameAdsController::GetDrops(EAdsPlace place) const {
