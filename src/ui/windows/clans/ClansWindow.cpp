@@ -44,7 +44,11 @@ void ClansBaseWindow::UpdateData() {
     ClanController::Instance()->GetPlayerCurrentClan(While(this, [this, onDone] {
         constexpr int Offered = 20;
         if (_beShowed) return onDone();
-        ClanController::Instance()->GetRelevantGlobalClansToEnter(Offered, [onDone](const auto&) { onDone(); });
+        const auto onOffer = [this, onDone](const auto& result) {
+            onDone();
+            if (result.IsUnheard() && Seen().ClansListTab().object.Active()) TellNoAnswer();
+        };
+        ClanController::Instance()->GetRelevantGlobalClansToEnter(Offered, While(this, onOffer));
     }));
 }
 
