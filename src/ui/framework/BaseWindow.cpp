@@ -60,6 +60,7 @@ void BaseWindow::Show() {
     if (IsShown()) return;
     KillProcess();  // a hide that still runs would end after this
     _state = WindowState::Opening;
+    _isNoticed = false;
     _showing = core::Juggler::StartCoroutine(this, ShowAtFrameEnd());
 }
 
@@ -71,6 +72,9 @@ engine::Routine BaseWindow::ShowAtFrameEnd() {
         Run(&BaseWindow::AnimateShow, &BaseWindow::OnShowAnimationDone);
     });
     if (!hasBegun && _state == WindowState::Opening) WindowManager::Instance()->EndFailed(*this);
+    co_await engine::NextFrame();  // this one may take long: the window is made in it
+    co_await engine::Seconds(0.6f);
+    _isNoticed = true;
 }
 
 void BaseWindow::OnShowAnimationDone() {

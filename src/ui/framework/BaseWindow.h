@@ -30,6 +30,8 @@ public:
 
     WindowState State() const { return _state; }
     bool IsShown() const { return _state == WindowState::Opening || _state == WindowState::Open; }
+    // False for a moment each time it comes up: a tap may still be meant for what stood there before.
+    bool IsNoticed() const { return _isNoticed; }
     bool ClosedByHiderClick() const { return _closedByHiderClick; }  // whether a tap beside the window closes it
     void SetClosedByHiderClick(bool closed) { _closedByHiderClick = closed; }
     // False: the player has to answer the window, wherever the game goes.
@@ -78,7 +80,7 @@ private:
     std::shared_ptr<core::Process> _currentProcess;
     WindowState _state = WindowState::Closed;
     bool _closedByHiderClick = true, _endsWithScene = true, _isResident = false;
-    bool _isPrepared = false, _isLocked = false, _isDisposed = false;
+    bool _isPrepared = false, _isLocked = false, _isDisposed = false, _isNoticed = false;
     bool _staysLocked = false;  // whether the window comes back locked, as it was when it was covered
 };
 

@@ -182,6 +182,10 @@ void WindowManager::CloseAllWindows(bool immediate) {
 }
 
 void WindowManager::OnHiderClick() {
+    if (const BaseWindow* top = TopWindow(); top && top->IsNoticed()) CloseCurrent();
+}
+
+void WindowManager::CloseCurrent() {
     BaseWindow* top = TopWindow();
     if (top && top->State() == WindowState::Open && top->ClosedByHiderClick() && !top->IsLocked())
         CloseOnHiderClick(*top);

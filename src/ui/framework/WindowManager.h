@@ -24,8 +24,8 @@ public:
     void Open(BaseWindow& window, bool useQueue, engine::Object* opener = nullptr);
     void Close(BaseWindow& window);
     void EndFailed(BaseWindow& window);  // ends a window that couldn't be shown, with the whole that it is a part of
-    void CloseCurrent() { OnHiderClick(); }  // closes the topmost window, as a tap beside it does
-    void ClearQueue();                       // closes the windows that wait
+    void CloseCurrent();                 // closes the topmost window, as a tap beside it does
+    void ClearQueue();                   // closes the windows that wait
     // Closes all windows, also those that wait; `immediate`: without telling anybody.
     void CloseAllWindows(bool immediate);
     void CloseWindowsOfScene();        // closes the windows that end with their scene; others stay, or still come

@@ -113,7 +113,7 @@ struct WaysOfALevel : testing::TestWithParam<Manner>, Phone {
         for (auto& [brief, full] : Names)
             if (name.starts_with(brief)) name = full + name.substr(std::string_view(brief).size());
         Await(name, [&] { return Hand::Find(name) != nullptr; });
-        hand.Wait(0.7f);
+        hand.Wait(0.9f);
         if (GetParam() == Manner::Turns) {
             isUpright = !isUpright;
             stage.window.SetSize(isUpright ? 270 : 480, isUpright ? 480 : 270);

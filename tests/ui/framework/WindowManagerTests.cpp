@@ -197,6 +197,17 @@ TEST_F(Windows, ATapBesideThatBeganBeforeTheTopmostStoodDoesntCloseIt) {
     }
 }
 
+// It may be the second of two quick ones, the first of which has opened the window.
+TEST_F(Windows, ATapBesideClosesNothingThatHasJustComeUpButTheBackKeyDoes) {
+    const BaseWindow& a = Open("a", true);
+    hub.Run(1);
+    hub.Run(1, 1);  // it took long to make the window
+    TapBeside();
+    EXPECT_EQ(a.State(), WindowState::Open);
+    manager->CloseCurrent();
+    EXPECT_EQ(a.State(), WindowState::Closing);
+}
+
 TEST_F(Windows, AllGoAndThoseThatWaitedHearOfItToo) {
     Open("a", true), Open("b", true), Open("c", false);
     Settle();

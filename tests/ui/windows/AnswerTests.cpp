@@ -23,6 +23,7 @@
 #include "ui/windows/level/RestartLevelWindow.h"
 #include "ui/windows/level/StartLevelWindow.h"
 #include "ui/windows/shop/BoostBuyWindow.h"
+#include "ui/windows/shop/LivesBuyWindow.h"
 #include "ui/windows/social/FriendInviteWindow.h"
 #include "windows/Sample.h"
 
@@ -34,12 +35,12 @@ using testing::ElementsAre;
 // What windows answer to whoever opened them.
 struct Answers : testing::Test {
     void Tap(const char* button) {
-        ground.hand.Wait(0.6f);
+        ground.hand.Wait(0.9f);
         ground.hand.Tap(button);
         ground.hand.Wait(0.6f);
     }
     void TapBeside() {
-        ground.hand.Wait(0.6f);
+        ground.hand.Wait(0.9f);
         ground.hand.PressAt({5, 5});
         ground.hand.Release();
         ground.hand.Wait(0.6f);
@@ -186,6 +187,48 @@ TEST_F(Answers, ALostBombIsUndoneForKeysOrGivenUp) {
     TapBeside();
     Tap("LevelFailByMechWindow/Close");
     EXPECT_THAT(answers, ElementsAre("undone", "lost"));
+}
+
+// A tap may be meant for what stood there before: the board, or the button that has opened the window.
+TEST_F(Answers, KeysAreTakenFromWhoeverHasNoticedTheWindow) {
+    auto& money = *game::player::Player::Instance()->Money();
+    money.ChangeMoneyDatas(1, 500);
+    windows::SetLives(0);
+    const std::pair<std::string, core::Action> sellers[] = {{"OutOfTurnsWindow",
+                                                             [] {
+                                                                 OutOfTurnsWindow::OutOfTurnsWindowArgs args;
+                                                                 args.InternalCloseCallback = [](int, const auto&) {};
+                                                                 OpenOutOfTurnsWindow(args);
+                                                             }},
+                                                            {"LevelFailByMechWindow",
+                                                             [] {
+                                                                 LevelFailByMechWindow::LevelFailByMechWindowArgs args;
+                                                                 args.InternalCloseCallback = [](bool) {};
+                                                                 OpenLevelFailByMechWindow(args);
+                                                             }},
+                                                            {"LivesBuyWindow", [] { OpenLivesBuyWindow(); }}};
+    for (const auto& [name, open] : sellers) {
+        SCOPED_TRACE(name);
+        const int keys = money.GetHardCount();
+        const auto tapAfter = [&](float seconds) {
+            ground.hand.Wait(seconds);
+            ground.hand.Tap(name + "/Buy");
+        };
+        open();
+        tapAfter(0.35f);
+        EXPECT_EQ(money.GetHardCount(), keys);
+        OpenAlertWindow("", "", "", {}, true, false);
+        ground.hand.Wait(1);
+        WindowManager::Instance()->TopWindow()->Close();
+        tapAfter(0.6f);
+        EXPECT_EQ(money.GetHardCount(), keys) << "another window had covered it";
+        ground.hand.Wait(1);
+        ground.stage.window.SetSize(960, 540);
+        tapAfter(0.6f);
+        EXPECT_LT(money.GetHardCount(), keys) << "a turned screen is the same window";
+        WindowManager::Instance()->CloseAllWindows(true);
+        ground.Hold(true);
+    }
 }
 
 template <class Table>
