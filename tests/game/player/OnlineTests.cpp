@@ -177,7 +177,7 @@ TEST_F(OnlineTest, TwoDevicesGoOnWithOneGame) {
 // Another device has a newer version, say, or the server's own store is down: nobody loses their game to what this one
 // makes of it.
 TEST_F(OnlineTest, ACopyThatCantBeReadReplacesNothing) {
-    for (const char* told : {R"({"lives":{"count":5000000000}})", "null", "{}"}) {
+    for (const char* told : {R"({"lives":{"count":5000000000}})", "null", "{}", R"({"error":7})"}) {
         SCOPED_TRACE(told);
         Forget();
         Device phone{"phone"}, tablet{"tablet"}, newcomer{"newcomer"};

@@ -31,12 +31,10 @@ struct ResponseGame {
     bool IsThere() const { return lastSyncStamp != 0 || !lastSyncDevice.empty(); }
 
     // A copy that is there but isn't told, as when the server's own store is down, can't be read: it would pass for the
-    // game of a new player.
+    // game of a new player. A real one has a stamp.
     friend void Read(const Json& from, ResponseGame& to) {
         json::Read<ResponseGame>(from, to);
-        const Json* told = from.Find("syncData");
-        if (to.IsThere() && (!told || told->IsNull() || std::get<Json::Record>(told->value).empty()))
-            json::WrongKind("a game");
+        if (to.IsThere() && ToJson(to.syncData) == ToJson(PlayerData())) json::WrongKind("a game");
     }
 };
 
