@@ -235,19 +235,13 @@ void MapScene::CreateClouds() {
 
 // New stars and nodes are played once the camera is where they are.
 void MapScene::UpdateMap() {
-    Pillow *unlocked = _items->LastUnlockedPillow(), *played = _items->LastPlayedPillow();
-    PutPointer(unlocked);
-    const int before = std::exchange(_lastUnlockedLevel, unlocked ? unlocked->LibItem().id : 0);
-    const bool hasMoved = unlocked && before != 0 && before != _lastUnlockedLevel;
+    PutPointer(_items->LastUnlockedPillow());
+    const Pillow* played = _items->LastPlayedPillow();
     const bool hasTravelled = std::exchange(_arrival, Arrival::AtPlayer) != Arrival::AtPlayer;
     auto update = [this] { _items->UpdateItems(); };
-    const Pillow* seen = hasMoved ? unlocked : played;
-    if (!seen || hasTravelled) return update();
-    constexpr float AboveTheBar = 0.3f;  // of half the screen: where the played level's stars are still seen
-    Vec2 place = seen->Place();
-    if (played) place.y = std::min(place.y, played->Place().y + AboveTheBar * _mainCamera->Size());
-    _starsSeenFrom = place;
-    MoveCameraToPoint(place, true, update);
+    if (!played || hasTravelled) return update();
+    _starsSeenFrom = played->Middle();
+    MoveCameraToPoint(_starsSeenFrom, true, update);
 }
 
 // It sets out when the last star has landed, and arrives as the new level has its colours.
@@ -287,7 +281,7 @@ void MapScene::LetCatWalkTo(const Pillow& pillow) {
     if (before == 0 || before == _levelOfCat) return;
     const Pillow* last = _items->GetPillowByLevel(before);
     WalkOnceSeen(*_pointerOnMap->Find("Walker"), last ? last->Place() - pillow.Place() : FromBelow,
-                 While(this, [this, to = pillow.Place()] { FollowCat(to); }));
+                 While(this, [this, to = pillow.Middle()] { FollowCat(to); }));
 }
 
 // Unless somebody looks elsewhere by now.
@@ -328,7 +322,7 @@ void MapScene::MoveCameraOnInit() {
             if (!pillow) pillow = _items->GetPillowByLevel(zones.GetMaxLevelInZone(*_currentZone));
             break;
     }
-    if (pillow) MoveCameraToPoint(pillow->Place(), true);
+    if (pillow) MoveCameraToPoint(pillow->Middle(), true);
 }
 
 Pillow* MapScene::GetUsualLevelPillow(int levelOrder) const {

@@ -110,8 +110,7 @@ private:
         float delay;
     };
     std::vector<WaitsForCamera> _waiting;
-    int _lastUnlockedLevel = 0;  // the last level that could be played when the map was last seen
-    int _levelOfCat = 0;         // the level at which the cat was last seen, on whichever part of the map
+    int _levelOfCat = 0;  // the level at which the cat was last seen, on whichever part of the map
     engine::Vec2 _starsSeenFrom;
     bool _isReadyForInteraction = false;
     Subscription _screen, _moveEnd;

@@ -40,6 +40,11 @@ bool Pillow::IsLastUnlockedLevel() const {
 }
 bool Pillow::IsLastPlayedLevel() const { return _libItem->id == IMapGame::Instance()->LastPlayedLevelId(); }
 
+engine::Vec2 Pillow::Middle() const {
+    constexpr float WithCat = 0.3f;  // so its ears aren't below the counters of a long phone that lies
+    return Place() + engine::Vec2{0, IsLastUnlockedLevel() ? WithCat : 0};
+}
+
 Pillow::Progress Pillow::CurrentProgress() const {
     return {IsLastUnlockedLevel(),
             _libItem->IsUsual() && _libItem->pointId + 1 == IMapGame::Instance()->CurrentLevelOrder(),

@@ -38,6 +38,7 @@ public:
     const library::LevelLibItem& LibItem() const { return *_libItem; }
     bool IsLastUnlockedLevel() const;
     bool IsLastPlayedLevel() const;
+    engine::Vec2 Middle() const;  // of all that is to be seen there: the stars, or the cat
 
     void Show() override;
     void OnUpdate() override;

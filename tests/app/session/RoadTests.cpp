@@ -202,7 +202,7 @@ TEST_F(Places, TheCameraGoesWithTheCatToTheNextLevelHoweverTheScreenIsHeld) {
     now.WaitForMap();
     now.hand.Wait(2);
     const MapScene& map = *MapScene::Instance();
-    const auto height = [&] { return map.MainCamera().WorldToScreen(map.GetUsualLevelPillow(13)->Place()).y; };
+    const auto height = [&] { return map.MainCamera().WorldToScreen(map.GetUsualLevelPillow(13)->Middle()).y; };
     EXPECT_NEAR(height(), 135, 1);
     now.stage.window.SetSize(270, 480);
     now.hand.Wait();

@@ -30,7 +30,7 @@ map::MapClickableItem* UsualLevelPillowOfMapController::Find() {
     MapScene& scene = *MapScene::Instance();
     map::Pillow* pillow = scene.GetUsualLevelPillow(Id());
     if (!pillow) throw std::runtime_error("this part of the map has no such level");
-    if (!std::exchange(_isInView, true)) scene.MoveCameraToPoint(pillow->Place(), true);
+    if (!std::exchange(_isInView, true)) scene.MoveCameraToPoint(pillow->Middle(), true);
     return pillow;
 }
 

@@ -23,10 +23,10 @@ MapHud::MapHud() {
     _columns.Add(Side::Left, _panels, {"StatuePanel"});
     _columns.Add(Side::Left, _ofMap, {"ChestForLevelPanel"});
     _columns.Add(Side::Left, _panels, {"PostPanel", "AutoEventPanel"});
-    _columns.Add(Side::Right, _panels,
-                 {"FullscreenPanel", "ChestForStarsPanel", "AdvPanel", "BundleUpdatePanel", "SlotPanel",
-                  "WithImageSpecialOfferPanel", "PiggySpecialOfferPanel", "SingleSpecialOfferPanel",
-                  "FirstPaySpecialOfferPanel"});
+    _columns.Add(Side::Right, _panels, {"FullscreenPanel", "ChestForStarsPanel", "AdvPanel"});
+    _columns.Add(Side::LowerRight, _panels,
+                 {"BundleUpdatePanel", "SlotPanel", "WithImageSpecialOfferPanel", "PiggySpecialOfferPanel",
+                  "SingleSpecialOfferPanel", "FirstPaySpecialOfferPanel"});
     _hider = &WindowsHider::Create(layer);
     _game = _bar.Add<GamePanel>("GamePanel", layer);
     _bar.Add("PopUpMessagePanel", UiCanvas::Instance()->UiUpperLayer());  // windows use it, too

@@ -1,5 +1,7 @@
 #include "ui/hud/map/SideColumns.h"
 
+#include <array>
+
 #include "ui/hud/SidePanel.h"
 
 namespace ui {
@@ -16,7 +18,7 @@ void SideColumns::Create(engine::Object& layer) {
 }
 
 void SideColumns::Add(Side side, PanelSet& panels, std::initializer_list<const char*> names) {
-    const char* column = side == Side::Left ? "Left" : "Right";
+    const char* column = std::array{"Left", "Right", "LowerRight"}[static_cast<size_t>(side)];
     for (const char* name : names) {
         const auto twins = panels.Add<SidePanel>(name, *_vertical->Find(column), *_horizontal->Find(column));
         for (const auto& panel : twins.Both()) panel->HideImmediate();

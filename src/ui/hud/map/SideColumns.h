@@ -14,7 +14,7 @@ public:
 
     void Create(engine::Object& layer);  // makes both columns, empty
     // Adds buttons from top to bottom. Each name is that of a SidePanel, which knows itself when it is wanted.
-    enum class Side { Left, Right };
+    enum class Side { Left, Right, LowerRight };
     void Add(Side side, PanelSet& panels, std::initializer_list<const char*> names);
 
 private:
