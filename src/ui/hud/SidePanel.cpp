@@ -37,17 +37,14 @@ COMPONENT(ColumnLayout, LayoutGroup, _spacing)
 
 void ColumnLayout::Arrange() {
     const Vec2 room = Inner(rectangle.Size());
-    Vec2 at;  // from the outer corner where the first one stands
-    const bool growsUpwards = _verticalAlign == engine::VerticalAlign::Bottom;
+    const bool isRight = _align == engine::Align::Right, isLow = _verticalAlign == engine::VerticalAlign::Bottom;
+    Vec2 at;  // from the corner
     float columnWidth = 0;
     for (engine::Rectangle* child : Taking()) {
         const Vec2 size = SizeOf(*child, 0);
         if (at.y > 0 && at.y + size.y > room.y) at = {at.x + std::exchange(columnWidth, 0.f) + _spacing, 0};
         columnWidth = std::max(columnWidth, size.x);
-        Put(*child,
-            {_align == engine::Align::Right ? room.x - at.x - size.x : at.x,
-             growsUpwards ? room.y - at.y - size.y : at.y},
-            size);
+        Put(*child, {isRight ? room.x - at.x - size.x : at.x, isLow ? room.y - at.y - size.y : at.y}, size);
         at.y += size.y + _spacing;
     }
 }

@@ -17,7 +17,7 @@ private:
     bool _isWanted = false, _isCalled = false;
 };
 
-// Puts its children below each other, from the corner that its alignment names. Where the height is used up the next
+// Puts its children in a column, from the corner that its alignment names. Where the height is used up the next
 // column begins, further inward.
 class ColumnLayout final : public engine::LayoutGroup {
 public:

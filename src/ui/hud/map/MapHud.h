@@ -7,7 +7,7 @@
 namespace ui {
 
 // What stands around the map, and around the place of the endless event: the player's face, lives and keys above, below
-// the way to the next level, and a column of buttons at each edge. While the list of places or the rankings are open,
+// the way to the next level, and columns of buttons at both edges. While the list of places or the rankings are open,
 // only the bar stays with them, and the place waits behind a dimmer; a tap there closes them.
 class MapHud {
 public:

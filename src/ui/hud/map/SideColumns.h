@@ -13,7 +13,8 @@ public:
     SideColumns(const SideColumns&) = delete;
 
     void Create(engine::Object& layer);  // makes both columns, empty
-    // Adds buttons from top to bottom. Each name is that of a SidePanel, which knows itself when it is wanted.
+    // Adds buttons from top to bottom; at the lower right, where those stand that come and go, from the bar on. Each
+    // name is that of a SidePanel, which knows itself when it is wanted.
     enum class Side { Left, Right, LowerRight };
     void Add(Side side, PanelSet& panels, std::initializer_list<const char*> names);
 
