@@ -30,7 +30,8 @@ void CameraController::Activate(const Rect& bounds) {
     _bounds = bounds;
     if (_frames) return;
     isPillowDragging = false;  // who has left in the middle of one never heard of its end
-    _fingers = Fingers::Instance().OnDown.Add([this](auto&) {
+    _fingers = Fingers::Instance().OnDown.Add([this](auto& finger) {
+        if (_isMovingToPoint && finger.overInterface) return;  // the move waits, and goes on
         Stop();
         EndAutoMove();
     });
@@ -150,7 +151,7 @@ void CameraController::Move() {
         _goal = Position();
     }
     if (!fingers.empty()) return EndAutoMove();
-    if (_progress < 0) return;
+    if (_progress < 0 || !Fingers::Instance().Touching(true).empty()) return;  // what is tapped stays there
     _remaining = _remaining * (1 - _progress);
     Place(_target - _remaining);
     if (!_isMovingToPoint) _goal = Position();

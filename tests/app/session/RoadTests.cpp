@@ -298,6 +298,21 @@ TEST_F(Places, AreReachedAlsoIfTheScreenIsTurnedOnTheWay) {
     EXPECT_NEAR(map.MainCamera().object.transform.Position().y, 5, 0.1f);
 }
 
+TEST_F(Places, AreReachedAlsoIfALevelIsTappedOnTheWay) {
+    OnTheMap now(device);
+    MapScene& map = *MapScene::Instance();
+    const auto node = [&] { return map.MainCamera().WorldToScreen(map.GetUsualLevelPillow(1)->Place()); };
+    map.MoveCameraToPoint({0, 10}, true);
+    map.MoveCameraToPoint({0, 13}, false);
+    now.hand.Wait(0.1f);
+    now.hand.PressAt(node());
+    now.hand.Wait(0.2f);
+    now.hand.Release();
+    now.hand.Wait(2);
+    EXPECT_TRUE(Hand::Find("StartLevelWindow"));
+    EXPECT_NEAR(map.MainCamera().object.transform.Position().y, 13, 0.1f);
+}
+
 TEST_F(Places, ThoseThatCameWhileThePlayerWaitedBeginWithTheirComicOnce) {
     HaveWon(10);
     {
