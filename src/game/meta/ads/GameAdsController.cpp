@@ -80,6 +80,7 @@ void GameAdsController::ShowAd(EAdsPlace place, const player::Drops& drops, std:
     if (auto* info = Find(place); info && type == EAdType::Interstitial)
         info->showInterstitialAdLastTimeStamp = static_cast<int>(Now());
     ReserveShowCount(place);
+    DispatchInternalDataChanged();  // who ends the game to be rid of it has seen it
     const auto onShown = [this, place, stock = StockOfAdvert(drops), onDone = std::move(onDone)](ShowAdResult result) {
         if (result.Status == EAdStatus::Started) return;
         if (result.Status != EAdStatus::Watched) UnReserveShowCount(place);
