@@ -210,7 +210,7 @@ TEST_F(Answers, KeysAreTakenFromWhoeverHasNoticedTheWindow) {
     for (const auto& [name, open] : sellers) {
         SCOPED_TRACE(name);
         const int keys = money.GetHardCount();
-        const auto tapAfter = [&](float seconds) {
+        const auto tapAfter = [&, &name = name](float seconds) {
             ground.hand.Wait(seconds);
             ground.hand.Tap(name + "/Buy");
         };
