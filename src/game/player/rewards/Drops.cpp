@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "game/assets/GameAssetsController.h"
+#include "game/library/shop/BoostLibrary.h"
 #include "game/player/document/ResourceData.h"
 
 namespace game::player {
@@ -48,6 +49,11 @@ engine::SpritePtr DropItem::GetPreview(PreviewSize size) const {
         case INFINITE_LIVES_DROP: return assets.MainUi()->GetSprite(fmt::format("ico_lives_01b{}", postfix));
         default: RefuseDrop();
     }
+}
+
+int DropItem::Turns() const {
+    const auto boost = type == BOOST_DROP ? library::BoostLibrary::Instance()->GetItem(id) : nullptr;
+    return boost ? boost->GetTurns() * value : 0;
 }
 
 Drops::Drops(const std::vector<shared::DropData>& dropDatas) {

@@ -14,6 +14,7 @@ struct DropItem {
     std::string valueText;  // the value as a text, such as "x5" or "12K", as it was when the item was made
 
     engine::SpritePtr GetPreview(PreviewSize size) const;
+    int Turns() const;  // how many more turns it gives in a level
 };
 DropItem MoneyDropItem(int currencyID, int count, const std::string& prefix = {});
 DropItem BoostDropItem(int boostID, int count, const std::string& prefix = {});

@@ -2,12 +2,10 @@
 
 #include "core/tween/GuardedTweens.h"
 #include "engine/scene/Fields.h"
-#include "game/library/shop/BoostLibrary.h"
 
 namespace ui {
 
 using engine::Ease;
-using game::library::BoostLibrary;
 
 COMPONENT(DropGroup, Component, _image, Optional(_count))
 COMPONENT(RewardDropGroup, DropGroup, Optional(_moneyRays), Optional(_dropRays))
@@ -21,10 +19,10 @@ void DropGroup::Load(const game::player::DropItem& drop, bool showCount, const s
     _dropItem = drop;
     _image->SetSprite(drop.GetPreview(drop.type == game::player::DropItem::BOOST_DROP ? Size::Small : Size::Normal));
     if (!_count) return;
-    std::string count = drop.valueText.starts_with(ahead) ? drop.valueText : ahead + drop.valueText;
-    if (drop.type == drop.BOOST_DROP && drop.id == BoostLibrary::EXTRA_TURNS_ON_LEVEL)  // all turns together
-        count = "+" + std::to_string(drop.value * BoostLibrary::Instance()->GetItem(drop.id)->GetTurns());
-    _count->SetText(count);
+    const int turns = drop.Turns();
+    _count->SetText(turns > 0                           ? "+" + std::to_string(turns)
+                    : drop.valueText.starts_with(ahead) ? drop.valueText
+                                                        : ahead + drop.valueText);
     _count->object.SetActive(showCount);
 }
 

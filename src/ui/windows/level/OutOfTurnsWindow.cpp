@@ -43,10 +43,6 @@ static int PriceAt(int openingCount) {
 static game::library::Row<BoostLibItem> BoostOf(const game::player::DropItem& item) {
     return BoostLibrary::Instance()->GetItem(item.id);
 }
-static int TurnsOf(const game::player::DropItem& item) {
-    const auto boost = BoostOf(item);
-    return boost ? boost->GetTurns() * item.value : 0;
-}
 
 static game::player::BoostsController& Stock() { return *game::player::Player::Instance()->Boosts(); }
 static constexpr int ExtraTurns = BoostLibrary::EXTRA_TURNS_ON_LEVEL;
@@ -81,7 +77,7 @@ void OutOfTurnsWindow::OfferAdvert(const RescueWindowArgs& question) {
     using game::shared::EAdsPlace;
     constexpr int UsualTurns = 3;
     const auto reward = game::meta::GameAdsController::Instance()->GetDrops(EAdsPlace::LevelFailTurns);
-    const int promised = reward.boosts.empty() ? 0 : TurnsOf(reward.boosts.front());
+    const int promised = reward.boosts.empty() ? 0 : reward.boosts.front().Turns();
     const int turns = promised > 0 ? promised : UsualTurns;
     _adverts->Load(EAdsPlace::LevelFailTurns, Texts<game::library::LevelTexts>().outOfTurns.adBtn,
                    "+" + std::to_string(turns), reward, While(this, [this, turns] { GoOn(turns); }));
@@ -98,7 +94,7 @@ void OutOfTurnsWindow::ShowTime() {
 }
 
 std::string OutOfTurnsWindow::CountOf(const game::player::DropItem& item) const {
-    const int turns = TurnsOf(item);
+    const int turns = item.Turns();
     return turns > 0 ? "+" + std::to_string(turns) : "";
 }
 
@@ -106,14 +102,14 @@ void OutOfTurnsWindow::OnBought() {
     if (_isPaid) {
         Stock().ChangeBoostData(ExtraTurns, -1, true);
         services::LogBoostUsed(services::LevelTradePlace::Fail, ExtraTurns);
-        return _onDone(TurnsOf(_pack.boosts.front()), {});
+        return _onDone(_pack.boosts.front().Turns(), {});
     }
     int turns = 0;
     std::vector<match3::StartBoostId> boosts;
     for (const auto& item : _pack.boosts) {
         services::LogBoostBought(services::LevelTradePlace::Fail, item.id, 1, BuyPrice());
         services::LogBoostUsed(services::LevelTradePlace::Fail, item.id, BuyPrice());
-        turns += TurnsOf(item);
+        turns += item.Turns();
         if (const auto boost = BoostOf(item); boost && boost->IsStartBoost())  // the board may not know it yet
             engine::Guarded([&] { boosts.push_back(boost->ToStartBoostId()); });
     }
@@ -133,7 +129,7 @@ void OutOfTurnsWindow::UseTurns(const Drops& bought) {
     if (used <= 0 || Root().State() == WindowState::Closing) return;
     Stock().ChangeBoostData(ExtraTurns, -used, true);
     for (int i = 0; i < used; ++i) services::LogBoostUsed(services::LevelTradePlace::Fail, ExtraTurns);
-    GoOn(TurnsOf(game::player::BoostDropItem(ExtraTurns, used)));
+    GoOn(game::player::BoostDropItem(ExtraTurns, used).Turns());
 }
 
 // There may be a pack of turns for this player.

@@ -1,7 +1,6 @@
 #include "ui/windows/shop/TurnsBankActionWindow.h"
 
 #include "engine/scene/Fields.h"
-#include "game/library/shop/BoostLibrary.h"
 #include "game/library/texts/ShopTexts.h"
 #include "ui/components/rewards/DropGroup.h"
 #include "ui/windows/shop/BankWindow.h"
@@ -9,7 +8,6 @@
 
 namespace ui {
 
-using game::library::BoostLibrary;
 using game::player::DropItem;
 
 COMPONENT(TurnsBankActionWindow, Window, _title, _additionalTurns, _turnsAddCount, _closeBtn, _buyButton, _bankButton,
@@ -30,8 +28,8 @@ void TurnsBankActionWindow::Load(const IWindowArgs& args) {
 
 void TurnsBankActionWindow::LoadDrop() {
     for (const DropItem& item : game::player::Drops(_item->drop).Items())
-        if (item.type == DropItem::BOOST_DROP && item.id == BoostLibrary::EXTRA_TURNS_ON_LEVEL)
-            _turns += item.value * BoostLibrary::Instance()->GetItem(item.id)->GetTurns();
+        if (const int turns = item.Turns(); turns > 0)
+            _turns += turns;
         else
             _dropItem->Instantiate(*_dropPlace).Get<DropGroup>()->Load(item, true, "x");
     _turnsAddCount->SetText("+" + std::to_string(_turns));
