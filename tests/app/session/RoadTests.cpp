@@ -272,30 +272,21 @@ TEST_F(Places, StayWhereAFingerHasStoppedThem) {
     liftByAPixel();
 }
 
-TEST_F(Places, GoOnUnderTheWheel) {
+TEST_F(Places, AreReachedAlsoUnderTheWheelOrIfTheScreenIsTurnedOnTheWay) {
     OnTheMap now(device);
     MapScene& map = *MapScene::Instance();
-    map.MoveCameraToPoint({0, 20}, false);
-    now.hand.Wait(0.2f);
-    now.stage.frame.input.Feed({.kind = Kind::Wheel, .position = {10, 200}, .wheel = 1});
-    now.hand.Wait();
-    EXPECT_FALSE(map.IsReadyForInteraction());
-    now.hand.Wait(2);
-    EXPECT_NEAR(map.MainCamera().object.transform.Position().y, 20, 0.1f);
-}
-
-// Upright, the edge keeps the camera farther away.
-TEST_F(Places, AreReachedAlsoIfTheScreenIsTurnedOnTheWay) {
-    OnTheMap now(device);
-    MapScene& map = *MapScene::Instance();
-    map.MoveCameraToPoint({0, 28}, true);
-    map.MoveCameraToPoint({0, 5}, false);
-    now.hand.Wait(0.2f);
-    now.stage.window.SetSize(480, 270);
-    now.hand.Wait();
-    EXPECT_FALSE(map.IsReadyForInteraction());
-    now.hand.Wait(2);
-    EXPECT_NEAR(map.MainCamera().object.transform.Position().y, 5, 0.1f);
+    const auto wheel = [&] { now.stage.frame.input.Feed({.kind = Kind::Wheel, .position = {10, 200}, .wheel = 1}); };
+    const auto turn = [&] { now.stage.window.SetSize(480, 270); };
+    // Upright, the edge would keep the camera farther away from the second.
+    for (const auto& [height, disturb] : {std::pair<float, core::Action>{20, wheel}, {5, turn}}) {
+        map.MoveCameraToPoint({0, height}, false);
+        now.hand.Wait(0.2f);
+        disturb();
+        now.hand.Wait();
+        EXPECT_FALSE(map.IsReadyForInteraction());
+        now.hand.Wait(2);
+        EXPECT_NEAR(map.MainCamera().object.transform.Position().y, height, 0.1f);
+    }
 }
 
 TEST_F(Places, AreReachedAlsoIfALevelIsTappedOnTheWay) {

@@ -23,7 +23,6 @@
 #include "ui/windows/level/RestartLevelWindow.h"
 #include "ui/windows/level/StartLevelWindow.h"
 #include "ui/windows/shop/BoostBuyWindow.h"
-#include "ui/windows/shop/LivesBuyWindow.h"
 #include "ui/windows/social/FriendInviteWindow.h"
 #include "windows/Sample.h"
 
@@ -193,28 +192,14 @@ TEST_F(Answers, ALostBombIsUndoneForKeysOrGivenUp) {
 TEST_F(Answers, KeysAreTakenFromWhoeverHasNoticedTheWindow) {
     auto& money = *game::player::Player::Instance()->Money();
     money.ChangeMoneyDatas(1, 500);
-    windows::SetLives(0);
-    const std::pair<std::string, core::Action> sellers[] = {{"OutOfTurnsWindow",
-                                                             [] {
-                                                                 OutOfTurnsWindow::OutOfTurnsWindowArgs args;
-                                                                 args.InternalCloseCallback = [](int, const auto&) {};
-                                                                 OpenOutOfTurnsWindow(args);
-                                                             }},
-                                                            {"LevelFailByMechWindow",
-                                                             [] {
-                                                                 LevelFailByMechWindow::LevelFailByMechWindowArgs args;
-                                                                 args.InternalCloseCallback = [](bool) {};
-                                                                 OpenLevelFailByMechWindow(args);
-                                                             }},
-                                                            {"LivesBuyWindow", [] { OpenLivesBuyWindow(); }}};
-    for (const auto& [name, open] : sellers) {
+    for (const char* name : {"OutOfTurnsWindow", "LevelFailByMechWindow of a bomb", "LivesBuyWindow"}) {
         SCOPED_TRACE(name);
         const int keys = money.GetHardCount();
-        const auto tapAfter = [&, &name = name](float seconds) {
+        const auto tapAfter = [&](float seconds) {
             ground.hand.Wait(seconds);
-            ground.hand.Tap(name + "/Buy");
+            ground.hand.Tap("Buy");
         };
-        open();
+        (*std::ranges::find(windows::All(), name, &windows::Sample::name))->open();
         tapAfter(0.35f);
         EXPECT_EQ(money.GetHardCount(), keys);
         OpenAlertWindow("", "", "", {}, true, false);
