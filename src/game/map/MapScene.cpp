@@ -96,6 +96,7 @@ void MapScene::PerformDeactivate() {
 
 // Windows that are open close after it.
 void MapScene::PerformDispose() {
+    _cameraController->Deactivate();
     _comics = {};
     ClearMap();
 }
