@@ -151,7 +151,8 @@ void CameraController::Move() {
         _goal = Position();
     }
     if (!fingers.empty()) return EndAutoMove();
-    if (_progress < 0 || !Fingers::Instance().Touching(true).empty()) return;  // what is tapped stays there
+    if (_progress < 0) return;
+    if (_isMovingToPoint && !Fingers::Instance().Touching(true).empty()) return;  // what is tapped stays there
     _remaining = _remaining * (1 - _progress);
     Place(_target - _remaining);
     if (!_isMovingToPoint) _goal = Position();
