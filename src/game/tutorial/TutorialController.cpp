@@ -157,7 +157,8 @@ bool TutorialController::IsNeedSwitchToMapScreenAfterLevelComplete(int completeL
     const std::string level = std::to_string(completeLevelNum);
     return std::ranges::any_of(TutorialStepLibrary::Instance()->EnumerateItems(), [&](const StepRow& step) {
         return step->trigger.typeId == TutorialTrigger::MapSceneEnteredWithProgressForced &&
-               step->trigger.params == level && !ClosedSteps().IsStepClosed(step->id);
+               step->trigger.params == level && !ClosedSteps().IsStepClosed(step->id) && !IsToBeSkipped(*step) &&
+               CanBeTaught(step->object.typeId);
     });
 }
 

@@ -131,15 +131,20 @@ TEST_F(Steps, PointAtLevelsThatArentWonOrThatWereWonBefore) {
     game::player::Player::Instance()->SetLevel(5, 3);
     for (const auto& [won, target, isShown] : {std::tuple(5, 6, true), {3, 4, false}, {3, 2, true}}) {
         SCOPED_TRACE(fmt::format("level {} after level {}", target, won));
-        Teach(fmt::format(R"([{{"id": 1, "trigger": {{"typeId": 3, "params": "{}"}}, "actionMode": true,
+        Teach(fmt::format(R"([{{"id": 1, "trigger": {{"typeId": 4, "params": "{}"}}, "actionMode": true,
                                "object": {{"typeId": 1, "params": "{}"}}}}])",
                           won, target));
-        teacher.ActivateTrigger(TutorialTrigger::MapSceneEnteredWithProgress);
+        EXPECT_EQ(teacher.IsNeedSwitchToMapScreenAfterLevelComplete(won), isShown);
+        teacher.ActivateTrigger(TutorialTrigger::MapSceneEnteredWithProgressForced);
         EXPECT_EQ(Playing(), isShown ? 1 : 0);
         EXPECT_EQ(IsClosed(1), !isShown);
         teacher.ForceAbortTutorialPlaying();
         game::player::Player::Instance()->Tutorial()->ClearAllDataForDebug();
     }
+    Teach(R"([{"id": 1, "trigger": {"typeId": 4, "params": "4"}, "object": {"typeId": 6}, "actionMode": true}])");
+    engine::OnlineStatus::Instance()->Force(false);
+    EXPECT_FALSE(teacher.IsNeedSwitchToMapScreenAfterLevelComplete(4)) << "teams need a network";
+    engine::OnlineStatus::Instance()->Force({});
     Teach(R"([{"id": 1, "trigger": {"typeId": 6}, "bubble": {"text": "Well"}},
               {"id": 2, "trigger": {"typeId": 1, "params": "1"}, "object": {"typeId": 1, "params": "2"}}])");
     Begin();
