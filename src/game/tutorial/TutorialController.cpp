@@ -234,7 +234,7 @@ void TutorialController::Update() {
         if (_shownInFrame == engine::Clock::Instance().Frame()) return;  // the touch that has led here isn't meant
         if (!_canBeTappedAway) {
             if (_time >= _timeout) return OnStepTimeout();
-        } else if (engine::Frame::Instance().input.AnythingWentDown()) {
+        } else if (_playingStep->Step->actionMode && engine::Frame::Instance().input.AnythingWentDown()) {
             return ForceAbortTutorialPlaying();
         }
         _playingStep->Update();
