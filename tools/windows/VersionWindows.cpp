@@ -10,14 +10,15 @@ game::shared::InitControlData Texts() {
     const bool isRussian = game::library::Texts<game::library::AlertTexts>()->confirm.confirm == "Да";
     game::shared::InitControlData texts;
     if (isRussian) {
-        texts.window.versionControl = {"Две игры", "Здесь и на сервере разные игры. С какой продолжить?", "Выбрать",
-                                       "Дата: ", "Уровень"};
+        texts.window.versionControl = {"Две игры",
+                                       "Слева: игра на этом устройстве. Справа: игра на сервере. С какой продолжить?",
+                                       "Выбрать", "Дата: ", "Уровень"};
         texts.window.versionAlert = {
             "Точно?", "Другая игра исчезнет. Чтобы продолжить, напиши: да", "", "", "Готово", "Уровень", {"да"}};
     } else {
-        texts.window.versionControl = {"Two games",
-                                       "There is one here, and another one on the server. Which one to go on with?",
-                                       "Choose", "Date: ", "Level"};
+        texts.window.versionControl = {
+            "Two games", "Left: the one on this device. Right: the one on the server. Which do you want to continue?",
+            "Choose", "Date: ", "Level"};
         texts.window.versionAlert = {
             "Are you sure?", "The other game will be gone. Type yes to go on.", "", "", "Done", "Level", {"yes"}};
     }

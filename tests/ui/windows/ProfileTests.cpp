@@ -163,7 +163,7 @@ TEST_F(Profile, NamesTheLevelsThatAStatueWaitsForAndGivesItsRewardOnce) {
     player.SetLevel(12, 1);
     ui::OpenStatueDescriptionWindow(statue, "map");
     hand.Wait(1);
-    EXPECT_EQ(hand.Read("StatueDescriptionWindow/Story"), "Reach levels 23, 26, 30 first.");
+    EXPECT_EQ(hand.Read("StatueDescriptionWindow/Story"), "Win levels 23, 26, 30 first.");
     EXPECT_EQ(hand.Read("StatueDescriptionWindow/Uncharm"), "Break the spell: 0/3");
     Tap("StatueDescriptionWindow/Close");
 
