@@ -34,7 +34,8 @@ struct ResponseGame {
     // game of a new player. A real one has a stamp.
     friend void Read(const Json& from, ResponseGame& to) {
         json::Read<ResponseGame>(from, to);
-        if (to.IsThere() && ToJson(to.syncData) == ToJson(PlayerData())) json::WrongKind("a game");
+        if (to.IsThere() && to.syncData.stamp == -1 && ToJson(to.syncData) == ToJson(PlayerData()))
+            json::WrongKind("a game");
     }
 };
 
