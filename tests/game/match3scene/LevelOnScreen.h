@@ -20,8 +20,11 @@ struct LevelOnScreen : testing::Test, TestGame {
         RunUntil([this] { return game.IsPlaying(); });
         Pass(seconds);
     }
+    static engine::Vec2 PlaceOf(const GridCell& cell) {
+        return Match3Scene::Instance()->boardCamera->WorldToScreen(BoardView::GetCenterPosition(cell).xy());
+    }
     void TapCell(const GridCell& cell) {
-        hand.PressAt(Match3Scene::Instance()->boardCamera->WorldToScreen(BoardView::GetCenterPosition(cell).xy()));
+        hand.PressAt(PlaceOf(cell));
         hand.Release();
     }
     void PlayBestMove() {

@@ -289,6 +289,24 @@ TEST_F(FirstLevelOnScreen, AWinLeadsToTheMapAndFromThereToTheSameScene) {
     ExpectTilesInTheirCells();
 }
 
+// Two steps, each with a swap for which the hand shows one way.
+struct FirstLesson : LevelOnScreen {
+    FirstLesson() : LevelOnScreen(::app::FirstLevel{.number = 1, .hasTutorial = true}) {}
+};
+
+TEST_F(FirstLesson, TakesItsSwapsTheOtherWayRoundToo) {
+    const auto& lesson = *Round().FindMech<match3::TutorialMech>();
+    for (const bool isDragged : {true, false}) {
+        RunUntil([&] { return lesson.IsReadyForInteraction(); });
+        const auto swap = lesson.PlayingStep().SwapMarkPoses;
+        hand.PressAt(PlaceOf(swap[1]));
+        if (isDragged) hand.MoveTo(PlaceOf(swap[0]));
+        hand.Release();
+        if (!isDragged) TapCell(swap[0]);
+        EXPECT_FALSE(Api().SystemIsStable()) << isDragged;
+    }
+}
+
 TEST_F(LevelOnScreen, OutOfTurnsThePlayerBuysMoreOrGivesUpAndTriesAgain) {
     auto runOut = [this] {
         ASSERT_TRUE(Round().TryTriggerInputAction(match3::InputActionId::DbgLose));

@@ -63,7 +63,7 @@ void InputMechView::OnPressed(const engine::Pointer& pointer) {
 
 void InputMechView::OnReleased() {
     if (_state == State::DownOnAnotherCell) {
-        if (Mech()->TryTriggerNearbyPosAction(_selectedCellPos, _downCellPos)) return DropSelection();
+        if (TrySwap(_selectedCellPos, _downCellPos)) return DropSelection();
         _selectedCellPos = _downCellPos;
     }
     _state = State::CellSelected;
@@ -77,8 +77,13 @@ void InputMechView::OnMoved(const engine::Pointer& pointer) {
     if (!_dragStarted) return;
     if (CellAt(pointer.position) == _downCellPos) return;
     // A flick may be past the neighbour by now.
-    Mech()->TryTriggerNearbyPosAction(_downCellPos, FirstCellOnWay(pointer.pressedAt, pointer.position));
+    TrySwap(_downCellPos, FirstCellOnWay(pointer.pressedAt, pointer.position));
     DropSelection();
+}
+
+// A lesson's swap is taken only as the hand shows it. The player may make it either way.
+bool InputMechView::TrySwap(const match3::GridCell& from, const match3::GridCell& to) {
+    return Mech()->TryTriggerNearbyPosAction(from, to) || Mech()->TryTriggerNearbyPosAction(to, from);
 }
 
 void InputMechView::ShowSelection() {

@@ -53,6 +53,7 @@ private:
     void OnReleased();
     void OnMoved(const engine::Pointer& pointer);
     bool IsValidForSelection(const match3::GridCell& cell) const;
+    bool TrySwap(const match3::GridCell& from, const match3::GridCell& to);
     void ShowSelection();
     void DropSelection();
     void TryTransformSelectedTile();
