@@ -9,6 +9,7 @@
 #include "game/player/document/PlayerData.h"
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/DropController.h"
+#include "game/player/storage/GamePrefsStorage.h"
 #include "services/Outside.h"
 #include "services/ads/TestAdNetwork.h"
 #include "services/purchases/PurchasingService.h"
@@ -147,10 +148,32 @@ TEST_F(Adverts, TheLastOfTheDayEndsWhenItsButtonIsPressedAgain) {
         hand.Wait(1);
     };
     press();
-    EXPECT_TRUE(adverts.IsMaxShowsReached(EAdsPlace::Bank));
+    engine::OnlineStatus::Instance()->Force(false);
     press();
-    EXPECT_FALSE(Hand::Find("AlertWindow"));
+    EXPECT_FALSE(Hand::Find("InternetAlertWindow"));
     EXPECT_EQ(adverts.GetShowsCount(EAdsPlace::Bank), before) << "it wasn't seen to its end";
+}
+
+// By the phone, or by somebody who wants to be rid of it.
+TEST_F(Adverts, OneThatIsCutOffCountsAtTheNextStartIfNobodyAskedForIt) {
+    using game::shared::EAdsPlace;
+    auto& outside = *services::Outside::Instance();
+    static_cast<services::TestAdNetwork&>(*outside.adNetwork).answer = services::TestAdNetwork::Answer::Ask;
+    outside.showAdvert = [](auto) {};
+    auto& adverts = *game::meta::GameAdsController::Instance();
+    Player::Instance()->SetLevel(30, 3);
+    for (const bool isAskedFor : {true, false}) {
+        const EAdsPlace place = isAskedFor ? EAdsPlace::Daily : EAdsPlace::Main;
+        hand.WaitUntil([&] { return adverts.CanShowAds(place); }, 20);
+        adverts.ShowAd(place, {}, {});
+        if (isAskedFor) Player::Instance()->SaveData();  // something else has changed
+        hand.Wait(1);
+        const auto kept = FromJson<game::player::PlayerData>(
+            *game::player::GamePrefsStorage::Instance()->LoadSecure(Player::PLAYER_DATA_FIELD).Data);
+        const auto& info = *std::ranges::find(kept.adsData.ads, place, &game::player::AdsInfo::place);
+        EXPECT_EQ(info.showCount, !isAskedFor);
+        EXPECT_EQ(info.showInterstitialAdLastTimeStamp > 0, !isAskedFor);
+    }
 }
 
 TEST_F(Adverts, AShopWithoutAStoreSaysSoAndWakesIt) {

@@ -74,16 +74,22 @@ bool GameAdsController::IsNeedToDownloadAds() const {
 
 // ---- Showing it
 
-// It counts from the moment it is asked for; what wasn't seen to its end is given back.
+// One that brings a reward counts once it was watched: the phone may end the game before. All others count from their
+// beginning: who ends the game to be rid of one has seen it.
 void GameAdsController::ShowAd(EAdsPlace place, const player::Drops& drops, std::function<void(EAdStatus)> onDone) {
     const EAdType type = GetAdTypeByPlace(place);
-    if (auto* info = Find(place); info && type == EAdType::Interstitial)
+    const bool isRewarded = type == EAdType::Rewarded;
+    if (auto* info = Find(place); info && !isRewarded) {
         info->showInterstitialAdLastTimeStamp = static_cast<int>(Now());
-    ReserveShowCount(place);
-    DispatchInternalDataChanged();  // who ends the game to be rid of it has seen it
-    const auto onShown = [this, place, stock = StockOfAdvert(drops), onDone = std::move(onDone)](ShowAdResult result) {
+        ReserveShowCount(place);
+        DispatchInternalDataChanged();
+    }
+    const auto onShown = [this, place, isRewarded, stock = StockOfAdvert(drops),
+                          onDone = std::move(onDone)](ShowAdResult result) {
         if (result.Status == EAdStatus::Started) return;
-        if (result.Status != EAdStatus::Watched) UnReserveShowCount(place);
+        const bool isWatched = result.Status == EAdStatus::Watched;
+        if (isRewarded && isWatched) ReserveShowCount(place);
+        if (!isRewarded && !isWatched) UnReserveShowCount(place);
         DispatchInternalDataChanged();
         const auto record = [&] {
             GameAnalyticsController::LogAdsEvent(stock, place, result.AdType, result.Status);

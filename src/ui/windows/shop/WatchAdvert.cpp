@@ -12,7 +12,7 @@ namespace ui {
 void WatchAdvert(game::shared::EAdsPlace place, const game::player::Drops& drops, std::function<void(bool)> onDone) {
     auto& adverts = *game::meta::GameAdsController::Instance();
     const core::Action onRead = [onDone] { onDone(false); };  // an overlay that asks makes way until then
-    // One whose end nobody has told may have been the day's last: then none can come that would end it.
+    // One whose end nobody has told is over: without a network none can come that would end it.
     if (adverts.EndForgottenAd(place)) return onDone(false);
     if (!engine::OnlineStatus::Instance()->IsOnline()) {
         TellNoInternet(onRead);
