@@ -4,6 +4,7 @@
 
 #include "core/process/ProcessFactory.h"
 #include "engine/Guard.h"
+#include "engine/motion/Frame.h"
 #include "engine/scene/Fields.h"
 #include "ui/framework/WindowManager.h"
 
@@ -73,7 +74,11 @@ engine::Routine BaseWindow::ShowAtFrameEnd() {
     });
     if (!hasBegun && _state == WindowState::Opening) WindowManager::Instance()->EndFailed(*this);
     co_await engine::NextFrame();  // this one may take long: the window is made in it
-    co_await engine::Seconds(0.6f);
+    const engine::Frame& frame = engine::Frame::Instance();
+    for (float passed = 0, calm = 0; calm < 0.6f && passed < 1.5f; passed += frame.clock.Delta()) {
+        co_await engine::NextFrame();
+        calm = frame.input.AnythingWentDown() ? 0 : calm + frame.clock.Delta();
+    }
     _isNoticed = true;
 }
 

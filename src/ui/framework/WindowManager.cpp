@@ -26,6 +26,8 @@ BaseWindow* WindowManager::TopWindow() const {
     return _shownWindows.empty() ? nullptr : _shownWindows.back().window.Get();
 }
 
+bool WindowManager::IsTopNoticed() const { return !TopWindow() || TopWindow()->IsNoticed(); }
+
 int WindowManager::OpenedWindowsAmount() const {
     return static_cast<int>(_shownWindows.size() + _queuedWindows.size());
 }
@@ -182,7 +184,7 @@ void WindowManager::CloseAllWindows(bool immediate) {
 }
 
 void WindowManager::OnHiderClick() {
-    if (const BaseWindow* top = TopWindow(); top && top->IsNoticed()) CloseCurrent();
+    if (IsTopNoticed()) CloseCurrent();
 }
 
 void WindowManager::CloseCurrent() {

@@ -34,6 +34,7 @@ public:
     // The shown window that came from the queue, or null.
     BaseWindow* ActiveWindow() const { return _activeWindow.Get(); }
     BaseWindow* TopWindow() const;  // the window that is seen, or null
+    bool IsTopNoticed() const;      // false while a tap may be meant for what stood there before that window
     WindowsHider& Hider() const { return *_hider; }
     bool HasOpenedWindows() const { return OpenedWindowsAmount() > 0; }
     int OpenedWindowsAmount() const;  // how many windows there are, with those that wait

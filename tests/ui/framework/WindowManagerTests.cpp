@@ -208,6 +208,23 @@ TEST_F(Windows, ATapBesideClosesNothingThatHasJustComeUpButTheBackKeyDoes) {
     EXPECT_EQ(a.State(), WindowState::Closing);
 }
 
+// In haste, too: a price mustn't stay dead for whoever taps on.
+TEST_F(Windows, OneIsNoticedAMomentAfterTheLastTapOrAWhileAfterItCame) {
+    for (auto [taps, tenths] : {std::pair(0, 6), {2, 10}, {99, 15}}) {
+        const BaseWindow& a = Open("a", true);
+        hub.Run(2);
+        int passed = 0;
+        for (; !a.IsNoticed(); ++passed) {
+            if (passed % 3 == 0 && passed / 3 < taps)
+                for (const auto kind : {engine::InputEvent::Kind::Down, engine::InputEvent::Kind::Up})
+                    hub.frame.input.Feed({.kind = kind});
+            hub.Run(1);
+        }
+        EXPECT_EQ(passed, tenths) << taps;
+        manager->CloseAllWindows(true);
+    }
+}
+
 TEST_F(Windows, AllGoAndThoseThatWaitedHearOfItToo) {
     Open("a", true), Open("b", true), Open("c", false);
     Settle();

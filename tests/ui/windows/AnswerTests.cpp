@@ -183,6 +183,8 @@ TEST_F(Answers, ALostBombIsUndoneForKeysOrGivenUp) {
     Tap("LevelFailByMechWindow/Buy");
     window->CloseAsSoonAsPossible();
     OpenLevelFailByMechWindow(args);
+    ground.hand.Wait(0.5f);
+    ground.hand.Tap("LevelFailByMechWindow/Close");  // it was meant for the board
     TapBeside();
     Tap("LevelFailByMechWindow/Close");
     EXPECT_THAT(answers, ElementsAre("undone", "lost"));
@@ -192,7 +194,8 @@ TEST_F(Answers, ALostBombIsUndoneForKeysOrGivenUp) {
 TEST_F(Answers, KeysAreTakenFromWhoeverHasNoticedTheWindow) {
     auto& money = *game::player::Player::Instance()->Money();
     money.ChangeMoneyDatas(1, 500);
-    for (const char* name : {"OutOfTurnsWindow", "LevelFailByMechWindow of a bomb", "LivesBuyWindow"}) {
+    for (const char* name :
+         {"OutOfTurnsWindow", "LevelFailByMechWindow of a bomb", "LivesBuyWindow", "BoostBuyWindow"}) {
         SCOPED_TRACE(name);
         const int keys = money.GetHardCount();
         const auto tapAfter = [&](float seconds) {
@@ -200,7 +203,7 @@ TEST_F(Answers, KeysAreTakenFromWhoeverHasNoticedTheWindow) {
             ground.hand.Tap("Buy");
         };
         (*std::ranges::find(windows::All(), name, &windows::Sample::name))->open();
-        tapAfter(0.35f);
+        for (int taps = 0; taps < 3; ++taps) tapAfter(0.35f);
         EXPECT_EQ(money.GetHardCount(), keys);
         OpenAlertWindow("", "", "", {}, true, false);
         ground.hand.Wait(1);

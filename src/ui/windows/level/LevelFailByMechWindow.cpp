@@ -36,6 +36,7 @@ void LevelFailByMechWindow::OnBought() {
 }
 
 void LevelFailByMechWindow::OnGiveUp() {
+    if (!WindowManager::Instance()->IsTopNoticed()) return;
     Answered();
     _onDone(false);
 }

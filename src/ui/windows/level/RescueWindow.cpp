@@ -50,7 +50,7 @@ void RescueWindow::FindMore() {
 }
 
 void RescueWindow::Buy() {
-    if (_isReplay || !Root().IsNoticed()) return;
+    if (_isReplay || !WindowManager::Instance()->IsTopNoticed()) return;
     if (!_isFree) {
         auto& money = *game::player::Player::Instance()->Money();
         if (money.GetHardCount() < _buyPrice) return FindMore();

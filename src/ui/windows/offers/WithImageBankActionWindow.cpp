@@ -58,7 +58,7 @@ void WithImageBankActionBaseWindow::OnBuyBankOfferClick(size_t index) {
 void WithImageBankActionBaseWindow::OnTryMarketItemBuy() {
     auto* offer = Offer<WithImageSpecialOfferController>();
     const auto item = offer ? offer->CurrentMarketItem() : nullptr;
-    if (!item || _isSold[MARKET_CARD]) return;
+    if (!item || _isSold[MARKET_CARD] || !WindowManager::Instance()->IsTopNoticed()) return;
     const int price = game::player::Price(item->price).GetHard();
     Player& player = *Player::Instance();
     if (!player.Money()->HasEnough(game::shared::HardCurrency, price))

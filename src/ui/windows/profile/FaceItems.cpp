@@ -80,6 +80,7 @@ void FaceItem::ShowPrice(const std::string& price, bool inKeys) {
 void FaceItem::CloseChooser() { object.GetInParents<Window>()->Close(); }
 
 bool FaceItem::PayInKeys(const MarketLibItem& market, const char* what) {
+    if (!WindowManager::Instance()->IsTopNoticed()) return false;
     const int price = game::player::Price(market.price).GetHard();
     auto& money = *Player::Instance()->Money();
     if (money.HasEnough(game::shared::HardCurrency, price)) {

@@ -36,6 +36,7 @@ void BoostBuyWindow::AttachListeners() {
 }
 
 void BoostBuyWindow::Buy() {
+    if (!WindowManager::Instance()->IsTopNoticed()) return;
     auto& player = *game::player::Player::Instance();
     if (player.Money()->GetHardCount() < _price) return OpenBankWindow(_placeTag, {}, false);
     player.Boosts()->ChangeBoostData(_boost->id, _count, true);

@@ -19,6 +19,7 @@ void TellShopIsClosed(core::Action onClosed, bool useQueue) {
 }
 
 void BuyInStore(game::meta::Sale sale, std::function<void(bool)> onDone) {
+    if (!WindowManager::Instance()->IsTopNoticed()) return onDone(false);
     if (!engine::OnlineStatus::Instance()->IsOnline()) {
         TellNoInternet();
         return onDone(false);

@@ -66,7 +66,7 @@ void LivesBuyWindow::ShowOffer() {
 }
 
 void LivesBuyWindow::Buy() {
-    if (!Root().IsNoticed()) return;
+    if (!WindowManager::Instance()->IsTopNoticed()) return;
     const int price = FullLivesPrice();
     auto& money = *game::player::Player::Instance()->Money();
     if (money.GetHardCount() < price) return OpenBankWindow("lives_window", {}, false);
