@@ -88,7 +88,7 @@ void GameAdsController::ShowAd(EAdsPlace place, const player::Drops& drops, std:
                           onDone = std::move(onDone)](ShowAdResult result) {
         if (result.Status == EAdStatus::Started) return;
         const bool isWatched = result.Status == EAdStatus::Watched;
-        if (isRewarded && isWatched) ReserveShowCount(place);
+        if (isRewarded && isWatched) AddShowCount(place, 1);
         if (!isRewarded && !isWatched) UnReserveShowCount(place);
         DispatchInternalDataChanged();
         const auto record = [&] {
