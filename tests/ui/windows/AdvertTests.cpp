@@ -31,6 +31,12 @@ struct Adverts : testing::Test {
     windows::Ground ground{user.path, "en"};
     Hand& hand = ground.hand;
     Flights flights;
+
+    static void LetAdvertsHang() {
+        auto& outside = *services::Outside::Instance();
+        static_cast<services::TestAdNetwork&>(*outside.adNetwork).answer = services::TestAdNetwork::Answer::Ask;
+        outside.showAdvert = [](auto) {};
+    }
 };
 
 // Once a window; whoever stays without a life for it keeps the booster.
@@ -130,17 +136,13 @@ TEST_F(Adverts, BetweenLevelsKeepADistanceThatAClockCantStretch) {
     EXPECT_TRUE(canShow());
 }
 
-// There is none after it that could end it.
-TEST_F(Adverts, TheLastOfTheDayEndsWhenItsButtonIsPressedAgain) {
+// Without a network none comes after it that could end it.
+TEST_F(Adverts, OneThatHangsEndsWhenItsButtonIsPressedAgain) {
     using game::shared::EAdsPlace;
-    auto& outside = *services::Outside::Instance();
-    static_cast<services::TestAdNetwork&>(*outside.adNetwork).answer = services::TestAdNetwork::Answer::Ask;
-    outside.showAdvert = [](auto) {};
+    LetAdvertsHang();
     auto& adverts = *game::meta::GameAdsController::Instance();
     hand.WaitUntil([&] { return adverts.CanShowAds(EAdsPlace::Bank); }, 20);
-    auto& all = Player::Instance()->GetData().adsData.ads;
-    const int before = std::ranges::find(all, EAdsPlace::Bank, &game::player::AdsInfo::place)->showCount =
-        adverts.GetMaxShows(EAdsPlace::Bank) - 1;
+    const int before = adverts.GetShowsCount(EAdsPlace::Bank);
     ui::OpenBankWindow();
     hand.Wait(2);
     const auto press = [&] {
@@ -157,9 +159,7 @@ TEST_F(Adverts, TheLastOfTheDayEndsWhenItsButtonIsPressedAgain) {
 // By the phone, or by somebody who wants to be rid of it.
 TEST_F(Adverts, OneThatIsCutOffCountsAtTheNextStartIfNobodyAskedForIt) {
     using game::shared::EAdsPlace;
-    auto& outside = *services::Outside::Instance();
-    static_cast<services::TestAdNetwork&>(*outside.adNetwork).answer = services::TestAdNetwork::Answer::Ask;
-    outside.showAdvert = [](auto) {};
+    LetAdvertsHang();
     auto& adverts = *game::meta::GameAdsController::Instance();
     Player::Instance()->SetLevel(30, 3);
     for (const bool isAskedFor : {true, false}) {
