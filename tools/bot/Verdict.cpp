@@ -18,10 +18,9 @@ struct Record {
     void Add(const Judge::Game& game, int turnCount);
     std::string Text() const;
     int WinsOf100() const { return _wins * 100 / static_cast<int>(_turnsNeeded.size()); }
-
-private:
     int TurnsFor(int winsOf100) const;
 
+private:
     std::vector<int> _turnsNeeded;  // of all rounds; of those that something else has ended: too many
     int _wins = 0, _turnsLeft = 0;
     std::vector<int> _missing;  // of each goal, in all lost rounds
@@ -73,14 +72,17 @@ struct Band {
 constexpr Band Bands[] = {
     {5, {95, 95, 95}}, {10, {80, 80, 40}}, {20, {80, 60, 35}, 20}, {60, {65, 45, 20}, 20}, {1000, {55, 35, 15}, 20}};
 constexpr std::array CarefulWins{97, 90, 75};
+constexpr int TooQuick = 3;  // swaps after which half of the careful player's rounds are over
 
-std::string ComplaintAbout(int number, int difficulty, int hastyWins, int carefulWins) {
+std::string ComplaintAbout(int number, int difficulty, int hastyWins, const Record& careful) {
     const auto kind = static_cast<size_t>(difficulty - 1);
     const Band& band = *std::ranges::find_if(Bands, [number](const Band& each) { return number <= each.lastLevel; });
     const int least = band.hasty[kind], most = std::min(least + band.width, 100);
     std::string text;
     if (hastyWins < least || hastyWins > most) text = fmt::format("  the hasty one is to win {} to {}", least, most);
-    if (carefulWins < CarefulWins[kind]) text += fmt::format("  the careful one is to win {}", CarefulWins[kind]);
+    if (careful.WinsOf100() < CarefulWins[kind])
+        text += fmt::format("  the careful one is to win {}", CarefulWins[kind]);
+    if (careful.TurnsFor(50) <= TooQuick) text += fmt::format("  it is to last more than {} swaps", TooQuick);
     return text;
 }
 
@@ -101,10 +103,11 @@ std::string VerdictRow(const std::filesystem::path& file, int roundCount,
     const LevelFile level(file);
     Judge judge(level.text, startBoosts);
     const int hasty = RecordOf(judge, Judge::Player::Hasty, roundCount).WinsOf100();
-    const int careful = RecordOf(judge, Judge::Player::Careful, roundCount).WinsOf100();
+    const Record careful = RecordOf(judge, Judge::Player::Careful, roundCount);
     const std::string name = file.stem().string();
     const int number = level.bonusOf > 0 ? level.bonusOf : text::ToNumber<int>(name).value_or(0);
-    return fmt::format("{:<12}{:<7}{:>3} turns  hasty {:>3}  careful {:>3}{}\n", name,
-                       Difficulties.at(static_cast<size_t>(level.difficulty - 1)), judge.TurnCount(), hasty, careful,
+    return fmt::format("{:<12}{:<7}{:>3} turns  hasty {:>3}  careful {:>3} after {:>2}{}\n", name,
+                       Difficulties.at(static_cast<size_t>(level.difficulty - 1)), judge.TurnCount(), hasty,
+                       careful.WinsOf100(), careful.TurnsFor(50),
                        number > 0 ? ComplaintAbout(number, level.difficulty, hasty, careful) : "");
 }
