@@ -100,6 +100,7 @@ void Hand::Release() {
 }
 
 void Hand::Press(std::string_view name) {
+    for (float waited = 0; waited < 1.5f && !IsReached(MustFind(name)); waited += _frameSeconds) Wait();
     const Object& object = MustFind(name);
     if (!IsReached(object)) {
         const Object* above = Pointers::Find(PlaceOf(object));

@@ -22,7 +22,7 @@ public:
     // passed: files take real time.
     void WaitUntil(const std::function<bool()>& happened, float atMost = 10);
 
-    // Presses where the object stands on the screen. Throws if something else lies above it.
+    // Presses where the object stands on the screen, once it can be touched. Throws if something else stays above it.
     void Press(std::string_view name);
     void Tap(std::string_view name);
     void Drag(std::string_view name, Vec2 way, float seconds = 0.3f);  // drags the object that way, in pixels

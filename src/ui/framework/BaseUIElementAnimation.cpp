@@ -18,6 +18,7 @@ void UIDropdownAnimation::Created() {
 void UIDropdownAnimation::Prepare() {
     _sequence.Kill();
     _opacityGroup->SetOpacity(0);
+    _opacityGroup->SetCatchesInput(false);
 }
 
 void UIDropdownAnimation::AnimateShow() {
@@ -28,7 +29,10 @@ void UIDropdownAnimation::AnimateShow() {
     drop.Insert(0, core::DOFadeDbg(_opacityGroup.Get(), "UIDropdownAnimation", 1, half));
     drop.Insert(half, ScaleTo(object, engine::Vec3{1.05f, 0.95f, 1}, quarter));
     drop.Insert(half + quarter, ScaleTo(object, 1, quarter).SetEase(engine::Ease::OutBack));
-    _sequence = drop.SetDelay(_delay).SetOwner(this).OnComplete([this] { OnShown(); });
+    _sequence = drop.SetDelay(_delay).SetOwner(this).OnComplete([this] {
+        _opacityGroup->SetCatchesInput(true);
+        OnShown();
+    });
 }
 
 void UIDropdownAnimation::AnimateHide() {

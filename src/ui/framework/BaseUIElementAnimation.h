@@ -19,7 +19,8 @@ protected:
     float _delay = 0, _duration = 0.28f;
 };
 
-// Drops into its place from above, or climbs there from a height below 0, and gives a little.
+// Drops into its place from above, or climbs there from a height below 0, and gives a little. It can be touched once it
+// is there.
 class UIDropdownAnimation final : public BaseUIElementAnimation {
 public:
     Event<> OnShown;

@@ -198,21 +198,22 @@ TEST_F(Answers, KeysAreTakenFromWhoeverHasNoticedTheWindow) {
          {"OutOfTurnsWindow", "LevelFailByMechWindow of a bomb", "LivesBuyWindow", "BoostBuyWindow"}) {
         SCOPED_TRACE(name);
         const int keys = money.GetHardCount();
-        const auto tapAfter = [&](float seconds) {
+        const auto tapInHasteAfter = [&](float seconds) {
             ground.hand.Wait(seconds);
-            ground.hand.Tap("Buy");
+            ground.hand.PressAt(engine::Hand::PlaceOf(*engine::Hand::Find("Buy")));
+            ground.hand.Release();
         };
         (*std::ranges::find(windows::All(), name, &windows::Sample::name))->open();
-        for (int taps = 0; taps < 3; ++taps) tapAfter(0.35f);
+        for (int taps = 0; taps < 3; ++taps) tapInHasteAfter(0.35f);
         EXPECT_EQ(money.GetHardCount(), keys);
         OpenAlertWindow("", "", "", {}, true, false);
         ground.hand.Wait(1);
         WindowManager::Instance()->TopWindow()->Close();
-        tapAfter(0.6f);
-        EXPECT_EQ(money.GetHardCount(), keys) << "another window had covered it";
-        ground.hand.Wait(1);
-        ground.stage.window.SetSize(960, 540);
-        tapAfter(0.6f);
+        tapInHasteAfter(0.9f);
+        EXPECT_EQ(money.GetHardCount(), keys) << "a single tap, as it comes back from below another window";
+        ground.stage.window.SetSize(960, 540);  // while the price drops in
+        ground.hand.Wait(0.6f);
+        ground.hand.Tap("Buy");
         EXPECT_LT(money.GetHardCount(), keys) << "a turned screen is the same window";
         WindowManager::Instance()->CloseAllWindows(true);
         ground.Hold(true);

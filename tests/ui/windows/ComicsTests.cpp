@@ -34,7 +34,8 @@ TEST_F(Comics, ANewZoneIsToldOfUntilThePlayerGoesOn) {
     ui::ShowComicsOverlay(zone, Type::NewZone, [this] { ++shown; });
     ground.stage.RunUntil([] { return SeenSlides("ComicsSlides_v_1") == 1; });
     EXPECT_EQ(shown, 0);
-    EXPECT_ANY_THROW(hand.Tap("ComicsOverlay/Continue"));
+    hand.PressAt(engine::Hand::PlaceOf(*engine::Hand::Find("ComicsOverlay/Continue")));  // before it is there
+    hand.Release();
     ground.stage.RunUntil([this] { return shown > 0; });
     EXPECT_EQ(SeenSlides("ComicsSlides_v_1"), 3);
     EXPECT_EQ(hand.Read("ComicsOverlay/Title"), "Next stop: Sunny Terrace!");
