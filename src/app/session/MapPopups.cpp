@@ -5,9 +5,11 @@
 #include "app/session/popups/Steps.h"
 #include "core/Juggler.h"
 #include "engine/Guard.h"
+#include "game/map/MapScene.h"
 #include "game/player/Player.h"
 #include "game/shared/ITutorial.h"
 #include "services/purchases/PurchasingService.h"
+#include "ui/components/SubPanel.h"
 #include "ui/framework/Overlay.h"
 #include "ui/windows/profile/StatueDescriptionWindow.h"
 
@@ -19,8 +21,9 @@ static const std::vector<popups::Step> AtTheStart = {
 };
 
 static const std::vector<popups::Step> Later = {
-    popups::ShowServerGifts, popups::BeginMapTutorial, popups::AskForName,        popups::ShowUnclaimedPurchases,
-    popups::AskForRating,    popups::ShowLastLevel,    popups::BeginLastTutorial, popups::ShowAdvert,
+    popups::ShowServerGifts,    popups::BeginMapTutorial,       popups::AskForName,
+    popups::ShowNextDailyBonus, popups::ShowUnclaimedPurchases, popups::AskForRating,
+    popups::ShowLastLevel,      popups::BeginLastTutorial,      popups::ShowAdvert,
 };
 
 MapPopups::Visit::Visit() {
@@ -61,7 +64,17 @@ void MapPopups::ShowMapPopups() {
         });
         if (step == popups::ShowDailyBonus) showing->AddSyncAction([this] { _firstRunCompleted = true; });
     }
+    showing->AddSyncAction([this] { OfferDailyBonus(); });
     showing->Execute();
+}
+
+// The gift of the day also comes behind a lesson, and to whoever stays on the map while a day begins.
+void MapPopups::OfferDailyBonus() {
+    core::Juggler::Invoke(_visit.get(), 1, [this] {
+        const core::Action again = WhileOnMap([this] { OfferDailyBonus(); });
+        const bool hasToWait = IsBusy() || ui::SubPanel::IsOneSeen() || !game::map::MapScene::Instance()->IsAtRest();
+        hasToWait ? again() : popups::ShowNextDailyBonus(*this, again);
+    });
 }
 
 // What is paid while the player stays on the map, and nobody waits for it, doesn't wait for the next visit either.

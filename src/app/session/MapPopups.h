@@ -40,6 +40,7 @@ private:
     };
     void BeginVisit();
     void HandOverPurchases();
+    void OfferDailyBonus();
 
     bool _hasBegun = false;           // whether the map has been visited
     bool _firstRunCompleted = false;  // whether the gift of the day has had its turn

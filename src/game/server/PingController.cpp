@@ -65,7 +65,7 @@ engine::Routine PingController::Sync() {
 
 void PingController::GetCachedServerTime(std::function<void(int64_t)> onDone) const {
     auto answer = [this, onDone = std::move(onDone)] {
-        onDone(_serverTimeDifference ? _device.GetTimeStamp() + *_serverTimeDifference : -1);
+        onDone(_serverTimeDifference && !_hasJumped ? _device.GetTimeStamp() + *_serverTimeDifference : -1);
     };
     if (_serverTimeDifference || !engine::OnlineStatus::Instance()->IsOnline() || RequestController::IsExistsFatalError)
         return answer();

@@ -7,15 +7,20 @@
 #include "app/session/MapPopups.h"
 #include "engine/device/AudioSource.h"
 #include "engine/device/OnlineStatus.h"
+#include "game/library/prompts/TutorialStepLibrary.h"
 #include "game/map/IMapGame.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
+#include "game/meta/ads/GameAdsController.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
+#include "game/player/progress/DailyController.h"
 #include "game/player/progress/LevelController.h"
+#include "game/player/progress/TutorialController.h"
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/LiveController.h"
 #include "game/player/resources/MoneyController.h"
+#include "game/shared/ITutorial.h"
 #include "game/shared/LevelsCacheInfo.h"
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/score/ScoreMech.h"
@@ -220,17 +225,21 @@ TEST(PlayerInTheGame, GetsTheRewardOfAStatueOnce) {
     EXPECT_EQ(run.player.Money()->GetHardCount(), before + reward);
 }
 
+// The server's, which may not have told its time yet.
+struct ToldTime final : game::shared::ServerClock {
+    int64_t GetTimeStamp() const override { return now; }
+    bool IsSet() const override { return isThere; }
+    void GetCachedServerTime(std::function<void(int64_t)> onDone) const override {
+        if (isThere) onDone(now);
+    }
+    int64_t now = 1'000'000;
+    bool isThere = false;
+};
+
 // With a weak network the server tells its time when the player is in a level already. What is paid for there doesn't
 // wait so long.
 TEST(PlayerInTheGame, FindsTheGiftOfTheDayAlsoBehindALevel) {
-    struct LateTime final : game::shared::ServerClock {
-        int64_t GetTimeStamp() const override { return 1'000'000; }
-        bool IsSet() const override { return isThere; }
-        void GetCachedServerTime(std::function<void(int64_t)> onDone) const override {
-            if (isThere) onDone(GetTimeStamp());
-        }
-        bool isThere = false;
-    } time;
+    ToldTime time;
     TempFolder device;
     GameRun run(device);
     run.ReachMap();
@@ -255,6 +264,63 @@ TEST(PlayerInTheGame, FindsTheGiftOfTheDayAlsoBehindALevel) {
     run.hand.Wait(1);
     EXPECT_TRUE(engine::Hand::Find("DailyWindow"));
     run.player.SetServerClock(nullptr);
+    engine::OnlineStatus::Instance()->Force({});
+}
+
+// A lesson waits for whoever has closed the game behind a level, and a phone keeps the game for days.
+TEST(PlayerInTheGame, FindsTheGiftOfEachDayOnTheMap) {
+    using game::map::IMapGame, game::shared::EAdsPlace, game::shared::ITutorial;
+    constexpr int Day = 86'400;
+    const auto isThere = [] { return engine::Hand::Find("DailyWindow") != nullptr; };
+    ToldTime time;
+    time.isThere = true;
+    TempFolder device;
+    HiddenGame phone(device.path, {},
+                     {.width = 270,
+                      .height = 480,
+                      .first = {.playsAtOnce = true, .hasTutorial = true},
+                      .answers = {.adverts = "watch"}});
+    const auto take = [&] {
+        phone.hand.WaitUntil(isThere);
+        phone.hand.Wait(3);
+        phone.hand.Tap("DailyWindow/Take");
+        phone.hand.WaitUntil([&] { return !isThere(); });
+        phone.hand.Wait(3);
+        EXPECT_FALSE(isThere()) << "once a day";
+    };
+    phone.ReachMap();
+    engine::OnlineStatus::Instance()->Force(true);
+    auto& player = *game::player::Player::Instance();
+    player.SetServerClock(&time);
+    player.SetLevel(30, 3);
+    ITutorial::Instance().ForceAbortTutorialPlaying();
+    time.now += Day;
+    IMapGame::Instance()->ShowMapPopups();
+    phone.hand.Wait(3);
+    EXPECT_TRUE(ITutorial::Instance().IsPlaying());
+    ITutorial::Instance().ForceAbortTutorialPlaying();
+    phone.hand.Wait(3);
+    EXPECT_FALSE(isThere()) << "a newcomer's comes with another start";
+    player.Daily()->SetFirstOpenWindowIsExist();
+    take();
+
+    phone.hand.Tap("Compass");
+    time.now += Day;
+    phone.hand.Wait(3);
+    EXPECT_FALSE(isThere()) << "over a list";
+    phone.hand.Tap("Compass");
+    take();
+
+    auto& adverts = *game::meta::GameAdsController::Instance();
+    phone.hand.WaitUntil([&] { return adverts.CanShowAds(EAdsPlace::ChangeZone); }, 60);
+    for (const auto& step : game::library::TutorialStepLibrary::Instance()->EnumerateItems())
+        player.Tutorial()->CloseStep(step->id);
+    adverts.NeedShowOnNavigationAds = true;
+    time.now += Day;
+    IMapGame::Instance()->ShowMapPopups();
+    take();
+    EXPECT_EQ(adverts.GetShowsCount(EAdsPlace::ChangeZone), 0) << "on top of it";
+    player.SetServerClock(nullptr);
     engine::OnlineStatus::Instance()->Force({});
 }
 

@@ -371,8 +371,9 @@ TEST_F(SessionTest, TimeIsTheServersAndGoesOnWithTheDevices) {
         run.hub.Run(1, 0);
         EXPECT_EQ(clock.GetTimeStamp(), shown) << "without a limit";
     }
-    device.Pass(-1000);
+    device.Pass(86'400);
     run.hub.Run(1, 0);
+    EXPECT_EQ(CachedTime(clock), -1) << "a day mustn't be had by turning the clock";
     EXPECT_TRUE(server.RunUntil([&] { return CachedTime(clock) == 9; }));
 }
 

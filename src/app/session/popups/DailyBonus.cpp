@@ -14,4 +14,11 @@ void ShowDailyBonus(MapPopups& popups, core::Action onDone) {
     game::player::Player::Instance()->Daily()->CanShowDaily(popups.WhileOnMap(std::move(show)));
 }
 
+// A newcomer gets the first one at the start of a later run.
+void ShowNextDailyBonus(MapPopups& popups, core::Action onDone) {
+    auto& player = *game::player::Player::Instance();
+    const bool canAsk = player.Daily()->IsFirstOpenWindowExist() && player.Clock().IsSet();
+    canAsk ? ShowDailyBonus(popups, std::move(onDone)) : onDone();
+}
+
 }  // namespace app::popups
