@@ -361,7 +361,7 @@ void Player::TakeBackStart() {
 void Player::AbortLevel() { FinishLevel({.isVictory = false}); }
 
 void Player::FinishLevel(const shared::LevelResult& result) {
-    _lives->UnreserveLife(result.isVictory);
+    _lives->UnreserveLife(result.isVictory || !_lives->HasReservedLife());
     _levels->FinishLevel(result);
 }
 

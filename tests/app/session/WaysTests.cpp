@@ -37,6 +37,7 @@ constexpr Way Ways[] = {
     {"node Start/Play quit win Complete/Close", "5 200 1, level 4"},
     {"node Start/Play quit spend Quit/Quit OutOfTurns/Close Confirm/Confirm Restart/Close", "4 200 1, level 3"},
     {"endless node Start/Play quit Quit/Quit Restart/Close", "5 200 1, level 3"},
+    {"endless node Start/Play over quit Quit/Quit Restart/Play quit Quit/Quit Restart/Close", "4 200 1, level 3"},
     {"node Start/Play lose OutOfTurns/Buy win Complete/Close", "5 110 1, level 4"},
     {"node Start/Play lose OutOfTurns/Close Confirm/Cancel OutOfTurns/Buy win Complete/Close", "5 110 1, level 4"},
     {"node Start/Play lose OutOfTurns/Close Confirm/Confirm Restart/Close", "4 200 1, level 3"},
@@ -76,6 +77,7 @@ struct WaysOfALevel : testing::TestWithParam<Manner>, Phone {
         if (step == "node" || step == "test") return PlayNextLevel(step == "test");
         if (step == "poor") return player.Lives()->ChangeLiveDatas(-5);
         if (step == "endless") return player.Lives()->AddInfiniteLives(30);
+        if (step == "over") return void(player.GetData().lives.infiniteLivesEndStamp = 0);
         if (step == "free") {  // as the tutorial gives a booster away
             using Window = ui::OnScreen<ui::StartLevelWindow>;
             Await("the window", [] { return Window::Ready() != nullptr; });

@@ -96,6 +96,23 @@ TEST_F(ProgressTest, ALevelDuringWhichTheProgramEndedIsLost) {
     EXPECT_EQ(player.Money()->GetHardCount(), 200) << "what a new player begins with is given once";
 }
 
+TEST_F(ProgressTest, ALevelWithEndlessLivesCostsNoneHoweverItEnds) {
+    const auto level = game::library::LevelLibrary::Instance()->GetItem(11);
+    for (const bool beginsWithThem : {true, false}) {
+        for (const bool isClosed : {true, false}) {
+            if (beginsWithThem) player.Lives()->AddInfiniteLives(1);
+            player.StartLevel(*level);
+            if (!beginsWithThem) player.Lives()->AddInfiniteLives(1);
+            engine::Clock::Instance().Pass(60);
+            isClosed ? player.CreateFinalizationProcess()->Execute() : player.FinishLevel({});
+            EXPECT_EQ(player.Lives()->Count(), 5) << beginsWithThem << isClosed;
+        }
+    }
+    player.StartLevel(*level);
+    player.FinishLevel({});
+    EXPECT_EQ(player.Lives()->Count(), 4) << "the next one";
+}
+
 TEST_F(ProgressTest, ChestsAreFilledByStarsAndLevels) {
     ChestsController& chests = *player.Chests();
     for (int level : {11, 12, 13}) Play(level, {true, 3});

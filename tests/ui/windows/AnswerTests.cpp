@@ -8,6 +8,7 @@
 #include "game/library/shop/BoostLibrary.h"
 #include "game/meta/rankings/TopController.h"
 #include "game/player/Player.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/progress/TutorialController.h"
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/LiveController.h"
@@ -19,6 +20,7 @@
 #include "ui/windows/alerts/VersionControlWindow.h"
 #include "ui/windows/level/LevelCompleteWindow.h"
 #include "ui/windows/level/LevelFailByMechWindow.h"
+#include "ui/windows/level/LevelQuitWindow.h"
 #include "ui/windows/level/OutOfTurnsWindow.h"
 #include "ui/windows/level/RestartLevelWindow.h"
 #include "ui/windows/level/StartLevelWindow.h"
@@ -139,6 +141,25 @@ TEST_F(Answers, TurnsGetDearerAndArePaidOnce) {
     EXPECT_THAT(ground.hand.Read("OutOfTurnsConfirmWindow/Description"), Not(testing::HasSubstr("life")));
     Tap("OutOfTurnsConfirmWindow/Confirm");
     EXPECT_EQ(turns, 0);
+}
+
+// Nor do the questions threaten with it when endless lives have run out meanwhile.
+TEST_F(Answers, ALevelThatBeganWithEndlessLivesCostsNone) {
+    auto& player = *game::player::Player::Instance();
+    auto& lives = *player.Lives();
+    lives.AddInfiniteLives(1);
+    lives.ReserveLife();
+    player.GetData().lives.infiniteLivesEndStamp = 0;
+    OpenLevelQuitWindow({});
+    EXPECT_EQ(ground.hand.Read("LevelQuitWindow/Description"), "You won't lose a life.");
+    Tap("LevelQuitWindow/Close");
+    OpenOutOfTurnsWindow({});
+    Tap("OutOfTurnsWindow/Close");
+    EXPECT_THAT(ground.hand.Read("OutOfTurnsConfirmWindow/Description"), Not(testing::HasSubstr("life")));
+    Tap("OutOfTurnsConfirmWindow/Confirm");
+    lives.UnreserveLife(true);
+    OpenRestartLevelWindow(game::library::LevelLibrary::Instance()->LevelsByOrder()[1], [](auto...) {});
+    EXPECT_FALSE(IsOpen("RestartLevelWindow/Life/Broken"));
 }
 
 // Whatever the opening count, and without the start boosters of the dearer packs.

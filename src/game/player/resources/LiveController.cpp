@@ -53,6 +53,7 @@ void LiveController::AddInfiniteLives(int durationMinutes) {
     if (!isLonger) _livesData->lastAutoIncrementStamp = Within32Bits(begin);  // says what the clock was, see below
     if (!isLonger) OnInfinityLivesStart();
     _lastInfiniteLives = true;
+    if (HasReservedLife()) ReserveLife();  // the level in play costs none any more
     ActivateTimer();
     DispatchInternalDataChanged();
 }
@@ -64,7 +65,8 @@ void LiveController::ChangeBonusLives(int delta) {
 }
 
 void LiveController::ReserveLife() {
-    _livesData->hasReservedLife = true;
+    _isLevelFree = IsInfinite();
+    _livesData->hasReservedLife = !_isLevelFree;
     DispatchInternalDataChanged();
 }
 

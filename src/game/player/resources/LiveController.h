@@ -20,6 +20,8 @@ public:
     bool IsFull() const { return Count() >= _maxCount; }
     int CountToFull() const { return _maxCount - std::clamp(Count(), 0, _maxCount); }
     bool HasReservedLife() const { return _livesData->hasReservedLife; }
+    // Whether the level in play costs a life if it is lost, or the last one has.
+    bool IsLifeAtStake() const { return !_isLevelFree && !IsInfinite(); }
     bool IsInfinite() const { return InfiniteLivesTimeLeft() > 0; }
     int InfiniteLivesTimeLeft() const;    // for how many seconds lives are still endless
     std::string GetInfinityTime() const;  // how long lives are still endless, as a text
@@ -36,7 +38,8 @@ public:
     void AddInfiniteLives(int durationMinutes);
     void ChangeInfiniteLivesData() { OnFakeChanged(); }
     void ChangeBonusLives(int delta);  // changes the maximum of lives, from the next start on
-    void ReserveLife();                // sets a life aside for a level; it is spent when the level is lost
+    // Sets a life aside for a level; it is spent when the level is lost. While lives are endless there is no need.
+    void ReserveLife();
     void UnreserveLife(bool isWin);
     void SyncDatas();
     void DispatchFakeChanged() { OnFakeChanged(); }
@@ -59,6 +62,7 @@ private:
     Subscription _timer;
     int _maxCount = 0, _autoIncrementPeriod = 1;
     bool _lastInfiniteLives = false;  // whether lives were endless when that was last looked at
+    bool _isLevelFree = false;        // whether lives were endless during the last level
 };
 
 }  // namespace game::player

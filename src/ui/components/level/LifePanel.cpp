@@ -11,9 +11,9 @@ COMPONENT(LifePanel, Component, _brokenHeart, _infinityHeart, _infinityTimer)
 static game::player::LiveController& PlayersLives() { return *game::player::Player::Instance()->Lives(); }
 
 void LifePanel::Load() {
-    const bool isInfinite = PlayersLives().IsInfinite();
-    _brokenHeart->SetActive(!isInfinite);
-    _infinityHeart->SetActive(isInfinite);
+    const bool isAtStake = PlayersLives().IsLifeAtStake();
+    _brokenHeart->SetActive(isAtStake);
+    _infinityHeart->SetActive(!isAtStake);
     ShowTime();
 }
 
@@ -21,6 +21,8 @@ void LifePanel::Enabled() {
     _ticks = PlayersLives().OnTick.Add([this] { ShowTime(); });
 }
 
-void LifePanel::ShowTime() { _infinityTimer->SetText(PlayersLives().GetInfinityTime()); }
+void LifePanel::ShowTime() {
+    _infinityTimer->SetText(PlayersLives().IsInfinite() ? PlayersLives().GetInfinityTime() : "");
+}
 
 }  // namespace ui

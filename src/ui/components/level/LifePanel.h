@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// What leaving or losing a level costs: a life, or nothing for as long as lives are endless.
+// What leaving or losing a level costs: a life, or nothing if lives were endless during it.
 class LifePanel final : public engine::Component {
 public:
     void Load();

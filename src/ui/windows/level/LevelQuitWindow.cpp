@@ -20,8 +20,8 @@ void LevelQuitWindow::Load(const IWindowArgs& args) {
 
 void LevelQuitWindow::ShowCost() {
     const auto& texts = Texts<game::library::LevelTexts>().exitLevel;
-    const bool isInfinite = game::player::Player::Instance()->Lives()->IsInfinite();
-    _description->SetText(isInfinite ? texts.infinityLivesDescription : texts.description);
+    const bool isLifeAtStake = game::player::Player::Instance()->Lives()->IsLifeAtStake();
+    _description->SetText(isLifeAtStake ? texts.description : texts.infinityLivesDescription);
     _lifeBlock->Load();
 }
 
@@ -30,9 +30,6 @@ void LevelQuitWindow::AttachListeners() {
     listeners += _quitBtn->OnClick.Add([this](auto&) {
         Close();
         _onQuit();
-    });
-    listeners += game::player::Player::Instance()->Lives()->OnInfinityLivesDone.Add([this] {
-        if (_lifeBlock->object.ActiveSelf()) ShowCost();
     });
 }
 

@@ -19,7 +19,7 @@ public:
 
 private:
     void AttachListeners() override;
-    void ShowCost();  // shows what leaving costs; endless lives may run out while the window is open
+    void ShowCost();  // shows what leaving costs
 
     engine::Ref<engine::Label> _title, _description;
     engine::Ref<SimpleTextButton> _quitBtn;

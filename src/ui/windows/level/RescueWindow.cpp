@@ -36,7 +36,7 @@ void RescueWindow::AttachListeners() {
     });
 }
 
-bool RescueWindow::TakesLife() const { return !_isFree && !game::player::Player::Instance()->Lives()->IsInfinite(); }
+bool RescueWindow::TakesLife() const { return !_isFree && game::player::Player::Instance()->Lives()->IsLifeAtStake(); }
 
 void RescueWindow::OnTooFewKeys() { OpenBankWindow("fail_level", {}, false); }
 
