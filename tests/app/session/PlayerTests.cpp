@@ -294,14 +294,14 @@ TEST(PlayerInTheGame, FindsTheGiftOfEachDayOnTheMap) {
     player.SetServerClock(&time);
     player.SetLevel(30, 3);
     ITutorial::Instance().ForceAbortTutorialPlaying();
-    time.now += Day;
+    player.GetData().registerStamp = time.now * 1000;
     IMapGame::Instance()->ShowMapPopups();
     phone.hand.Wait(3);
     EXPECT_TRUE(ITutorial::Instance().IsPlaying());
     ITutorial::Instance().ForceAbortTutorialPlaying();
     phone.hand.Wait(3);
-    EXPECT_FALSE(isThere()) << "a newcomer's comes with another start";
-    player.Daily()->SetFirstOpenWindowIsExist();
+    EXPECT_FALSE(isThere()) << "on the first evening";
+    time.now += Day / 2;
     take();
 
     phone.hand.Tap("Compass");

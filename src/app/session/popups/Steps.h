@@ -15,7 +15,7 @@ void ShowServerGifts(MapPopups& popups, core::Action onDone);
 void BeginMapTutorial(MapPopups& popups, core::Action onDone);  // lessons for what has come with the last levels
 void AskForName(MapPopups& popups, core::Action onDone);
 void ShowDailyBonus(MapPopups& popups, core::Action onDone);
-void ShowNextDailyBonus(MapPopups& popups, core::Action onDone);  // the same, for who has had one before
+void ShowNextDailyBonus(MapPopups& popups, core::Action onDone);  // the same, but not on the first evening
 // Ready for use; no visit of the map has this step yet.
 void ShowFirstPaySpecialOfferWindow(MapPopups& popups, core::Action onDone);
 void ShowRewards(MapPopups& popups, core::Action onDone);  // gifts of the tables
