@@ -145,6 +145,9 @@ TEST_F(ProgressTest, ADayLeftOutBeginsAnotherWeek) {
     engine::Clock::Instance().Pass(1200);
     EXPECT_TRUE(canShow()) << "it is another day";
     EXPECT_EQ(daily.CurrentDayIndex(), 1);
+    engine::Clock::Instance().Pass(Day);
+    daily.PickupBonus();
+    EXPECT_TRUE(canShow()) << "the one before had waited since yesterday";
     daily.PickupBonus();
     engine::Clock::Instance().Pass(2 * Day);
     EXPECT_TRUE(canShow());

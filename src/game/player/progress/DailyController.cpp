@@ -62,8 +62,8 @@ void DailyController::SetCurrentDayIndex() {
 
 void DailyController::PickupBonus() {
     Player::Instance()->Clock().GetCachedServerTime(While(this, [this](int64_t serverTime) {
-        // Without an answer it is still the day for which the bonus was shown.
-        _dailyData->lastPickupTime = serverTime > 0 ? serverTime : _serverTime;
+        // One that has waited for the player since an earlier day leaves today's own for today.
+        _dailyData->lastPickupTime = std::max(_serverTime, serverTime - core::TimeUtil::SECONDS_PER_DAY);
         GoToNextDay();
         DispatchInternalDataChanged();
     }));
