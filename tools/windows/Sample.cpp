@@ -57,7 +57,7 @@ Ground::~Ground() { ui::WindowManager::Instance()->CloseAllWindows(true); }
 
 void Ground::Hold(bool upright) {
     stage.window.SetSize(upright ? 540 : 960, upright ? 960 : 540);
-    hand.Wait(1);
+    hand.Wait(1.5f);
 }
 
 }  // namespace windows
