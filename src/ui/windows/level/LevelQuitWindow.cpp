@@ -11,18 +11,16 @@ COMPONENT(LevelQuitWindow, Window, _title, _description, _quitBtn, _closeBtn, _l
 
 void LevelQuitWindow::Load(const IWindowArgs& args) {
     const auto& question = dynamic_cast<const LevelQuitWindowArgs&>(args);
-    _title->SetText(Texts<game::library::LevelTexts>().exitLevel.title);
-    _quitBtn->SetText(Texts<game::library::LevelTexts>().exitLevel.exitButton);
-    _lifeBlock->object.SetActive(!question.DebugMode);
-    question.DebugMode ? _description->SetText("Debug mode") : ShowCost();
-    _onQuit = question.OnQuit;
-}
-
-void LevelQuitWindow::ShowCost() {
     const auto& texts = Texts<game::library::LevelTexts>().exitLevel;
+    _title->SetText(texts.title);
+    _quitBtn->SetText(texts.exitButton);
     const bool isLifeAtStake = game::player::Player::Instance()->Lives()->IsLifeAtStake();
-    _description->SetText(isLifeAtStake ? texts.description : texts.infinityLivesDescription);
+    _description->SetText(question.DebugMode ? "Debug mode"
+                          : isLifeAtStake    ? texts.description
+                                             : texts.infinityLivesDescription);
+    _lifeBlock->object.SetActive(!question.DebugMode);
     _lifeBlock->Load();
+    _onQuit = question.OnQuit;
 }
 
 void LevelQuitWindow::AttachListeners() {

@@ -19,7 +19,6 @@ public:
 
 private:
     void AttachListeners() override;
-    void ShowCost();  // shows what leaving costs
 
     engine::Ref<engine::Label> _title, _description;
     engine::Ref<SimpleTextButton> _quitBtn;
