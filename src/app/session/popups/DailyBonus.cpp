@@ -15,13 +15,14 @@ void ShowDailyBonus(MapPopups& popups, core::Action onDone) {
     game::player::Player::Instance()->Daily()->CanShowDaily(popups.WhileOnMap(std::move(show)));
 }
 
-// In the first hours the first one comes at a start alone: a newcomer has enough to see.
+// On the first evening there is enough to see: then a gift comes at a start alone.
 void ShowNextDailyBonus(MapPopups& popups, core::Action onDone) {
     constexpr int64_t FirstEvening = 12 * 3600;
     auto& player = *game::player::Player::Instance();
-    const int64_t sinceRegistered = player.Clock().GetTimeStamp() - player.GetData().registerStamp / 1000;
-    const bool isNew = !player.Daily()->IsFirstOpenWindowExist() && sinceRegistered < FirstEvening;
-    isNew || !player.Clock().IsSet() ? onDone() : ShowDailyBonus(popups, std::move(onDone));
+    const int64_t registered = player.GetData().registerStamp / 1000, now = player.Clock().GetTimeStamp();
+    const bool isNew = registered == 0 || now < registered + FirstEvening;
+    const bool canAsk = player.Clock().IsSet() && (!isNew || player.Daily()->IsFirstOpenWindowExist());
+    canAsk ? ShowDailyBonus(popups, std::move(onDone)) : onDone();
 }
 
 }  // namespace app::popups
