@@ -29,6 +29,7 @@
 #include "ui/framework/Panel.h"
 #include "ui/framework/UiCanvas.h"
 #include "ui/framework/WindowManager.h"
+#include "ui/windows/screen/ComicsOverlay.h"
 
 namespace {
 
@@ -320,6 +321,14 @@ TEST(PlayerInTheGame, FindsTheGiftOfEachDayOnTheMap) {
     IMapGame::Instance()->ShowMapPopups();
     take();
     EXPECT_EQ(adverts.GetShowsCount(EAdsPlace::ChangeZone), 0) << "on top of it";
+
+    time.now += Day;
+    ui::ShowComicsOverlay(2, ui::ComicsOverlay::EComicsType::NewZone, {});
+    IMapGame::Instance()->ShowMapPopups();
+    phone.hand.Wait(3);
+    EXPECT_FALSE(isThere()) << "over a comic";
+    phone.hand.Tap("ComicsOverlay/Continue");
+    take();
     player.SetServerClock(nullptr);
     engine::OnlineStatus::Instance()->Force({});
 }

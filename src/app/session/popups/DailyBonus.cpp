@@ -4,6 +4,7 @@
 #include "game/player/document/PlayerData.h"
 #include "game/player/progress/DailyController.h"
 #include "game/shared/ITutorial.h"
+#include "ui/framework/Overlay.h"
 #include "ui/windows/gifts/DailyWindow.h"
 
 namespace app::popups {
@@ -21,7 +22,8 @@ void ShowNextDailyBonus(MapPopups& popups, core::Action onDone) {
     auto& player = *game::player::Player::Instance();
     const int64_t registered = player.GetData().registerStamp / 1000, now = player.Clock().GetTimeStamp();
     const bool isNew = registered == 0 || now < registered + FirstEvening;
-    const bool canAsk = player.Clock().IsSet() && (!isNew || player.Daily()->IsFirstOpenWindowExist());
+    const bool isMeant = !isNew || player.Daily()->IsFirstOpenWindowExist();
+    const bool canAsk = isMeant && player.Clock().IsSet() && !ui::IsScreenCovered();
     canAsk ? ShowDailyBonus(popups, std::move(onDone)) : onDone();
 }
 
