@@ -75,7 +75,7 @@ engine::Routine BaseWindow::ShowAtFrameEnd() {
     if (!hasBegun && _state == WindowState::Opening) WindowManager::Instance()->EndFailed(*this);
     co_await engine::NextFrame();  // this one may take long: the window is made in it
     const engine::Frame& frame = engine::Frame::Instance();
-    for (float passed = 0, calm = 0; calm < 0.6f && passed < 1.5f; passed += frame.clock.Delta()) {
+    for (float passed = 0, calm = 0; calm < 0.6f && passed < 2.2f; passed += frame.clock.Delta()) {
         co_await engine::NextFrame();
         calm = frame.input.AnythingWentDown() ? 0 : calm + frame.clock.Delta();
     }

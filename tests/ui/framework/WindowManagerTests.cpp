@@ -210,7 +210,7 @@ TEST_F(Windows, ATapBesideClosesNothingThatHasJustComeUpButTheBackKeyDoes) {
 
 // In haste, too: a price mustn't stay dead for whoever taps on.
 TEST_F(Windows, OneIsNoticedAMomentAfterTheLastTapOrAWhileAfterItCame) {
-    for (auto [taps, tenths] : {std::pair(0, 6), {2, 10}, {99, 15}}) {
+    for (auto [taps, tenths] : {std::pair(0, 6), {2, 10}, {99, 22}}) {
         const BaseWindow& a = Open("a", true);
         hub.Run(2);
         int passed = 0;
