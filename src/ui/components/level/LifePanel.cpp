@@ -6,7 +6,7 @@
 
 namespace ui {
 
-COMPONENT(LifePanel, Component, _brokenHeart, _infinityHeart, _infinityTimer)
+COMPONENT(LifePanel, Component, _brokenHeart, _infinityHeart, _endless, _infinityTimer)
 
 static game::player::LiveController& PlayersLives() { return *game::player::Player::Instance()->Lives(); }
 
@@ -22,7 +22,8 @@ void LifePanel::Enabled() {
 }
 
 void LifePanel::ShowTime() {
-    _infinityTimer->SetText(PlayersLives().IsInfinite() ? PlayersLives().GetInfinityTime() : "");
+    _endless->SetActive(PlayersLives().IsInfinite());
+    _infinityTimer->SetText(PlayersLives().GetInfinityTime());
 }
 
 }  // namespace ui

@@ -15,7 +15,7 @@ private:
     void Disabled() override { _ticks = nullptr; }
     void ShowTime();
 
-    engine::Ref<engine::Object> _brokenHeart, _infinityHeart;
+    engine::Ref<engine::Object> _brokenHeart, _infinityHeart, _endless;
     engine::Ref<engine::Label> _infinityTimer;
     Subscription _ticks;
 };
