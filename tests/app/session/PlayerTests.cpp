@@ -318,7 +318,9 @@ TEST(PlayerInTheGame, FindsTheGiftOfEachDayOnTheMap) {
         player.Tutorial()->CloseStep(step->id);
     adverts.NeedShowOnNavigationAds = true;
     time.now += Day;
+    auto& curtain = ui::ShowComicsOverlay(0, ui::ComicsOverlay::EComicsType::Loader, {});
     IMapGame::Instance()->ShowMapPopups();
+    curtain.Hide();
     take();
     EXPECT_EQ(adverts.GetShowsCount(EAdsPlace::ChangeZone), 0) << "on top of it";
 

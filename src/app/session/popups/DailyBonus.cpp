@@ -1,5 +1,7 @@
 #include "app/session/MapPopups.h"
 #include "app/session/popups/Steps.h"
+#include "core/Juggler.h"
+#include "game/map/MapScene.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/progress/DailyController.h"
@@ -16,15 +18,17 @@ void ShowDailyBonus(MapPopups& popups, core::Action onDone) {
     game::player::Player::Instance()->Daily()->CanShowDaily(popups.WhileOnMap(std::move(show)));
 }
 
-// On the first evening there is enough to see: then a gift comes at a start alone.
+// On the first evening there is enough to see: then a gift comes at a start alone. It waits for the map to be seen.
 void ShowNextDailyBonus(MapPopups& popups, core::Action onDone) {
     constexpr int64_t FirstEvening = 12 * 3600;
     auto& player = *game::player::Player::Instance();
     const int64_t registered = player.GetData().registerStamp / 1000, now = player.Clock().GetTimeStamp();
     const bool isNew = registered == 0 || now < registered + FirstEvening;
-    const bool isMeant = !isNew || player.Daily()->IsFirstOpenWindowExist();
-    const bool canAsk = isMeant && player.Clock().IsSet() && !ui::IsScreenCovered();
-    canAsk ? ShowDailyBonus(popups, std::move(onDone)) : onDone();
+    if (!player.Clock().IsSet() || (isNew && !player.Daily()->IsFirstOpenWindowExist())) return onDone();
+    if (!ui::IsScreenCovered() && !game::map::MapScene::Instance()->Comics().IsExpected())
+        return ShowDailyBonus(popups, std::move(onDone));
+    core::Juggler::Invoke(
+        0.2f, popups.WhileOnMap([&popups, onDone = std::move(onDone)] { ShowNextDailyBonus(popups, onDone); }));
 }
 
 }  // namespace app::popups

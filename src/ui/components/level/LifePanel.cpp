@@ -19,6 +19,7 @@ void LifePanel::Load() {
 
 void LifePanel::Enabled() {
     _ticks = PlayersLives().OnTick.Add([this] { ShowTime(); });
+    ShowTime();
 }
 
 void LifePanel::ShowTime() {
