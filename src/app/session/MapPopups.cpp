@@ -49,6 +49,7 @@ void MapPopups::BeginVisit() {
 void MapPopups::ShowEventPopups() {
     BeginVisit();
     HandOverPurchases();
+    OfferDailyBonus();
 }
 
 // The gift of the day waits for the server's time. Until that is there, only the first visit waits with it.

@@ -18,7 +18,7 @@ public:
     MapPopups(const MapPopups&) = delete;
 
     void ShowMapPopups();
-    void ShowEventPopups();  // in the place of the endless levels: only what was paid for
+    void ShowEventPopups();  // in the place of the endless levels: only what was paid for, and the gift of the day
     // The statue's window opens by itself once nothing else is there, not even a lesson, unless the player is quicker.
     void OfferStatue(int statueId);
     void Stop();  // the map is left: what is still to come waits for the player's return

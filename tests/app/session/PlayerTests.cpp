@@ -7,11 +7,13 @@
 #include "app/session/MapPopups.h"
 #include "engine/device/AudioSource.h"
 #include "engine/device/OnlineStatus.h"
+#include "game/library/ControlLibrary.h"
 #include "game/library/prompts/TutorialStepLibrary.h"
 #include "game/map/IMapGame.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "game/meta/ads/GameAdsController.h"
+#include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/progress/DailyController.h"
@@ -330,6 +332,13 @@ TEST(PlayerInTheGame, FindsTheGiftOfEachDayOnTheMap) {
     phone.hand.Wait(3);
     EXPECT_FALSE(isThere()) << "over a comic";
     phone.hand.Tap("ComicsOverlay/Continue");
+    take();
+
+    player.SetLevel(static_cast<uint32_t>(game::library::ControlLibrary::Instance()->Client()->lastLevel), 3);
+    phone.hand.WaitUntil([] { return game::meta::EventsController::Instance()->AutoEvent().IsReadyToShow(); }, 60);
+    IMapGame::Instance()->TryShowAutoEvent();
+    phone.hand.WaitUntil([] { return engine::Hand::Find("AutoEventPanelVertical/Back") != nullptr; }, 60);
+    time.now += Day;
     take();
     player.SetServerClock(nullptr);
     engine::OnlineStatus::Instance()->Force({});
