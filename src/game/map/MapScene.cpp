@@ -272,7 +272,7 @@ void MapScene::PutPointer(Pillow* pillow) {
 
 bool MapScene::IsAtRest() const {
     const bool isCatThere = !_pointerOnMap || _pointerOnMap->Find("Walker")->transform.Position().z == 0;
-    return _isReadyForInteraction && isCatThere && !_comics.IsExpected();
+    return !IsActive() || (_isReadyForInteraction && isCatThere && !_comics.IsExpected());
 }
 
 // From the level that was to be won before. After a change of place that one isn't there: the cat comes from below.

@@ -29,7 +29,8 @@ public:
     // Whether the camera stands still, and all is shown.
     bool IsReadyForInteraction() const { return _isReadyForInteraction; }
     Event<> ReadyForInteractionEvent;
-    bool IsAtRest() const;  // whether, besides, the cat has arrived and no new place is about to open
+    // Whether, besides, the cat has arrived and no new place is about to open. Nobody waits for a map that was left.
+    bool IsAtRest() const;
     static bool IsOnline();
     // Whether the level's file is on the device, or a network could bring it.
     static bool IsInReach(const library::LevelLibItem& level);

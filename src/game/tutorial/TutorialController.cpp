@@ -210,7 +210,7 @@ bool TutorialController::HasToWait() const {
     if (_isShown) return windows.TopWindow() != _window.Get();
     if (_playingStep->IsInWindow()) return false;
     const auto* map = map::MapScene::Instance();
-    return windows.HasOpenedWindows() || (map && map->IsActive() && !map->IsAtRest());
+    return windows.HasOpenedWindows() || (map && !map->IsAtRest());
 }
 
 // The map's buttons come and go by themselves, and the others close up.

@@ -10,6 +10,7 @@
 #include "game/library/ControlLibrary.h"
 #include "game/library/prompts/TutorialStepLibrary.h"
 #include "game/map/IMapGame.h"
+#include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "game/meta/ads/GameAdsController.h"
@@ -336,6 +337,7 @@ TEST(PlayerInTheGame, FindsTheGiftOfEachDayOnTheMap) {
 
     player.SetLevel(static_cast<uint32_t>(game::library::ControlLibrary::Instance()->Client()->lastLevel), 3);
     phone.hand.WaitUntil([] { return game::meta::EventsController::Instance()->AutoEvent().IsReadyToShow(); }, 60);
+    game::map::MapScene::Instance()->MoveCameraToPoint({0, 100}, false);  // the map is left in motion
     IMapGame::Instance()->TryShowAutoEvent();
     phone.hand.WaitUntil([] { return engine::Hand::Find("AutoEventPanelVertical/Back") != nullptr; }, 60);
     time.now += Day;
