@@ -12,6 +12,7 @@
 #include "game/meta/offers/SpecialOffersController.h"
 #include "game/player/Player.h"
 #include "game/player/RecordedPlayer.h"
+#include "game/player/document/PlayerData.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/progress/StatuesController.h"
 #include "game/player/resources/BoostsController.h"
@@ -49,6 +50,11 @@ AfterLevel::AfterLevel() {
         if (map && !map->GetUsualLevelPillow(Progress().RawCurrentLevelOrder() - 1))
             TurnMapTo(Progress().CurrentLevelId());
     });
+    const game::player::KeptWin win = Player::Instance()->GetData().levels.keptWin;
+    const auto level = LevelLibrary::Instance()->GetItem(win.levelId);
+    if (!level || !Progress().IsPlayingLevel()) return;
+    Progress().SetPlayingLevel(*level);  // the last run ended in its celebration
+    Count(*level, {true, win.stars, win.fromAutoEvent}, win.turnsLeft);
 }
 
 std::unique_ptr<AfterLevel::Reward> AfterLevel::Grant(const std::vector<game::shared::DropData>& drop) {
@@ -56,6 +62,10 @@ std::unique_ptr<AfterLevel::Reward> AfterLevel::Grant(const std::vector<game::sh
     std::erase_if(known, [](const game::shared::DropData& part) { return !part.IsOfKnownKind(); });
     auto reward = std::make_unique<Reward>(Reward{game::player::Drops(known)});
     if (reward->drops.IsEmpty()) return {};
+    if (!Match3Scene::Instance()) {  // won in the last run: nobody sees it fly
+        Player::Instance()->Drop()->ApplyInstantDrop(reward->drops);
+        return {};
+    }
     reward->transaction = Player::Instance()->Drop()->ApplyAnimatedDrop(reward->drops);
     return reward;
 }
@@ -63,23 +73,37 @@ std::unique_ptr<AfterLevel::Reward> AfterLevel::Grant(const std::vector<game::sh
 static game::meta::AutoEventController& Event() { return game::meta::EventsController::Instance()->AutoEvent(); }
 
 // Puts keys into the piggy bank for the turns that were left over; false if it takes none.
-static bool FillPiggyBank() {
+static bool FillPiggyBank(int turnsLeft) {
     using namespace game::meta;
     auto* jar = SpecialOffersController::Instance()->GetOffer<PiggySpecialOfferController>();
-    const auto& round = *Match3Scene::Instance()->LevelRound()->MechApi();
-    return jar && jar->Fill(round.TurnMech->TurnsCountBalance().LeftCount()) > 0;
+    return jar && jar->Fill(turnsLeft) > 0;
+}
+
+static int TurnsLeft() {
+    return Match3Scene::Instance()->LevelRound()->MechApi()->TurnMech->TurnsCountBalance().LeftCount();
+}
+
+void AfterLevel::KeepWin() {
+    Match3Scene& scene = *Match3Scene::Instance();
+    Player::Instance()->GetData().levels.keptWin = {scene.TargetLevelLibItem().id,
+                                                    scene.RoundView().Score.StarCountOfWin(TurnsLeft()), TurnsLeft(),
+                                                    scene.StartedWith().eventNumber > 0};
+    Player::Instance()->SaveData();
 }
 
 void AfterLevel::Record(const LevelResult& ended) {
     LevelResult result = ended;
     result.fromAutoEvent = Match3Scene::Instance()->StartedWith().eventNumber > 0;
+    Count(Match3Scene::Instance()->TargetLevelLibItem(), result, TurnsLeft());
+}
+
+void AfterLevel::Count(const LevelLibItem& level, const LevelResult& result, int turnsLeft) {
     Player::Instance()->FinishLevel(result);
     if (result.fromAutoEvent && result.isVictory) {
         Event().LastLevelStarsCount = result.starsAquaired;
         Event().SetLevelComplete();
     }
-    if (result.isVictory) _piggyHasGrown = FillPiggyBank();
-    const LevelLibItem& level = Match3Scene::Instance()->TargetLevelLibItem();
+    if (result.isVictory) _piggyHasGrown = FillPiggyBank(turnsLeft);
     if (!result.isVictory || result.fromAutoEvent || !Progress().CanGetDrop(level)) return;
     Progress().SetDropGetted(level);
     _levelReward = Grant(level.drop);

@@ -17,6 +17,7 @@ public:
     using OnDone = std::function<void(Next)>;
 
     AfterLevel();
+    void KeepWin();  // as a celebration begins: the next start counts the win if the game ends in it
     void Record(const game::match3scene::LevelResult& result);  // notes what a round has brought, when it has ended
     void Show(const game::match3scene::LevelResult& result, OnDone onDone);
 
@@ -31,6 +32,7 @@ private:
         int transaction = 0;  // the transaction of a reward that hasn't been seen yet
     };
     static std::unique_ptr<Reward> Grant(const std::vector<game::shared::DropData>& drop);
+    void Count(const game::library::LevelLibItem& level, const game::match3scene::LevelResult& result, int turnsLeft);
 
     void ShowWin(int stars, const OnDone& onDone);
     void ShowRewards(core::Action onDone);

@@ -46,6 +46,7 @@ private:
     bool StartTutorial(const LevelLibItem& level) override;
     int DebugSeed() const override { return game::player::SessionGameSettings::DebugSetSeed; }
     void SetPlayedLevelSeed(int seed) override;
+    void KeepWin() override { _afterLevel.KeepWin(); }
     void FinishLevel(const game::match3scene::LevelResult& result) override;
     void ShowAfterLevel(const game::match3scene::LevelResult& result, std::function<void(Next)> onDone) override;
 

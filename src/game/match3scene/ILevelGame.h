@@ -27,6 +27,7 @@ public:
     virtual void OnLevelNotLoaded(const std::string& why) = 0;
 
     // The end.
+    virtual void KeepWin() = 0;  // the last goal has fallen: from now on the win is the player's, however the game ends
     virtual void FinishLevel(const LevelResult& result) = 0;
     // Always called, inside the round's update: what follows from it belongs in a later frame. Answers with the level
     // to be played next, if there is one.

@@ -52,16 +52,21 @@ void ScoreController::OnScoreCountsChanged() {
 }
 
 int ScoreController::CurrentScore() const {
-    if (!_currentScore) _currentScore = CalculateCurrentScore();
+    if (!_currentScore) _currentScore = _mech ? ScoreOf(_mech->counts) : 0;
     return *_currentScore;
 }
 
-int ScoreController::CalculateCurrentScore() const {
-    if (!_mech) return 0;
+int ScoreController::StarCountOfWin(int turnsLeft) const {
+    auto counts = _mech->counts;
+    counts.win = 1;
+    counts.turn = turnsLeft;
+    return std::max(1, GetStarCountByScore(ScoreOf(counts)));  // the last goal may have yet to be counted
+}
+
+int ScoreController::ScoreOf(const match3::ScoreMech::Counts& c) const {
     if (_mech->api && _mech->api->GoalMech->IsForcedAllGoalsCompleteForDebug())
         return GetScoreByStarCount(Match3Scene::Instance()->winStarCountForHack);
     const auto& w = Weights();
-    const auto& c = _mech->counts;
     const int winBonus = w.win == 0 ? 0 : _turnCount * 1500 / w.win;
     return w.turn * c.turn + w.catBomb * c.catBomb + w.bombAndColorBomb * c.bombAndColorBomb +
            w.colorBomb * c.colorBomb + w.line * c.line + w.goal * c.goal + w.match * c.match + w.noGoal * c.noGoal +

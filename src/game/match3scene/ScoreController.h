@@ -19,6 +19,7 @@ public:
 
     int CurrentScore() const;
     int CurrentStarCount() const { return GetStarCountByScore(CurrentScore()); }
+    int StarCountOfWin(int turnsLeft) const;  // what a win is worth now; its celebration may bring more
     int GetStarCountByScore(int score) const;
     int GetScoreByStarCount(int starCount) const;  // the lowest score that earns so many stars
 
@@ -26,7 +27,7 @@ public:
 
 private:
     void OnScoreCountsChanged() override;
-    int CalculateCurrentScore() const;
+    int ScoreOf(const match3::ScoreMech::Counts& c) const;
 
     match3::ScoreMech* _mech = nullptr;
     int _turnCount = 0;  // the turns that the level grants

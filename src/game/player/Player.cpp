@@ -288,8 +288,9 @@ void Player::Dispose() {
 
 void Player::TryFixMoneyData() { _money->TryFixData(); }
 
+// One that was won is counted by whoever gives what it brings.
 void Player::TryAbortLastPlayingLevel() {
-    if (_levels->IsPlayingLevel()) AbortLevel();
+    if (_levels->IsPlayingLevel() && _data->levels.keptWin.levelId == 0) AbortLevel();
 }
 
 void Player::SetData(const PlayerData& data, bool needFlushCache) {

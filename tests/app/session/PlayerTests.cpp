@@ -15,6 +15,7 @@
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "game/meta/ads/GameAdsController.h"
 #include "game/meta/events/EventsController.h"
+#include "game/meta/offers/SpecialOffersController.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/progress/DailyController.h"
@@ -140,6 +141,58 @@ TEST(PlayerInTheGame, KeepsAWinFromTheLastGoalOnHoweverTheGameIsLeft) {
         GameRun run(left);
         EXPECT_EQ(run.player.Levels()->CurrentLevelOrder(), 2);
         EXPECT_EQ(run.Lives().Count(), 5);
+    }
+}
+
+// A crash, say, or a battery that ends.
+TEST(PlayerInTheGame, HasAWinAsEverWhereTheGameDiesWhileItIsCelebrated) {
+    const auto holds = [](game::player::PlayerData data) {
+        data.levels.keptWin = {};
+        data.autoEventItem.currentPlayedLevel = 0;  // chance chooses the next one
+        return ToJson(data.levels) + ToJson(data.lives) + ToJson(data.moneyData) + ToJson(data.boostData) +
+               ToJson(data.chestData) + ToJson(data.statuesData) + ToJson(data.autoEventItem) +
+               ToJson(data.specialOfferData);
+    };
+    struct Win {
+        const char* name;
+        uint32_t before;  // so many levels were won
+        int levelId;
+        int eventNumber = 0;
+        TempFolder left = {};
+        std::string brought = {};
+    } wins[] = {{"the first", 0, 1},
+                {"of a place's last level", 9, 10},
+                {"once more", 12, 3},
+                {"of a statue", 12, 1001},
+                {"in the endless levels", 100, 7, 1}};
+    {
+        TempFolder device;
+        GameRun run(device);
+        run.player.SetLevel(15, 3);
+        engine::OnlineStatus::Instance()->Force(true);
+        const auto& jar = *game::meta::SpecialOffersController::Instance()->GetOffer(game::shared::BankType::Piggy);
+        run.stage.RunUntil([&] { return jar.IsActive(); });
+        engine::OnlineStatus::Instance()->Force({});
+        for (Win& win : wins) {
+            run.player.SetLevel(win.before, 1);
+            run.Level().TryStartLevel(
+                {.level = LevelLibrary::Instance()->GetItem(win.levelId), .eventNumber = win.eventNumber});
+            run.hand.Wait(1);
+            run.hand.WaitUntil([&] { return run.game.IsPlaying() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
+            match3::LevelRound& round = *Match3Scene::Instance()->LevelRound();
+            round.TryTriggerInputAction(match3::InputActionId::DbgWin);
+            run.hand.Wait();
+            CopyWhatIsStored(device, win.left);
+            round.TryTriggerInputAction(match3::InputActionId::Skip);
+            win.brought = holds(run.player.GetData());
+        }
+    }
+    for (const Win& win : wins) {
+        for (const char* start : {"the next start", "a further one"}) {
+            GameRun run(win.left);
+            EXPECT_EQ(holds(run.player.GetData()), win.brought) << win.name << ", " << start;
+            EXPECT_EQ(run.player.Money()->GetFakeHardCount(), run.player.Money()->GetHardCount()) << win.name;
+        }
     }
 }
 

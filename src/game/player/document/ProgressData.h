@@ -19,6 +19,13 @@ struct PlannedLevelInfo {
     bool fromAutoEvent = false;
     FIELDS(LevelId, LevelType, fromAutoEvent)
 };
+// What a celebration is going to end with: the next start counts it if the program ends first.
+struct KeptWin {
+    int levelId = 0;  // 0: there is none
+    int stars = 0, turnsLeft = 0;
+    bool fromAutoEvent = false;
+    FIELDS(levelId, stars, turnsLeft, fromAutoEvent)
+};
 struct LevelData {
     bool isPlayingLevel = false;  // whether a level is being played; at the next start: the program has ended in one
     uint32_t currentLevelOrder = 1;
@@ -34,8 +41,9 @@ struct LevelData {
     PlannedLevelInfo plannedLevel;
     // Whether the stars of bonus levels were taken out of totalStars, of which they once were part.
     bool removedBonusStars = false;
+    KeptWin keptWin;  // counts only while a level is being played
     FIELDS(isPlayingLevel, currentLevelOrder, currentBonusLevelOrders, lastPlayedSeed, totalStars, rating, stars,
-           bonusStars, playingLevels, getedDropLevelIds, failStreak, plannedLevel, removedBonusStars)
+           bonusStars, playingLevels, getedDropLevelIds, failStreak, plannedLevel, removedBonusStars, keptWin)
 };
 
 struct StatueItem {

@@ -80,6 +80,7 @@ void LevelController::SetPlannedLevel(const LevelLibItem& level, bool fromAutoEv
 
 void LevelController::SetPlayingLevel(const LevelLibItem& levelLibItem) {
     _levelData->isPlayingLevel = true;
+    _levelData->keptWin = {};
     _playingLevel = LevelLibrary::Instance()->GetItem(levelLibItem.id);
     DispatchInternalDataChanged();
 }
@@ -110,7 +111,9 @@ void LevelController::FinishLevel(const shared::LevelResult& result) {
         services::GameAnalyticsController::LogEvent(services::FailedLevelData());
         ++_levelData->failStreak;
     } else {
-        services::GameAnalyticsController::LogEvent(services::CompleteLevelData());
+        services::CompleteLevelData record;
+        record.stars = static_cast<uint32_t>(result.starsAquaired);  // also of a win whose round has gone
+        services::GameAnalyticsController::LogEvent(record);
         _levelData->failStreak = 0;
     }
     if (_playedLevel) OnLevelFinished(*_playedLevel, result);

@@ -54,6 +54,7 @@ void MagicTimeMechView::EndBeforeLeaving() {
 void MagicTimeMechView::OnMagicTimePhase1Started() {
     constexpr float UntilItLands = 1.2f;
     _announcement = engine::DelayedCall(UntilItLands, [] { ILevelHud::Instance()->ShowLevelComplete(); });
+    if (!Match3Scene::Instance()->DebugMode()) ILevelGame::Instance()->KeepWin();
 }
 
 void MagicTimeMechView::OnMagicTimePhase2Started() {
