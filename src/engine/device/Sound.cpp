@@ -149,7 +149,8 @@ void Speakers::Play(std::shared_ptr<Voice> voice) {
 void Speakers::Mix(float* stereo, int frames) {
     std::lock_guard lock(_lock);
     std::erase_if(_voices, [&](auto& voice) { return !voice->Mix(stereo, frames); });
-    for (int i = 0; i < frames * 2; ++i) stereo[i] = std::clamp(stereo[i], -1.f, 1.f);
+    const float loudest = isMuted ? 0 : 1;
+    for (int i = 0; i < frames * 2; ++i) stereo[i] = std::clamp(stereo[i], -loudest, loudest);
 }
 
 }  // namespace engine

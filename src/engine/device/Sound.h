@@ -50,6 +50,7 @@ public:
 
     void Play(std::shared_ptr<Voice> voice);
     void Mix(float* stereo, int frames);  // makes the samples that the card asks for next
+    std::atomic<bool> isMuted = false;    // what plays goes on unheard
 
 private:
     InstanceOf<Speakers> _instance{this};

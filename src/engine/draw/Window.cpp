@@ -122,7 +122,10 @@ void Window::SetFullScreen(bool on) {
     SDL_WarpMouseGlobal(x, y);
 }
 
+bool Window::IsMinimised() const { return !_picture && (SDL_GetWindowFlags(_window) & SDL_WINDOW_MINIMIZED) != 0; }
+
 void Window::Paint(std::function<void(Painter&)> paint) {
+    if (IsMinimised()) return;
     TextureMemory::Instance().BeginFrame();
     _paint = std::move(paint);
     PaintFrame(!_picture);
@@ -144,9 +147,8 @@ Image Window::Screenshot() const {
 
 void Window::Show() {
     if (_picture) return;
-    SDL_GL_SwapWindow(_window);
-    // A window that nobody sees doesn't wait for the screen.
-    if ((SDL_GetWindowFlags(_window) & SDL_WINDOW_MINIMIZED) != 0) SDL_Delay(50);
+    // The game goes on, if slowly: what it has begun ends, and the server hears of it.
+    IsMinimised() ? SDL_Delay(50) : SDL_GL_SwapWindow(_window);
     WaitForNextFrame();
 }
 

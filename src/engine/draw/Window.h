@@ -64,6 +64,7 @@ private:
     std::chrono::steady_clock::time_point _shownAt;
 
     void Open(const WindowSettings& settings, bool hidden);
+    bool IsMinimised() const;  // then nothing is painted
     void PaintFrame(bool hasPixels) const;
     void WaitForNextFrame();
     void Take(const SDL_Event& event, Input& input);

@@ -28,7 +28,8 @@ public:
     Event<> onDraw;
 
     // What the device says, told when a frame begins.
-    Event<bool> onPause;  // whether a pause has begun, or is over
+    Event<bool> onPause;  // whether a pause has begun, or is over: a phone puts the game away, or it is minimised
+    bool IsPaused() const { return _isPaused; }
     Event<bool> onFocus;  // whether the window has the focus now
     Event<> onQuit;
     bool HasQuit() const { return _hasQuit; }
@@ -47,7 +48,7 @@ private:
     void Tell(const InputEvent& event);
 
     double _lastTime = clock.RealTime();
-    bool _hasQuit = false;
+    bool _hasQuit = false, _isPaused = false;
 };
 
 }  // namespace engine

@@ -90,6 +90,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
         core::Debug::isDebugBuild = DEVELOPMENT_BUILD;
         core::Hardware::Initialize();
         core::Juggler::Execute();
+        changes += core::Juggler::AddPauseHandler([this](bool isPaused) { speakers.isMuted = isPaused; });
         LoadFirstPicture();
         starting = CreateStartProcess(StartSteps());
         starting->Execute(While(this, [this] {

@@ -313,4 +313,16 @@ TEST(Speakers, PlayInRealTimeAndLetGoOfWhatHasEnded) {
     EXPECT_GT(passed.count(), clip->Length() / 2);
 }
 
+TEST(Speakers, AreSilentOnlyWhileTheyAreMuted) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Speakers speakers;
+    speakers.Play(std::make_shared<Voice>(LoadClip("click"), 1, 1, true));
+    for (const bool isMuted : {false, true, false}) {
+        speakers.isMuted = isMuted;
+        std::vector<float> second(2 * Speakers::Rate);
+        speakers.Mix(second.data(), Speakers::Rate);
+        EXPECT_EQ(std::ranges::count(second, 0.f) == std::ssize(second), isMuted);
+    }
+}
+
 }  // namespace

@@ -114,6 +114,15 @@ TEST_F(Team, HasItsLettersOnceTheNetworkIsBackButAsksOnceAMinute) {
     EXPECT_EQ(AskedForLetters(), 1);
 }
 
+TEST_F(Team, IsLeftAloneWhileTheGameIsMinimised) {
+    AskedForLetters();
+    for (const bool isMinimised : {true, false}) {
+        run.hub.frame.input.Feed({.kind = engine::InputEvent::Kind::Pause, .on = isMinimised});
+        for (int minute = 0; minute < 3; ++minute) Pass(61);
+        EXPECT_EQ(AskedForLetters() > 0, !isMinimised);
+    }
+}
+
 TEST_F(Team, LosesNoLetterToTheOtherDeviceThatGoesOnWhileThePlayerIsAsked) {
     const auto copy = [](int storedAt) {
         return fmt::format(
