@@ -20,7 +20,9 @@ auto* FindIn(List& list, const Key& key, Field field) {
 bool Player::IsOnline(int64_t now) const { return isBot ? (now / 3600 + uid) % 3 == 0 : now - seen < 60; }
 
 Clan::Member* Clan::Find(int uid) { return FindIn(members, uid, &Member::uid); }
-bool Clan::HasAsked(int uid) const { return std::ranges::count(joinRequests, uid, &JoinRequest::uid) > 0; }
+bool Clan::HasAsked(int uid) const {
+    return std::ranges::any_of(messages, [uid](auto& message) { return message.uid == uid && message.type == "join"; });
+}
 
 Player* World::Find(int uid) { return FindIn(players, uid, &Player::uid); }
 Player* World::Find(std::string_view platformId) { return FindIn(players, platformId, &Player::platformId); }

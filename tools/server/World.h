@@ -57,7 +57,7 @@ struct Clan {
         int systemType = 0;
         std::string id;
         int uid = 0;
-        std::string type, name, text;  // the message's type: text, system or join
+        std::string type, name, text;  // the message's type: text, system, or join for a wish that waits for its answer
         int64_t creation = 0;          // when the message was written, in milliseconds
         FIELDS(systemType, id, uid, type, name, text, creation)
     };
@@ -69,11 +69,6 @@ struct Clan {
         int type = 0;  // the kind of gift that helps
         FIELDS(id, stamp, userId, helpedUids, type)
     };
-    struct JoinRequest {
-        int uid = 0;
-        int64_t stamp = 0;
-        FIELDS(uid, stamp)
-    };
 
     int id = 0;
     std::string title, description, language, country;
@@ -82,10 +77,10 @@ struct Clan {
     std::vector<Member> members;
     std::vector<Message> messages;
     std::vector<HelpRequest> helpRequests;
-    std::vector<JoinRequest> joinRequests;
     int64_t visitStamp = 0;  // when one of those who fill the world has come by himself last
+    int linesSaid = 0;       // by those who fill the world
     FIELDS(id, title, description, language, country, icon, minLevel, isPrivate, members, messages, helpRequests,
-           joinRequests, visitStamp)
+           visitStamp, linesSaid)
 
     Member* Find(int uid);         // the member with that number; null for somebody who isn't in the clan
     bool HasAsked(int uid) const;  // whether that player has asked to join

@@ -27,7 +27,6 @@ void Furnish(Clan& clan, int64_t now) {
                       "One more level, then tea. The mummies of level 23 had other plans, so tea has to wait for them.",
                       now - 2'000'000},
                      {0, "m4", 20, "join", "Tansy", "", now - 1'000'000}};
-    clan.joinRequests = {{20, now / 1000}};
     clan.helpRequests = {{"h1", now / 1000 - 600, 16, {14, 15}, 1}};
 }
 

@@ -145,19 +145,42 @@ TEST_F(Neighbours, HelpOneByOneAndSpeakOnlyToMembers) {
     EXPECT_EQ(Ask(ClanFindRequest::Send("коты", 0, 9)).data.result.size(), 1) << "whatever letters it begins with";
 }
 
-TEST(ClanLife, HasNoHelpThatTheTablesLack) {
+// A clan of one player and two who fill the world, on a server whose tables are empty.
+struct ClanLife : testing::Test {
+    ClanLife() {
+        std::ofstream(folder.path / "LibraryList.txt")
+            << R"({"response":{"localeDefault":"en","files":[{"locale":"en","fileName":"tables"}]}})";
+        std::ofstream(folder.path / "Library_en.bin") << engine::Gzip("{}");
+    }
+
     const TempFolder folder;
-    std::ofstream(folder.path / "LibraryList.txt")
-        << R"({"response":{"localeDefault":"en","files":[{"locale":"en","fileName":"tables"}]}})";
-    std::ofstream(folder.path / "Library_en.bin") << engine::Gzip("{}");
-    const devserver::Content content(folder.path);
+    const devserver::Content content{folder.path};
     const devserver::Call call{.platformId = "anna"};
-    devserver::World world{.players = {{.uid = 1, .platformId = "anna"}, {.uid = 2, .isBot = true}},
-                           .clans = {{.members = {{1}, {2}}}}};
-    const Json texts = Json::Record{{"en", Json::Record{{"chat", Json::List{"hello"}}}}};
+    devserver::World world{
+        .players = {{.uid = 1, .platformId = "anna"}, {.uid = 2, .isBot = true}, {.uid = 3, .isBot = true}},
+        .clans = {{.members = {{1}, {2}, {3}}}}};
+    devserver::Clan& clan = world.clans.front();
+    const Json texts = Json::Record{{"en", Json::Record{{"chat", Json::List{"hello", "well", "bye"}}}}};
     devserver::Context context{call, world, content, texts, "", 1'000'000, false};
-    devserver::clans::LetOthersAct(context, world.clans.front());
-    EXPECT_THAT(world.clans.front().helpRequests, IsEmpty());
+};
+
+TEST_F(ClanLife, HasNoHelpThatTheTablesLack) {
+    devserver::clans::LetOthersAct(context, clan);
+    EXPECT_THAT(clan.helpRequests, IsEmpty());
+}
+
+TEST_F(ClanLife, HasAlwaysAnotherWordFromSomebodyElseAndKeepsWishesToJoin) {
+    devserver::clans::Say(context, clan, {.uid = 4}, "join", "");
+    for (int day = 0; day < 150; ++day) {
+        context.now += 86'400'000;
+        devserver::clans::LetOthersAct(context, clan);
+        if (day == 0) continue;
+        const auto last = clan.messages.end() - 1, before = last - 1;
+        ASSERT_NE(last->text, before->text) << day;
+        ASSERT_NE(last->uid, before->uid) << day;
+    }
+    EXPECT_LT(clan.messages.size(), 150);
+    EXPECT_TRUE(clan.HasAsked(4));
 }
 
 TEST_F(Neighbours, BefriendEachOtherAndSendGifts) {

@@ -135,7 +135,7 @@ TEST_F(Clans, ALostAnswerToJoiningLeavesNoDoubt) {
     const auto join = [this](bool isPrivate) {
         ground.server.Change([=](devserver::World& world) {
             for (auto& player : world.players) player.isBot = false;  // nobody lets the player in
-            for (auto& clan : world.clans) clan.isPrivate = isPrivate, clan.joinRequests.clear();
+            for (auto& clan : world.clans) clan.isPrivate = isPrivate;
         });
         ui::OpenClansWindow();
         WaitFor("ClansPage/Join");

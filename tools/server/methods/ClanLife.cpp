@@ -8,17 +8,18 @@ void Require(bool condition, ClanRefusal code, const char* why) {
     if (!condition) throw Refusal(static_cast<int>(code), why);
 }
 
-static constexpr size_t MessagesKept = 100;
+static constexpr int MessagesKept = 100;  // beside the wishes to join
 
 void Say(Context& context, Clan& clan, const Player& player, const std::string& type, const std::string& text,
          int systemType) {
     clan.messages.push_back(
         {systemType, std::to_string(context.NewId()), player.uid, type, player.nickName, text, context.now});
-    if (clan.messages.size() > MessagesKept) clan.messages.erase(clan.messages.begin());
+    const auto isTalk = [](const Clan::Message& message) { return message.type != "join"; };
+    if (std::ranges::count_if(clan.messages, isTalk) > MessagesKept)
+        clan.messages.erase(std::ranges::find_if(clan.messages, isTalk));
 }
 
 void ForgetJoinRequest(Clan& clan, int uid) {
-    std::erase_if(clan.joinRequests, [uid](const Clan::JoinRequest& request) { return request.uid == uid; });
     std::erase_if(clan.messages,
                   [uid](const Clan::Message& message) { return message.uid == uid && message.type == "join"; });
 }
@@ -31,11 +32,6 @@ void Enter(Context& context, Clan& clan, Player& player) {
     clan.members.push_back({player.uid});
     player.clanEnterStamp = context.Now();
     Say(context, clan, player, "system", "", Joined);
-}
-
-void AskToEnter(Context& context, Clan& clan, const Player& player, const std::string& text) {
-    clan.joinRequests.push_back({player.uid, context.Now()});
-    Say(context, clan, player, "join", text);
 }
 
 void Exit(Context& context, Clan& clan, Player& player) {
@@ -123,16 +119,15 @@ void LetMembersSpeak(Context& context, Clan& clan) {
     const auto lines =
         FromJson<std::vector<std::string>>((texts ? texts : context.texts.Find("en"))->Find("chat")->Write());
     int64_t last = 0;
-    int said = 0;
     for (const Clan::Message& message : clan.messages)
-        if (message.type == "text" && context.Other(message.uid).isBot) last = message.creation, ++said;
+        if (message.type == "text" && context.Other(message.uid).isBot) last = message.creation;
     constexpr int64_t Period = int64_t{SpeakPeriod} * 1000;
     const int64_t now = context.now;
     const auto speak = [&](int64_t time) {
         context.now = time;
-        Say(context, clan, *bots[static_cast<size_t>(said) % bots.size()], "text",
-            lines[static_cast<size_t>(clan.id + said) % lines.size()]);
-        ++said;
+        Say(context, clan, *bots[static_cast<size_t>(clan.linesSaid) % bots.size()], "text",
+            lines[static_cast<size_t>(clan.id + clan.linesSaid) % lines.size()]);
+        ++clan.linesSaid;
     };
     constexpr int LinesBefore = 4;
     const auto isOldHead = [&](const Clan::Member& member) {
@@ -159,7 +154,8 @@ void LetOneAsk(Context& context, Clan& clan) {
 
 // Each time another one: who was sent away doesn't come back at once.
 void LetSomebodyCome(Context& context, Clan& clan) {
-    if (std::ssize(clan.members) + std::ssize(clan.joinRequests) >= FewMembers) return;
+    if (std::ssize(clan.members) + std::ranges::count(clan.messages, "join", &Clan::Message::type) >= FewMembers)
+        return;
     if (context.Now() < clan.visitStamp + VisitPeriod) return;
     std::vector<Player*> free;
     for (Player& player : context.world.players)
@@ -169,7 +165,7 @@ void LetSomebodyCome(Context& context, Clan& clan) {
     if (free.empty()) return;
     clan.visitStamp = context.Now();
     Player& player = *free[static_cast<size_t>(context.Now() / VisitPeriod) % free.size()];
-    clan.isPrivate ? AskToEnter(context, clan, player, "") : Enter(context, clan, player);
+    clan.isPrivate ? Say(context, clan, player, "join", "") : Enter(context, clan, player);
 }
 
 }  // namespace

@@ -14,7 +14,6 @@ enum SystemType { Joined, Left, Promoted, Demoted };
 void Say(Context& context, Clan& clan, const Player& player, const std::string& type, const std::string& text,
          int systemType = 0);
 void ForgetJoinRequest(Clan& clan, int uid);
-void AskToEnter(Context& context, Clan& clan, const Player& player, const std::string& text);
 void Enter(Context& context, Clan& clan, Player& player);
 void Exit(Context& context, Clan& clan, Player& player);
 // One member helps another; `id` is a row of the table of help requests.

@@ -157,9 +157,9 @@ Json JoinRequest(Context& context) {
     Clan& clan = FindClan(context, "clanId");
     Require(!context.world.ClanOf(player.uid), AlreadyInTheClan, "already in a clan");
     Require(player.level >= clan.minLevel, NotEnoughLevel, "the level is too low");
-    Require(!clan.HasAsked(player.uid), TooManyRequests, "asked before");
+    Require(!clan.isPrivate || !clan.HasAsked(player.uid), TooManyRequests, "asked before");
     if (clan.isPrivate)
-        AskToEnter(context, clan, player, context.call.Text("text"));
+        Say(context, clan, player, "join", context.call.Text("text"));
     else
         Enter(context, clan, player);
     return Json::Record{{"result", ClanData(context, context.world.ClanOf(player.uid))}};

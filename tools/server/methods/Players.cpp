@@ -57,10 +57,10 @@ void Keep(Player& player, const Json& document) {
 Json ResponseGame(Context& context, const Player& player) {
     Json::List requests;
     for (const Clan& clan : context.world.clans)
-        for (const Clan::JoinRequest& request : clan.joinRequests)
-            if (request.uid == player.uid)
+        for (const Clan::Message& message : clan.messages)
+            if (clan.isPrivate && message.type == "join" && message.uid == player.uid)
                 requests.push_back(
-                    Json::Record{{"id", player.uid}, {"requestId", clan.id}, {"timestamp", request.stamp}});
+                    Json::Record{{"id", player.uid}, {"requestId", clan.id}, {"timestamp", message.creation / 1000}});
     const Clan* clan = context.world.ClanOf(player.uid);
     return Json::Record{{"lastSyncDevice", player.lastSyncDevice},
                         {"lastSyncStamp", player.lastSyncStamp},
