@@ -23,6 +23,13 @@ struct AroundTheBoard : LevelOnScreen {
         stage.window.SetSize(_isLying ? 480 : 270, _isLying ? 270 : 480);
         Pass(seconds);
     }
+    void PassTurnsUntil(int left) {
+        while (Api().TurnMech->TurnsCountBalance().LeftCount() > left) {
+            PassTurn();
+            Rest();
+        }
+    }
+    bool HasTip() const { return ui::IsThere(*Hand::Find(Form("LevelBoostInfoPanel"))->Get<ui::Panel>()); }
     static bool IsDark(engine::Vec2 point) {
         const engine::Object* hit = engine::Pointers::Find(point);
         return hit && hit->IsBelow(*Hand::Find("LevelHiderPanel"));
@@ -61,13 +68,10 @@ TEST_F(AroundTheBoard, TheGearFoldsItsButtonsInTheirTimeAndAtOnceIfTheScreenTurn
 }
 
 TEST_F(AroundTheBoard, ATipFoldsTheGearsButtonsSinceItStandsThere) {
-    while (Api().TurnMech->TurnsCountBalance().LeftCount() > 5) {
-        PassTurn();
-        Rest();
-    }
+    PassTurnsUntil(5);
     const auto expect = [this](bool tip) {
         Pass(0.7f);
-        EXPECT_EQ(ui::IsThere(*Hand::Find(Form("LevelBoostInfoPanel"))->Get<ui::Panel>()), tip);
+        EXPECT_EQ(HasTip(), tip);
         EXPECT_EQ(Hand::Find("Exit") == nullptr, tip);
     };
     const auto unfold = [&] {
@@ -80,6 +84,15 @@ TEST_F(AroundTheBoard, ATipFoldsTheGearsButtonsSinceItStandsThere) {
     unfold();
     BoostMechView::CurrentInstance()->OnPlayerWantsToStartBoostUsage(match3::BoostId::WHIP);
     expect(true);
+}
+
+TEST_F(AroundTheBoard, ATipGoesAsTheLevelIsWon) {
+    PassTurnsUntil(4);
+    Pass(1);
+    EXPECT_TRUE(HasTip());
+    Round().TryTriggerInputAction(match3::InputActionId::DbgWin);
+    RunUntil([] { return Hand::Find("LevelCompleteOverlay") != nullptr; });
+    EXPECT_FALSE(HasTip());
 }
 
 TEST_F(AroundTheBoard, TheCatStaysLitWhileABoosterIsAimed) {

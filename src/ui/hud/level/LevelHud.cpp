@@ -154,7 +154,8 @@ void LevelHud::UpdateTurnCount() {
     _conditions->UpdateTurnCount();
     _boosts->UpdateTurnCount();
     if (BoostMechView::CurrentInstance()->CurrentBoostID() != 0) return;
-    const bool wantsHint = CurrentRound().TurnMech->TurnsCountBalance().LeftCount() == 4;
+    const bool wantsHint = CurrentRound().TurnMech->TurnsCountBalance().LeftCount() == 4 &&
+                           !CurrentRound().GoalMech->TestAllRoundGoalsCompleted();
     wantsHint ? ShowTip() : _info.Hide();
 }
 

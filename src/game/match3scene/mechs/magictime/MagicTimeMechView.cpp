@@ -53,6 +53,7 @@ void MagicTimeMechView::EndBeforeLeaving() {
 // What the last goal still lacked is on its way to the counter.
 void MagicTimeMechView::OnMagicTimePhase1Started() {
     constexpr float UntilItLands = 1.2f;
+    ILevelHud::Instance()->UpdateTurnCount();  // the hint for the last turns goes
     _announcement = engine::DelayedCall(UntilItLands, [] { ILevelHud::Instance()->ShowLevelComplete(); });
     if (!Match3Scene::Instance()->DebugMode()) ILevelGame::Instance()->KeepWin();
 }
