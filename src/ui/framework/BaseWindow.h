@@ -31,7 +31,7 @@ public:
     WindowState State() const { return _state; }
     bool IsShown() const { return _state == WindowState::Opening || _state == WindowState::Open; }
     // False each time it comes up, until nobody has tapped for a moment: a tap may still be meant for what stood there
-    // before. A second and a half is enough in any case: a button mustn't stay dead for whoever is in haste.
+    // before. 2.2 seconds are enough in any case: a button mustn't stay dead for whoever is in haste.
     bool IsNoticed() const { return _isNoticed; }
     bool ClosedByHiderClick() const { return _closedByHiderClick; }  // whether a tap beside the window closes it
     void SetClosedByHiderClick(bool closed) { _closedByHiderClick = closed; }
