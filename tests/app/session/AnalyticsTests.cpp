@@ -74,8 +74,8 @@ TEST_F(AnalyticsOnServer, NoRecordGetsLost) {
 // The file is what a killed game leaves.
 TEST_F(AnalyticsOnServer, WhatWaitsOutlivesAKilledGameAndIsSentOnce) {
     const auto stored = [this] {
-        const auto file = device.path / services::DizoravadAnalyticsService::FILE_NAME;
-        return std::filesystem::exists(file) ? ReadFile(file) : "";
+        std::ifstream file(device.path / services::DizoravadAnalyticsService::FILE_NAME);  // replaced at any moment
+        return std::string(std::istreambuf_iterator(file), {});
     };
     server.Plan(devserver::ReadFault("stat.send=http,always"));
     Run run(*this, {.number = 1});
