@@ -2,7 +2,9 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/draw/Texture.h"
+#include "engine/draw/Sprite.h"
+
+struct SDL_Surface;
 
 // What the sources of this folder share; nothing for others.
 namespace engine {
@@ -15,6 +17,9 @@ using PictureSizes = std::vector<Image>;
 PictureSizes ForTheCard(Image image);
 // Makes a texture of them, and gives the graphics library's name of it.
 unsigned MakeTexture(const PictureSizes& sizes);
+
+// Draws the picture into the middle of a square of that many pixels, as the system wants cursors and icons.
+void DrawForSystem(const Sprite& picture, int size, const std::function<void(SDL_Surface*)>& use);
 
 // The one picture of all letters used so far, as distance fields: 128 at a letter's edge, more inside. It grows
 // downwards, and what stands in it stays.

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/Graphics.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Window.h"
 
@@ -17,7 +18,7 @@ static int PixelsOfACursor() {
     return static_cast<int>(SIZE * std::clamp(pixels / PIXELS_OF_AN_INCH, 1.f, 3.f));
 }
 
-static Image Draw(const Sprite& picture, int size) {
+void DrawForSystem(const Sprite& picture, int size, const std::function<void(SDL_Surface*)>& use) {
     Texture texture(size, size);
     const Vec2 part = picture.part.Size();
     const Vec2 shown = part * (static_cast<float>(size) / std::max(part.x, part.y));
@@ -25,16 +26,17 @@ static Image Draw(const Sprite& picture, int size) {
         const auto side = static_cast<float>(size);
         painter.Picture(picture, {(side - shown.x) / 2, (side - shown.y) / 2, shown.x, shown.y});
     });
-    return texture.Read();
+    Image drawn = texture.Read();
+    SDL_Surface* surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(drawn.pixels.data(), size, size, 32, size * 4, SDL_PIXELFORMAT_RGBA32);
+    use(surface);
+    SDL_FreeSurface(surface);
 }
 
 MouseCursor::MouseCursor(const Sprite& picture) : _window(Window::Number()) {
     const int size = PixelsOfACursor();
-    Image drawn = Draw(picture, size);
-    SDL_Surface* surface =
-        SDL_CreateRGBSurfaceWithFormatFrom(drawn.pixels.data(), size, size, 32, size * 4, SDL_PIXELFORMAT_RGBA32);
-    _cursor = SDL_CreateColorCursor(surface, size / 2, size / 2);
-    SDL_FreeSurface(surface);
+    DrawForSystem(picture, size,
+                  [&](SDL_Surface* drawn) { _cursor = SDL_CreateColorCursor(drawn, size / 2, size / 2); });
     if (_cursor) SDL_SetCursor(_cursor);
 }
 

@@ -124,6 +124,11 @@ void Window::SetFullScreen(bool on) {
 
 bool Window::IsMinimised() const { return !_picture && (SDL_GetWindowFlags(_window) & SDL_WINDOW_MINIMIZED) != 0; }
 
+// Desktops on Wayland take icons from installed programs only.
+void Window::SetIcon(const Sprite& picture) {
+    if (!_picture) DrawForSystem(picture, 128, [this](SDL_Surface* icon) { SDL_SetWindowIcon(_window, icon); });
+}
+
 void Window::Paint(std::function<void(Painter&)> paint) {
     if (IsMinimised()) return;
     TextureMemory::Instance().BeginFrame();

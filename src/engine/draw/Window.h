@@ -13,6 +13,7 @@ namespace engine {
 
 class Input;
 class Painter;
+struct Sprite;
 
 struct WindowSettings {
     std::string title;
@@ -36,6 +37,7 @@ public:
     void SetSize(int width, int height);
     bool IsFullScreen() const;
     void SetFullScreen(bool on);  // when this is switched off the window is as large as before
+    void SetIcon(const Sprite& picture);
 
     void Poll(Input& input);  // gives what the player has done to the input
 

@@ -14,6 +14,7 @@
 #include "engine/device/ShippedFiles.h"
 #include "engine/device/Sound.h"
 #include "engine/draw/Font.h"
+#include "engine/draw/Window.h"
 #include "engine/scene/World.h"
 #include "game/assets/AssetFactory.h"
 #include "game/assets/DownloadDispatcher.h"
@@ -216,6 +217,8 @@ struct GameHost::Parts final : GameAssetsController::Game {
         changes += hasCanvas.Add([this, done] {
             const ui::UiCanvas& layers = *ui::UiCanvas::Instance();
             windows = std::make_unique<ui::GameWindowManager>(layers.WindowsLayer(), layers.PendingWindowsLayer());
+            if (const auto cat = assets->GetSpriteFromAtlasByName("AvatarsAtlas", "ava_1"))
+                engine::Window::Instance()->SetIcon(*cat);
             done();
         });
     }
