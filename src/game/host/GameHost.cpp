@@ -15,6 +15,7 @@
 #include "engine/device/Sound.h"
 #include "engine/draw/Font.h"
 #include "engine/draw/Window.h"
+#include "engine/motion/Frame.h"
 #include "engine/scene/World.h"
 #include "game/assets/AssetFactory.h"
 #include "game/assets/DownloadDispatcher.h"
@@ -91,6 +92,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
         core::Debug::isDebugBuild = DEVELOPMENT_BUILD;
         core::Hardware::Initialize();
         core::Juggler::Execute();
+        speakers.isMuted = engine::Frame::Instance().IsPaused();  // another device's game may come meanwhile
         changes += core::Juggler::AddPauseHandler([this](bool isPaused) { speakers.isMuted = isPaused; });
         LoadFirstPicture();
         starting = CreateStartProcess(StartSteps());
