@@ -399,6 +399,30 @@ TEST(PlayerInTheGame, FindsTheGiftOfEachDayOnTheMap) {
     engine::OnlineStatus::Instance()->Force({});
 }
 
+// An hour before the time at which it came first.
+TEST(PlayerInTheGame, FindsTheLuckyWheelEachDayAtAnyHour) {
+    constexpr int Hour = 3600;
+    ToldTime time;
+    time.isThere = true;
+    TempFolder device;
+    GameRun run(device);
+    engine::OnlineStatus::Instance()->Force(true);
+    run.player.SetServerClock(&time);
+    run.player.SetLevel(20, 3);
+    const auto isThere = [] { return game::meta::EventsController::Instance()->RouletteEvent().IsReadyToShow(); };
+    run.hand.WaitUntil(isThere);
+    time.now -= Hour;
+    int found = 0;
+    for (int day = 0; day < 30; ++day) {
+        time.now += 24 * Hour;
+        run.hand.Wait(3);
+        found += isThere();
+    }
+    EXPECT_EQ(found, 30);
+    run.player.SetServerClock(nullptr);
+    engine::OnlineStatus::Instance()->Force({});
+}
+
 TEST(PlayerInTheGame, PaysForABoosterThatHasWorkedAndForLeavingTheLevel) {
     TempFolder device;
     GameRun run(device, 1);
