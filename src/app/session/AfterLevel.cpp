@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Guard.h"
 #include "game/library/ControlLibrary.h"
 #include "game/map/IMapGame.h"
 #include "game/map/MapScene.h"
@@ -109,10 +110,11 @@ void AfterLevel::Count(const LevelLibItem& level, const LevelResult& result, int
     _levelReward = Grant(level.drop);
 }
 
-// ---- The steps
+// ---- The steps. What can't be shown is left out: nobody stays on the board for it.
 
 void AfterLevel::Show(const LevelResult& result, OnDone onDone) {
-    result.isVictory ? ShowWin(result.starsAquaired, onDone) : ShowLoss(onDone);
+    const auto show = [&] { result.isVictory ? ShowWin(result.starsAquaired, onDone) : ShowLoss(onDone); };
+    if (!engine::Guarded(show)) ShowRewards([onDone] { onDone({}); });
 }
 
 static void ShowNextEventLevel(const AfterLevel::OnDone& onDone) {
@@ -148,15 +150,15 @@ static int StarsToShow(const StartLevelEventData& played, int stars) {
 
 void AfterLevel::ShowWin(int stars, const OnDone& onDone) {
     if (std::exchange(_piggyHasGrown, false))
-        return ui::ShowPiggyLevelOverlay(While(this, [this, stars, onDone] { ShowWin(stars, onDone); }));
+        return ui::ShowPiggyLevelOverlay(While(this, [this, stars, onDone] { Show({true, stars}, onDone); }));
     const StartLevelEventData& played = Match3Scene::Instance()->StartedWith();
     auto goOn = [this, played, onDone](bool closedWindow, bool needsShowComics) {
         const bool goesToMap = closedWindow || needsShowComics || played.debugMode;
         ShowRewards([this, played, onDone, goesToMap] {
             if (HasAdvertAfter(played)) ShowAdvert(game::shared::EAdsPlace::Victory_curtains);
             if (goesToMap && (played.eventNumber > 0 || played.level->IsUsual())) return onDone({});
-            if (played.eventNumber > 0) return ShowNextEventLevel(onDone);
-            ShowNextLevel(onDone);
+            const auto show = [&] { played.eventNumber > 0 ? ShowNextEventLevel(onDone) : ShowNextLevel(onDone); };
+            if (!engine::Guarded(show)) onDone({});
         });
     };
     ui::OpenLevelCompleteWindow(played.level, StarsToShow(played, stars), While(this, std::move(goOn)), true,
@@ -167,17 +169,19 @@ void AfterLevel::ShowRewards(core::Action onDone) {
     const auto reward = std::exchange(_levelReward, nullptr);
     auto showZone = While(this, [this, onDone = std::move(onDone)] { ShowZoneReward(onDone); });
     if (!reward) return showZone();
-    ui::ShowRewardGetOverlay(reward->drops, reward->transaction, [showZone, stock = StockOf(reward->drops)]() mutable {
+    const auto onTaken = [showZone, stock = StockOf(reward->drops)]() mutable {
         GameAnalyticsController::LogEvent(
             services::DropChangedMetaData({.type = "reward", .place = "level_complete", .stock = stock}));
         showZone();
-    });
+    };
+    if (!engine::Guarded([&] { ui::ShowRewardGetOverlay(reward->drops, reward->transaction, onTaken); })) showZone();
 }
 
 void AfterLevel::ShowZoneReward(core::Action onDone) {
     const auto reward = std::exchange(_zoneReward, nullptr);
     if (!reward) return onDone();
-    ui::ShowZoneRewardGetOverlay(_zone->title, reward->drops, reward->transaction, std::move(onDone));
+    const auto show = [&] { ui::ShowZoneRewardGetOverlay(_zone->title, reward->drops, reward->transaction, onDone); };
+    if (!engine::Guarded(show)) onDone();
 }
 
 void AfterLevel::TurnMapTo(int levelId) {

@@ -20,6 +20,7 @@
 #include "game/player/progress/LevelController.h"
 #include "game/player/resources/LiveController.h"
 #include "match3/mechs/input/InputActions.h"
+#include "match3/mechs/turn/TurnMech.h"
 #include "ui/framework/WindowManager.h"
 
 namespace {
@@ -395,6 +396,15 @@ std::string Without(std::string_view asset, const std::string& bundle) {
     std::erase_if(entries, [asset](const auto& entry) { return entry.name == asset; });
     return engine::Archive::Write(entries);
 }
+// Without some words in one of its templates.
+std::string Rewritten(std::string_view name, const std::string& words, const std::string& bundle) {
+    const engine::Archive archive(bundle);
+    auto entries = archive.Entries();
+    auto& entry = *std::ranges::find(entries, name, &engine::ArchiveEntry::name);
+    const std::string now = text::Replace(std::string(entry.bytes), words, "");
+    entry.bytes = now;
+    return engine::Archive::Write(entries);
+}
 std::string WithoutTheMap(const std::string& bundle) { return Without("location", bundle); }
 
 TEST_F(Places, OneThatCantBeLoadedIsToldOfAndAnotherIsShown) {
@@ -414,6 +424,52 @@ TEST_F(Places, OneThatCantBeLoadedIsToldOfAndAnotherIsShown) {
         EXPECT_EQ(now.Place(), 1);
         EXPECT_EQ(game::player::Player::Instance()->Levels()->CurrentLevelOrder(), 14);
     }
+}
+
+// The server may still have the templates of an earlier version, or already those of a later one.
+TEST_F(Places, AreReachedFromALevelWhateverTheServersTemplatesLack) {
+    const auto lose = [](OnTheMap& now) {
+        now.WaitForLevel();
+        auto& turns = *Match3Scene::Instance()->LevelRound()->MechApi()->TurnMech;
+        now.hand.WaitUntil([&] {
+            Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::DbgEmptyTurn);
+            return turns.TurnsCountBalance().IsComplete();
+        });
+    };
+    const auto start = [](int level) {
+        game::match3scene::ILevelGame::Instance()->TryStartLevel(
+            {.level = game::library::LevelLibrary::Instance()->LevelsByOrder().at(static_cast<size_t>(level))});
+    };
+    HaveWon(9);
+    {
+        const TempFolder content;
+        Ship(content, "bundles_ui_main_ui", [](std::string bundle) {
+            for (const char* lost : {"OutOfTurnsWindow", "RestartLevelWindow", "LevelCompleteWindow"})
+                bundle = Without(lost, bundle);
+            return bundle;
+        });
+        OnTheMap now(device, content.path);
+        start(10);
+        lose(now);
+        now.WaitForMap();
+        EXPECT_EQ(game::player::Player::Instance()->Lives()->Count(), 4);
+        start(10);
+        now.WaitForLevel();
+        Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::DbgWin);
+        now.Tap("ZoneRewardOverlay/Take");
+        now.WaitForMap();
+    }
+    const TempFolder content;
+    Ship(content, "bundles_ui_main_ui", [](const std::string& bundle) {
+        return Rewritten("LifePanel", " endless=\"Infinite/Endless\"", Without("StartLevelWindow", bundle));
+    });
+    OnTheMap now(device, content.path);
+    start(11);
+    now.WaitForLevel();
+    for (const char* button : {"Settings", "Exit", "LevelQuitWindow/Quit", "RestartLevelWindow/Play"}) now.Tap(button);
+    now.hand.Wait(1);
+    now.Win("LevelCompleteWindow/Play");
+    now.WaitForMap();
 }
 
 TEST_F(Places, ThatOfTheEndlessLevelsIsntOfferedWithoutItsPicture) {

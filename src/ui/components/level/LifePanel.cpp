@@ -6,7 +6,7 @@
 
 namespace ui {
 
-COMPONENT(LifePanel, Component, _brokenHeart, _infinityHeart, _endless, _infinityTimer)
+COMPONENT(LifePanel, Component, _brokenHeart, _infinityHeart, Optional(_endless), _infinityTimer)
 
 static game::player::LiveController& PlayersLives() { return *game::player::Player::Instance()->Lives(); }
 
@@ -23,7 +23,7 @@ void LifePanel::Enabled() {
 }
 
 void LifePanel::ShowTime() {
-    _endless->SetActive(PlayersLives().IsInfinite());
+    if (_endless) _endless->SetActive(PlayersLives().IsInfinite());
     _infinityTimer->SetText(PlayersLives().GetInfinityTime());
 }
 

@@ -1,6 +1,7 @@
 #include "ui/hud/level/LevelHud.h"
 
 #include "core/audio/AudioController.h"
+#include "engine/Guard.h"
 #include "engine/Screen.h"
 #include "game/library/ControlLibrary.h"
 #include "game/library/texts/OverlayTexts.h"
@@ -169,13 +170,18 @@ static void Describe(RescueWindow::RescueWindowArgs& args) {
     args.IsReplay = Match3Scene::Instance()->LevelRound()->IsReplayPlaybackMode();
 }
 
+// Who can't be asked has lost.
+void LevelHud::Ask(const core::Action& open, core::Action giveUp) {
+    if (!engine::Guarded(open)) core::Juggler::InvokeAfterWaitFrame(this, std::move(giveUp), 1);
+}
+
 void LevelHud::OpenOutOfTurnsWindow(int countOpened, TurnsAnswer onDone) {
     OutOfTurnsWindow::OutOfTurnsWindowArgs args;
     Describe(args);
     args.OpeningCount = countOpened;
     args.FakeTime = game::library::ControlLibrary::Instance()->Client()->levels.outOfTurnsFakeTime;
-    args.InternalCloseCallback = std::move(onDone);
-    _outOfTurns = &ui::OpenOutOfTurnsWindow(args);
+    args.InternalCloseCallback = onDone;
+    Ask([&] { _outOfTurns = &ui::OpenOutOfTurnsWindow(args); }, [onDone] { onDone(0, {}); });
 }
 
 void LevelHud::CloseOutOfTurnsWindow() {
@@ -187,8 +193,8 @@ void LevelHud::OpenLevelFailByMechWindow(const match3::BaseMech& mech, FailAnswe
     LevelFailByMechWindow::LevelFailByMechWindowArgs args;
     Describe(args);
     args.MechId = mech.Id();
-    args.InternalCloseCallback = std::move(onDone);
-    _failByMech = &ui::OpenLevelFailByMechWindow(args);
+    args.InternalCloseCallback = onDone;
+    Ask([&] { _failByMech = &ui::OpenLevelFailByMechWindow(args); }, [onDone] { onDone(false); });
 }
 
 void LevelHud::CloseLevelFailByMechWindow() {

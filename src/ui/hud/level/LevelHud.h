@@ -65,6 +65,7 @@ private:
     void ShowTip();
     void OnBoostUseStart(int stockId);
     void OnBoostUseEnd(int stockId, bool aborted);
+    void Ask(const core::Action& open, core::Action giveUp);
 
     engine::Ref<engine::Object> _flights;  // the layer of things that fly over the board, below the panels
     engine::Ref<engine::Object> _boardPlace;
