@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/session/popups/Steps.h"
 #include "engine/Guard.h"
 #include "game/library/ControlLibrary.h"
 #include "game/map/IMapGame.h"
@@ -153,7 +154,7 @@ void AfterLevel::ShowWin(int stars, const OnDone& onDone) {
         return ui::ShowPiggyLevelOverlay(While(this, [this, stars, onDone] { Show({true, stars}, onDone); }));
     const StartLevelEventData& played = Match3Scene::Instance()->StartedWith();
     auto goOn = [this, played, onDone](bool closedWindow, bool needsShowComics) {
-        const bool goesToMap = closedWindow || needsShowComics || played.debugMode;
+        const bool goesToMap = closedWindow || needsShowComics || played.debugMode || popups::IsDailyBonusWaiting();
         ShowRewards([this, played, onDone, goesToMap] {
             if (HasAdvertAfter(played)) ShowAdvert(game::shared::EAdsPlace::Victory_curtains);
             if (goesToMap && (played.eventNumber > 0 || played.level->IsUsual())) return onDone({});

@@ -16,6 +16,7 @@
 #include "game/meta/ads/GameAdsController.h"
 #include "game/meta/events/EventsController.h"
 #include "game/meta/offers/SpecialOffersController.h"
+#include "game/meta/profile/MyDataController.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/progress/DailyController.h"
@@ -396,6 +397,51 @@ TEST(PlayerInTheGame, FindsTheGiftOfEachDayOnTheMap) {
     time.now += Day;
     take();
     player.SetServerClock(nullptr);
+    engine::OnlineStatus::Instance()->Force({});
+}
+
+// Who goes from level to level doesn't see the map for days.
+TEST(PlayerInTheGame, IsLedToTheGiftOfTheDayFromALevel) {
+    constexpr int Day = 86'400;
+    ToldTime time;
+    time.isThere = true;
+    TempFolder device;
+    GameRun run(device);
+    run.ReachMap();
+    engine::OnlineStatus::Instance()->Force(true);
+    run.player.SetServerClock(&time);
+    run.player.SetLevel(20, 3);
+    run.player.GetData().dailyData = {.lastPickupTime = time.now, .isFirstOpenWindowExist = true};
+    game::meta::MyDataController::Instance()->SetSetNickNameWindowIsShowedOneTime(true);  // leads to the map, too
+    const auto tap = [&](const char* button) {
+        run.hand.WaitUntil([&] { return engine::Hand::Find(button) != nullptr; }, 60);
+        run.hand.Wait(3);
+        run.hand.Tap(button);
+    };
+    const auto winNext = [&] {
+        tap("StartLevelWindow/Play");
+        run.WinLevel();
+        run.hand.Tap("LevelCompleteWindow/Play");
+    };
+    const auto play = [&] {
+        tap("GamePanelVertical/Play");
+        winNext();
+        time.now += Day;
+        winNext();
+        tap("DailyWindow/Take");
+        run.hand.WaitUntil([] { return !engine::Hand::Find("DailyWindow"); });
+        tap("GamePanelVertical/Play");
+        tap("StartLevelWindow/Close");
+    };
+    play();
+
+    run.player.SetLevel(static_cast<uint32_t>(game::library::ControlLibrary::Instance()->Client()->lastLevel), 3);
+    run.hand.WaitUntil([] { return game::meta::EventsController::Instance()->AutoEvent().IsReadyToShow(); }, 60);
+    game::map::IMapGame::Instance()->TryShowAutoEvent();
+    run.hand.WaitUntil([] { return engine::Hand::Find("AutoEventPanelVertical/Back") != nullptr; }, 60);
+    play();
+    EXPECT_TRUE(engine::Hand::Find("AutoEventPanelVertical/Back"));
+    run.player.SetServerClock(nullptr);
     engine::OnlineStatus::Instance()->Force({});
 }
 

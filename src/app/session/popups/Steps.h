@@ -16,6 +16,7 @@ void BeginMapTutorial(MapPopups& popups, core::Action onDone);  // lessons for w
 void AskForName(MapPopups& popups, core::Action onDone);
 void ShowDailyBonus(MapPopups& popups, core::Action onDone);
 void ShowNextDailyBonus(MapPopups& popups, core::Action onDone);  // the same, but not on the first evening
+bool IsDailyBonusWaiting();                                       // whether that one comes up on the map now
 // Ready for use; no visit of the map has this step yet.
 void ShowFirstPaySpecialOfferWindow(MapPopups& popups, core::Action onDone);
 void ShowRewards(MapPopups& popups, core::Action onDone);  // gifts of the tables
