@@ -151,6 +151,12 @@ void GameFlow::GoBack() {
 
 // ---- Between the scenes
 
+// Else the next start would show it once more.
+static void NoteComicOfNewPlace() {
+    const int last = game::library::ControlLibrary::Instance()->Client()->lastLevel;
+    Player::Instance()->SetLastEnabledPlayerLevel(last);
+}
+
 // What is open belongs to the scene that is left, but for what the player has to answer.
 void GameFlow::CloseCurtain(ETransitionType type, core::Action onClosed) {
     using ui::LoaderOverlay;
@@ -168,6 +174,7 @@ void GameFlow::CloseCurtain(ETransitionType type, core::Action onClosed) {
         map && (isNewPlace || type == ETransitionType::ComicsSimple)) {
         using Comics = ui::ComicsOverlay;
         _comicsWaits = isNewPlace;
+        if (isNewPlace) NoteComicOfNewPlace();
         _comics = &ui::ShowComicsOverlay(map->CurrentZone().id,
                                          isNewPlace ? Comics::EComicsType::NewZone : Comics::EComicsType::Loader,
                                          While(this, [this, onClosed = std::move(onClosed)] {
@@ -306,6 +313,7 @@ void GameFlow::ShowTextPopup(const std::string& text, engine::Vec2 screenPoint) 
 
 void GameFlow::ShowNewZoneComics(const game::library::ZoneLibItem& zone) {
     SetComicsShowed(true);
+    NoteComicOfNewPlace();
     ui::ShowComicsOverlay(zone.id, ui::ComicsOverlay::EComicsType::NewZone,
                           While(this, [this] { SetComicsShowed(false); }));
 }

@@ -16,8 +16,8 @@
 namespace app {
 
 static const std::vector<popups::Step> AtTheStart = {
-    popups::ShowServerGifts, popups::BeginMapTutorial,       popups::AskForName,   popups::ShowDailyBonus,
-    popups::ShowRewards,     popups::ShowUnclaimedPurchases, popups::ShowNewPlace, popups::BeginLastTutorial,
+    popups::ShowServerGifts, popups::ShowNewPlace, popups::BeginMapTutorial,       popups::AskForName,
+    popups::ShowDailyBonus,  popups::ShowRewards,  popups::ShowUnclaimedPurchases, popups::BeginLastTutorial,
 };
 
 static const std::vector<popups::Step> Later = {

@@ -10,13 +10,11 @@
 #include "engine/device/Gzip.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/draw/Renderer.h"
-#include "game/library/rewards/RewardLibrary.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
-#include "game/player/progress/DailyController.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/resources/LiveController.h"
 #include "match3/mechs/input/InputActions.h"
@@ -309,17 +307,34 @@ TEST_F(Places, ThoseThatCameWhileThePlayerWaitedBeginWithTheirComicOnce) {
     HaveWon(10);
     {
         OnTheMap before(device);
-        game::player::Player& player = *game::player::Player::Instance();
-        player.Daily()->PickupBonus();  // gifts come before the comic
-        for (const auto& gift : game::library::RewardLibrary::Instance()->EnumerateItems())
-            player.GetData().rewards.push_back(gift->id);
-        player.SetLastEnabledPlayerLevel(10);
+        game::player::Player::Instance()->SetLastEnabledPlayerLevel(10);
         before.hand.Wait();
     }
     for (bool isNew : {true, false}) {
         OnTheMap now(device);
         now.hand.Wait(1);
         EXPECT_EQ(Hand::Find("ComicsOverlay") != nullptr, isNew);
+    }
+}
+
+// People stop for the night where a level is won.
+TEST_F(Places, TheComicOfANewOneComesAtTheNextStartIfTheGameEndedBefore) {
+    for (const bool wasSeen : {false, true}) {
+        HaveWon(9);
+        {
+            OnTheMap before(device);
+            before.Tap("GamePanelVertical/Play");
+            before.Tap("StartLevelWindow/Play");
+            before.Win("LevelCompleteWindow/Play");
+            if (wasSeen) before.Tap("ZoneRewardOverlay/Take");
+            if (wasSeen) before.hand.WaitUntil([] { return Hand::Find("ComicsOverlay/Continue") != nullptr; }, 60);
+        }
+        for (const bool isNew : {!wasSeen, false}) {
+            HiddenGame now(device.path, {},
+                           {.width = 270, .height = 480, .first = {.playsAtOnce = true, .hasTutorial = true}});
+            now.ReachMap();
+            EXPECT_EQ(Hand::Find("ComicsOverlay") != nullptr, isNew);
+        }
     }
 }
 

@@ -1,6 +1,9 @@
+#include "app/session/MapPopups.h"
 #include "app/session/popups/Steps.h"
+#include "core/Juggler.h"
 #include "game/library/ControlLibrary.h"
 #include "game/library/map/ZoneLibrary.h"
+#include "game/map/MapScene.h"
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"
 #include "game/shared/ITutorial.h"
@@ -10,18 +13,27 @@ namespace app::popups {
 
 using game::library::ZoneLibrary;
 
-// The tables have grown since the player was here: somebody who has waited for the next place sees its comic.
-void ShowNewPlace(MapPopups&, core::Action onDone) {
+static void AwaitEndOfComic(MapPopups& popups, core::Action onDone) {
+    if (!ui::IsScreenCovered()) return onDone();
+    core::Juggler::Invoke(
+        0.2f, popups.WhileOnMap([&popups, onDone = std::move(onDone)] { AwaitEndOfComic(popups, onDone); }));
+}
+
+// The tables have grown since the player was here, or the game ended before the comic of a place that was won: somebody
+// who begins a place sees it. From the one before the map leads there by itself.
+void ShowNewPlace(MapPopups& popups, core::Action onDone) {
     game::player::Player& player = *game::player::Player::Instance();
     const int last = player.LastEnabledPlayerLevel(),
               limit = game::library::ControlLibrary::Instance()->Client()->lastLevel;
     if (last >= limit) return onDone();
-    player.SetLastEnabledPlayerLevel(limit);
     const int level = last > 0 ? player.Levels()->CurrentLevelId() : 0;
     const auto zone = level ? ZoneLibrary::Instance()->GetZoneByLevel(level) : nullptr;
-    const bool isTaught = game::shared::ITutorial::Instance().IsPlaying();
-    if (isTaught || !zone || ZoneLibrary::Instance()->GetMinLevelInZone(*zone) != level) return onDone();
-    ui::ShowComicsOverlay(zone->id, ui::ComicsOverlay::EComicsType::NewZone, std::move(onDone));
+    const bool begins = zone && ZoneLibrary::Instance()->GetMinLevelInZone(*zone) == level;
+    if (begins && game::map::MapScene::Instance()->CurrentZone().id != zone->id) return onDone();
+    player.SetLastEnabledPlayerLevel(limit);
+    if (!begins || game::shared::ITutorial::Instance().IsPlaying()) return onDone();
+    ui::ShowComicsOverlay(zone->id, ui::ComicsOverlay::EComicsType::NewZone, {});
+    AwaitEndOfComic(popups, std::move(onDone));
 }
 
 }  // namespace app::popups

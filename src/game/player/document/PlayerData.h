@@ -56,7 +56,9 @@ struct PlayerData {
     AutoEventItem autoEventItem;
     RouletteEventItem roulleteEventItem;
     std::string afAdset, afCampaign, afAttribution;  // where the player came from
-    int lastEnabledLevelOnLib = 0;                   // the last level of the tables, as the player last saw them
+    // The last level of the tables, as the player last saw them; after a place that of the place, until the next one's
+    // comic has come.
+    int lastEnabledLevelOnLib = 0;
     // Whether a new player still lacks the first rewards: the server gets the document before that.
     bool lacksInitialDrops = false;
     bool idfaRequested = false;

@@ -152,8 +152,10 @@ void LevelController::WinUsualLevel(const LevelLibItem& level, int stars) {
     if (level.pointId >= int64_t{_levelData->currentLevelOrder}) {
         ++_levelData->currentLevelOrder;
         const auto& zones = *library::ZoneLibrary::Instance();
-        if (auto zone = zones.GetZoneByLevel(level.id); zone && zones.GetMaxLevelInZone(*zone) == level.id)
+        if (auto zone = zones.GetZoneByLevel(level.id); zone && zones.GetMaxLevelInZone(*zone) == level.id) {
+            Player::Instance()->SetLastEnabledPlayerLevel(level.pointId);  // the next one's comic is still to be seen
             OnZoneCompleted(*zone);
+        }
     }
     uint32_t& best = StarsOf(level);
     if (stars <= int64_t{best}) return;
