@@ -166,6 +166,13 @@ void AfterLevel::ShowWin(int stars, const OnDone& onDone) {
                                 played.eventNumber, played.debugMode);
 }
 
+// One that can't be shown lands at once, or the counters would lack it.
+void AfterLevel::ShowReward(const Reward& reward, const core::Action& show, const core::Action& onNotShown) {
+    if (engine::Guarded(show)) return;
+    for (const auto& part : reward.drops.Items()) Player::Instance()->Drop()->ApplyDropPart(part, reward.transaction);
+    onNotShown();
+}
+
 void AfterLevel::ShowRewards(core::Action onDone) {
     const auto reward = std::exchange(_levelReward, nullptr);
     auto showZone = While(this, [this, onDone = std::move(onDone)] { ShowZoneReward(onDone); });
@@ -175,14 +182,15 @@ void AfterLevel::ShowRewards(core::Action onDone) {
             services::DropChangedMetaData({.type = "reward", .place = "level_complete", .stock = stock}));
         showZone();
     };
-    if (!engine::Guarded([&] { ui::ShowRewardGetOverlay(reward->drops, reward->transaction, onTaken); })) showZone();
+    ShowReward(
+        *reward, [&] { ui::ShowRewardGetOverlay(reward->drops, reward->transaction, onTaken); }, showZone);
 }
 
 void AfterLevel::ShowZoneReward(core::Action onDone) {
     const auto reward = std::exchange(_zoneReward, nullptr);
     if (!reward) return onDone();
     const auto show = [&] { ui::ShowZoneRewardGetOverlay(_zone->title, reward->drops, reward->transaction, onDone); };
-    if (!engine::Guarded(show)) onDone();
+    ShowReward(*reward, show, onDone);
 }
 
 void AfterLevel::TurnMapTo(int levelId) {

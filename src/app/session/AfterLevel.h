@@ -35,6 +35,7 @@ private:
     void Count(const game::library::LevelLibItem& level, const game::match3scene::LevelResult& result, int turnsLeft);
 
     void ShowWin(int stars, const OnDone& onDone);
+    static void ShowReward(const Reward& reward, const core::Action& show, const core::Action& onNotShown);
     void ShowRewards(core::Action onDone);
     void ShowZoneReward(core::Action onDone);
     void ShowNextLevel(const OnDone& onDone);

@@ -17,6 +17,7 @@
 #include "game/player/document/PlayerData.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/resources/LiveController.h"
+#include "game/player/resources/MoneyController.h"
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "ui/framework/WindowManager.h"
@@ -459,7 +460,8 @@ TEST_F(Places, AreReachedFromALevelWhateverTheServersTemplatesLack) {
     {
         const TempFolder content;
         Ship(content, "bundles_ui_main_ui", [](std::string bundle) {
-            for (const char* lost : {"OutOfTurnsWindow", "RestartLevelWindow", "LevelCompleteWindow"})
+            for (const char* lost :
+                 {"OutOfTurnsWindow", "RestartLevelWindow", "LevelCompleteWindow", "ZoneRewardOverlay"})
                 bundle = Without(lost, bundle);
             return bundle;
         });
@@ -471,8 +473,10 @@ TEST_F(Places, AreReachedFromALevelWhateverTheServersTemplatesLack) {
         start(10);
         now.WaitForLevel();
         Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::DbgWin);
-        now.Tap("ZoneRewardOverlay/Take");
+        now.hand.WaitUntil([&] { return now.Place() == 2; }, 60);
         now.WaitForMap();
+        const auto& money = *game::player::Player::Instance()->Money();
+        EXPECT_EQ(money.GetFakeHardCount(), money.GetHardCount());
     }
     const TempFolder content;
     Ship(content, "bundles_ui_main_ui", [](const std::string& bundle) {
