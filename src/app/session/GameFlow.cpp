@@ -6,6 +6,7 @@
 #include "base/Log.h"
 #include "base/Text.h"
 #include "core/Juggler.h"
+#include "engine/Guard.h"
 #include "engine/motion/Frame.h"
 #include "game/app/WelcomeScreen.h"
 #include "game/library/ControlLibrary.h"
@@ -170,19 +171,19 @@ void GameFlow::CloseCurtain(ETransitionType type, core::Action onClosed) {
         goOn();
     });
     const bool isNewPlace = type == ETransitionType::ComicsLastLevel;
-    if (const auto* map = game::map::MapScene::Instance();
-        map && (isNewPlace || type == ETransitionType::ComicsSimple)) {
+    const auto* map = game::map::MapScene::Instance();
+    const auto showComic = [&] {
         using Comics = ui::ComicsOverlay;
         _comicsWaits = isNewPlace;
         if (isNewPlace) NoteComicOfNewPlace();
         _comics = &ui::ShowComicsOverlay(map->CurrentZone().id,
                                          isNewPlace ? Comics::EComicsType::NewZone : Comics::EComicsType::Loader,
-                                         While(this, [this, onClosed = std::move(onClosed)] {
+                                         While(this, [this, onClosed] {
                                              _comics->LockContinueButton();
                                              onClosed();
                                          }));
-        return;
-    }
+    };
+    if (map && (isNewPlace || type == ETransitionType::ComicsSimple) && engine::Guarded(showComic)) return;
     LoaderOverlay::CloseLoader(
         type == ETransitionType::Match3 ? LoaderOverlay::EType::Match3 : LoaderOverlay::EType::Map,
         std::move(onClosed));

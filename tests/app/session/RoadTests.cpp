@@ -460,8 +460,8 @@ TEST_F(Places, AreReachedFromALevelWhateverTheServersTemplatesLack) {
     {
         const TempFolder content;
         Ship(content, "bundles_ui_main_ui", [](std::string bundle) {
-            for (const char* lost :
-                 {"OutOfTurnsWindow", "RestartLevelWindow", "LevelCompleteWindow", "ZoneRewardOverlay"})
+            for (const char* lost : {"OutOfTurnsWindow", "RestartLevelWindow", "LevelCompleteWindow",
+                                     "ZoneRewardOverlay", "ComicsOverlay"})
                 bundle = Without(lost, bundle);
             return bundle;
         });
