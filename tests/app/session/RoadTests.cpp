@@ -320,21 +320,29 @@ TEST_F(Places, ThoseThatCameWhileThePlayerWaitedBeginWithTheirComicOnce) {
 
 // People stop for the night where a level is won.
 TEST_F(Places, TheComicOfANewOneComesAtTheNextStartIfTheGameEndedBefore) {
-    for (const bool wasSeen : {false, true}) {
+    enum class End { AtTheWin, InTheComic, AtTheNextWin };
+    for (const End end : {End::AtTheWin, End::InTheComic, End::AtTheNextWin}) {
         HaveWon(9);
         {
             OnTheMap before(device);
             before.Tap("GamePanelVertical/Play");
             before.Tap("StartLevelWindow/Play");
             before.Win("LevelCompleteWindow/Play");
-            if (wasSeen) before.Tap("ZoneRewardOverlay/Take");
-            if (wasSeen) before.hand.WaitUntil([] { return Hand::Find("ComicsOverlay/Continue") != nullptr; }, 60);
+            if (end != End::AtTheWin) before.Tap("ZoneRewardOverlay/Take");
+            if (end == End::InTheComic)
+                before.hand.WaitUntil([] { return Hand::Find("ComicsOverlay/Continue") != nullptr; }, 60);
+            if (end == End::AtTheNextWin) {
+                before.stage.RunUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+                before.Tap("GamePanelVertical/Play");
+                before.Tap("StartLevelWindow/Play");
+                before.Win("LevelCompleteWindow/Play");
+            }
         }
-        for (const bool isNew : {!wasSeen, false}) {
+        for (const bool isNew : {end != End::InTheComic, false}) {
             HiddenGame now(device.path, {},
                            {.width = 270, .height = 480, .first = {.playsAtOnce = true, .hasTutorial = true}});
             now.ReachMap();
-            EXPECT_EQ(Hand::Find("ComicsOverlay") != nullptr, isNew);
+            EXPECT_EQ(Hand::Find("ComicsOverlay") != nullptr, isNew) << static_cast<int>(end);
         }
     }
 }

@@ -11,7 +11,7 @@
 
 namespace app::popups {
 
-using game::library::ZoneLibrary;
+using game::library::LevelLibrary, game::library::ZoneLibrary;
 
 static void AwaitEndOfComic(MapPopups& popups, core::Action onDone) {
     if (!ui::IsScreenCovered()) return onDone();
@@ -19,8 +19,8 @@ static void AwaitEndOfComic(MapPopups& popups, core::Action onDone) {
         0.2f, popups.WhileOnMap([&popups, onDone = std::move(onDone)] { AwaitEndOfComic(popups, onDone); }));
 }
 
-// The tables have grown since the player was here, or the game ended before the comic of a place that was won: somebody
-// who begins a place sees it. From the one before the map leads there by itself.
+// The tables have grown since the player was here, or the game ended before the comic of a new place: whoever is there
+// now sees it. From the one before the map leads there by itself.
 void ShowNewPlace(MapPopups& popups, core::Action onDone) {
     game::player::Player& player = *game::player::Player::Instance();
     const int last = player.LastEnabledPlayerLevel(),
@@ -28,10 +28,12 @@ void ShowNewPlace(MapPopups& popups, core::Action onDone) {
     if (last >= limit) return onDone();
     const int level = last > 0 ? player.Levels()->CurrentLevelId() : 0;
     const auto zone = level ? ZoneLibrary::Instance()->GetZoneByLevel(level) : nullptr;
-    const bool begins = zone && ZoneLibrary::Instance()->GetMinLevelInZone(*zone) == level;
-    if (begins && game::map::MapScene::Instance()->CurrentZone().id != zone->id) return onDone();
+    const auto first =
+        zone ? LevelLibrary::Instance()->GetItem(ZoneLibrary::Instance()->GetMinLevelInZone(*zone)) : nullptr;
+    const bool isNew = first && first->pointId == last + 1;
+    if (isNew && game::map::MapScene::Instance()->CurrentZone().id != zone->id) return onDone();
     player.SetLastEnabledPlayerLevel(limit);
-    if (!begins || game::shared::ITutorial::Instance().IsPlaying()) return onDone();
+    if (!isNew || game::shared::ITutorial::Instance().IsPlaying()) return onDone();
     ui::ShowComicsOverlay(zone->id, ui::ComicsOverlay::EComicsType::NewZone, {});
     AwaitEndOfComic(popups, std::move(onDone));
 }
