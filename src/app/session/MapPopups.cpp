@@ -21,9 +21,10 @@ static const std::vector<popups::Step> AtTheStart = {
 };
 
 static const std::vector<popups::Step> Later = {
-    popups::ShowServerGifts,    popups::BeginMapTutorial,       popups::AskForName,
-    popups::ShowNextDailyBonus, popups::ShowUnclaimedPurchases, popups::AskForRating,
-    popups::ShowLastLevel,      popups::BeginLastTutorial,      popups::ShowAdvert,
+    popups::ShowServerGifts, popups::ShowNewPlace,       popups::BeginMapTutorial,
+    popups::AskForName,      popups::ShowNextDailyBonus, popups::ShowUnclaimedPurchases,
+    popups::AskForRating,    popups::ShowLastLevel,      popups::BeginLastTutorial,
+    popups::ShowAdvert,
 };
 
 MapPopups::Visit::Visit() {

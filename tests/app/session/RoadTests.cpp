@@ -189,6 +189,7 @@ TEST_F(Places, ThePlayerComesBackToWhereTheLevelIsOrToThePlaceThatItOpens) {
         now.WaitForMap();
         EXPECT_EQ(now.Place(), place);
         EXPECT_TRUE(MapScene::Instance()->GetUsualLevelPillow(place == 2 ? 19 : 21));
+        EXPECT_EQ(Hand::Find("ComicsOverlay") != nullptr, place == 3);
     }
 }
 

@@ -19,8 +19,8 @@ static void AwaitEndOfComic(MapPopups& popups, core::Action onDone) {
         0.2f, popups.WhileOnMap([&popups, onDone = std::move(onDone)] { AwaitEndOfComic(popups, onDone); }));
 }
 
-// The tables have grown since the player was here, or the game ended before the comic of a new place: whoever is there
-// now sees it. From the one before the map leads there by itself.
+// The tables have grown since the player was here, the game ended before the comic of a new place, or the map came up
+// there at once, for whoever had been elsewhere: whoever is there now sees it. Else the map leads there by itself.
 void ShowNewPlace(MapPopups& popups, core::Action onDone) {
     game::player::Player& player = *game::player::Player::Instance();
     const int last = player.LastEnabledPlayerLevel(),
@@ -31,7 +31,8 @@ void ShowNewPlace(MapPopups& popups, core::Action onDone) {
     const auto first =
         zone ? LevelLibrary::Instance()->GetItem(ZoneLibrary::Instance()->GetMinLevelInZone(*zone)) : nullptr;
     const bool isNew = first && first->pointId == last + 1;
-    if (isNew && game::map::MapScene::Instance()->CurrentZone().id != zone->id) return onDone();
+    auto& map = *game::map::MapScene::Instance();
+    if (isNew && (map.CurrentZone().id != zone->id || map.Comics().IsExpected())) return onDone();
     player.SetLastEnabledPlayerLevel(limit);
     if (!isNew || game::shared::ITutorial::Instance().IsPlaying()) return onDone();
     ui::ShowComicsOverlay(zone->id, ui::ComicsOverlay::EComicsType::NewZone, {});
