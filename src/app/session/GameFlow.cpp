@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/session/Questions.h"
+#include "app/session/popups/Steps.h"
 #include "base/Log.h"
 #include "base/Text.h"
 #include "core/Juggler.h"
@@ -183,7 +184,9 @@ void GameFlow::CloseCurtain(ETransitionType type, core::Action onClosed) {
                                              onClosed();
                                          }));
     };
-    if (map && (isNewPlace || type == ETransitionType::ComicsSimple) && engine::Guarded(showComic)) return;
+    // A new place's own comic comes on the map, and isn't its curtain as well.
+    const bool isComic = map && (isNewPlace || (type == ETransitionType::ComicsSimple && !popups::IsMapAtNewPlace()));
+    if (isComic && engine::Guarded(showComic)) return;
     LoaderOverlay::CloseLoader(
         type == ETransitionType::Match3 ? LoaderOverlay::EType::Match3 : LoaderOverlay::EType::Map,
         std::move(onClosed));

@@ -33,10 +33,10 @@ void ComicsController::TryShowComics() {
     IMapGame::Instance()->SetComicsShowed(false);
 }
 
-// The player may have been to the next part already.
+// Whoever has gone elsewhere meanwhile sees it on coming to the next part.
 void ComicsController::ShowComics(const library::ZoneLibItem& finished) {
-    const bool isOnItsMap = MapScene::Instance()->CurrentZone().pictureMap == finished.pictureMap;
-    if (isOnItsMap && finished.id == ZoneLibrary::Instance()->GetLastZoneOfMap(finished)->id)
+    if (MapScene::Instance()->CurrentZone().pictureMap != finished.pictureMap) return;
+    if (finished.id == ZoneLibrary::Instance()->GetLastZoneOfMap(finished)->id)
         MapScene::Instance()->NextMap(MapScene::EChangeZoneType::LastLevel);
     else
         IMapGame::Instance()->ShowNewZoneComics(*ZoneLibrary::Instance()->GetItemByOrder(finished.order + 1));

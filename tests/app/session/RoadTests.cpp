@@ -186,6 +186,10 @@ TEST_F(Places, ThePlayerComesBackToWhereTheLevelIsOrToThePlaceThatItOpens) {
         now.Win("LevelCompleteWindow/Close");
         if (place == 3) now.Tap("ZoneRewardOverlay/Take");
         now.hand.WaitUntil([&] { return now.Place() == place; }, 30);
+        if (place == 3) {
+            now.hand.WaitUntil([] { return Hand::Find("ComicsOverlay") != nullptr; }, 60);
+            EXPECT_TRUE(Hand::Find("ComicsOverlay/Title")) << "its slides came as a curtain, too";
+        }
         now.WaitForMap();
         EXPECT_EQ(now.Place(), place);
         EXPECT_TRUE(MapScene::Instance()->GetUsualLevelPillow(place == 2 ? 19 : 21));
@@ -534,6 +538,42 @@ TEST_F(Places, TheComicOfANewOneWaitsForWhoeverPlaysOn) {
         now.hand.Tap("ComicsOverlay/Continue");
         now.WaitForMap();
         EXPECT_EQ(now.Place(), 2) << answer;
+    }
+}
+
+// Somebody looks elsewhere while those stars land, or plays on until a further place is won.
+TEST_F(Places, TheComicOfANewOneComesWhereItBelongs) {
+    for (const bool playsOn : {false, true}) {
+        HaveWon(19);
+        OnTheMap now(device);
+        now.Tap("GamePanelVertical/Play");
+        now.Tap("StartLevelWindow/Play");
+        now.Win("LevelCompleteWindow/Close");
+        now.Tap("ZoneRewardOverlay/Take");
+        now.stage.RunUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+        now.hand.WaitUntil([] { return MapScene::Instance()->Comics().IsExpected(); });
+        if (playsOn) {
+            game::player::Player::Instance()->SetLevel(29, 3);
+            game::match3scene::ILevelGame::Instance()->TryStartLevel(
+                {.level = game::library::LevelLibrary::Instance()->LevelsByOrder()[30]});
+            now.hand.Wait();
+            now.Win("LevelCompleteWindow/Close");
+            now.Tap("ZoneRewardOverlay/Take");
+        } else {
+            MapScene::Instance()->PrevMap(MapScene::EChangeZoneType::Manual);
+            now.WaitForMap();
+            EXPECT_EQ(now.Place(), 1);
+            EXPECT_FALSE(Hand::Find("ComicsOverlay"));
+            for (int step = 0; step < 2; ++step) {
+                MapScene::Instance()->NextMap(MapScene::EChangeZoneType::Manual);
+                now.WaitForMap();
+            }
+        }
+        now.hand.WaitUntil([] { return Hand::Find("ComicsOverlay/Title") != nullptr; }, 60);
+        EXPECT_EQ(now.hand.Read("ComicsOverlay/Title"),
+                  playsOn ? "Next stop: Shell Grotto!" : "Next stop: Forgotten Treasury!");
+        now.WaitForMap();
+        EXPECT_EQ(now.Place(), playsOn ? 4 : 3);
     }
 }
 

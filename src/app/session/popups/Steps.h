@@ -23,6 +23,7 @@ void ShowRewards(MapPopups& popups, core::Action onDone);  // gifts of the table
 // What was paid for and hasn't been handed over yet.
 void ShowUnclaimedPurchases(MapPopups& popups, core::Action onDone);
 void ShowNewPlace(MapPopups& popups, core::Action onDone);
+bool IsMapAtNewPlace();  // whether that one has a comic for where the map is, or comes up next
 void AskForRating(MapPopups& popups, core::Action onDone);
 void ShowLastLevel(MapPopups& popups, core::Action onDone);
 void BeginLastTutorial(MapPopups& popups, core::Action onDone);  // the lesson for what follows the last level
