@@ -389,6 +389,19 @@ TEST(PlayerInTheGame, FindsTheGiftOfEachDayOnTheMap) {
     phone.hand.Tap("ComicsOverlay/Continue");
     take();
 
+    time.now += Day;
+    player.SetLastEnabledPlayerLevel(30);
+    game::map::MapScene::Instance()->ChangeZone(game::library::ZoneLibrary::Instance()->GetItemByOrder(4),
+                                                game::map::MapScene::EChangeZoneType::Navigator, true);
+    IMapGame::Instance()->ShowMapPopups();
+    IMapGame::Instance()->OpenInternetAlert({});
+    phone.hand.Wait(3);
+    phone.hand.Tap("InternetAlertWindow/Ok");
+    phone.hand.Wait(3);
+    EXPECT_FALSE(isThere()) << "over the comic of a new place that another window has covered";
+    phone.hand.Tap("ComicsOverlay/Continue");
+    take();
+
     player.SetLevel(static_cast<uint32_t>(game::library::ControlLibrary::Instance()->Client()->lastLevel), 3);
     phone.hand.WaitUntil([] { return game::meta::EventsController::Instance()->AutoEvent().IsReadyToShow(); }, 60);
     game::map::MapScene::Instance()->MoveCameraToPoint({0, 100}, false);  // the map is left in motion

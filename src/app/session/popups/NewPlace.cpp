@@ -7,6 +7,7 @@
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"
 #include "game/shared/ITutorial.h"
+#include "ui/framework/WindowManager.h"
 #include "ui/windows/screen/ComicsOverlay.h"
 
 namespace app::popups {
@@ -14,7 +15,7 @@ namespace app::popups {
 using game::library::LevelLibrary, game::library::ZoneLibrary;
 
 static void AwaitEndOfComic(MapPopups& popups, core::Action onDone) {
-    if (!ui::IsScreenCovered()) return onDone();
+    if (!ui::IsScreenCovered() && !ui::WindowManager::Instance()->HasOpenedWindows()) return onDone();
     core::Juggler::Invoke(
         0.2f, popups.WhileOnMap([&popups, onDone = std::move(onDone)] { AwaitEndOfComic(popups, onDone); }));
 }
