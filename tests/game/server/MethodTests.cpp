@@ -173,6 +173,7 @@ TEST_F(ClanLife, HasAlwaysAnotherWordFromSomebodyElseAndKeepsWishesToJoin) {
     devserver::clans::Say(context, clan, {.uid = 4}, "join", "");
     for (int day = 0; day < 150; ++day) {
         context.now += 86'400'000;
+        if (day == 3) world.players.push_back({.uid = 5, .isBot = true}), clan.members.push_back({5});
         devserver::clans::LetOthersAct(context, clan);
         if (day == 0) continue;
         const auto last = clan.messages.end() - 1, before = last - 1;

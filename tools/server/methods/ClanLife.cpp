@@ -119,8 +119,11 @@ void LetMembersSpeak(Context& context, Clan& clan) {
     const auto lines =
         FromJson<std::vector<std::string>>((texts ? texts : context.texts.Find("en"))->Find("chat")->Write());
     int64_t last = 0;
+    int speaker = 0;
     for (const Clan::Message& message : clan.messages)
-        if (message.type == "text" && context.Other(message.uid).isBot) last = message.creation;
+        if (message.type == "text" && context.Other(message.uid).isBot) last = message.creation, speaker = message.uid;
+    const Player& next = *bots[static_cast<size_t>(clan.linesSaid) % bots.size()];
+    if (next.uid == speaker && bots.size() > 1) ++clan.linesSaid;  // somebody has come or gone since
     constexpr int64_t Period = int64_t{SpeakPeriod} * 1000;
     const int64_t now = context.now;
     const auto speak = [&](int64_t time) {
