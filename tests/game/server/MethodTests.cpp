@@ -117,6 +117,15 @@ TEST_F(Neighbours, JoinAClanAndHelpEachOther) {
     EXPECT_EQ(Ask(ClanGetCurrentRequest::Send()).data.id, 0);
 }
 
+TEST_F(Neighbours, WishForNoOtherClanOnceTheyHaveFoundedOne) {
+    As("ben");
+    Ask(ClanJoinRequestRequest::Send(103, ""));
+    ClanCreateRequest::RequestData wanted;
+    wanted.title = "Lighthouse & Co";
+    EXPECT_GT(Ask(ClanCreateRequest::Send(wanted)).data.id, 0);
+    server.Change([&](devserver::World& world) { EXPECT_FALSE(world.FindClan(103)->HasAsked(Uid("ben"))); });
+}
+
 TEST_F(Neighbours, HelpOneByOneAndSpeakOnlyToMembers) {
     As("anna");
     Ask(ClanJoinRequestRequest::Send(101, ""));

@@ -112,6 +112,7 @@ Json Create(Context& context) {
     Require(IsText(clan.title, LongestTitle), ClanSettingChangeFailed, "no name, or too long a one");
     Require(!std::ranges::count(context.world.clans, clan.title, &Clan::title), ClanAlreadyExist, "the name is taken");
     ReadSettings(context, clan);
+    for (Clan& other : context.world.clans) ForgetJoinRequest(other, player.uid);
     clan.members.push_back({player.uid, Clan::Head});
     player.clanEnterStamp = context.Now();
     context.world.clans.push_back(std::move(clan));
