@@ -49,12 +49,13 @@ struct Team : testing::Test {
         ClanController::Instance()->GetPlayerCurrentClan([&] { isDone = true; });
         EXPECT_TRUE(server.RunUntil([&] { return isDone; }));
     }
-    // How often letters were asked for since the last time.
-    int64_t AskedForLetters() {
+    // How often the server was asked that since the last question of this kind.
+    int64_t AskedFor(std::string_view method) {
         const auto last = server::SendRequest<server::Response>("last");
         EXPECT_TRUE(server.RunUntil([&] { return last->IsDone(); }));
-        return std::ranges::count_if(server.Asked(), [](const auto& path) { return path.ends_with("mail.get"); });
+        return std::ranges::count_if(server.Asked(), [&](const auto& path) { return path.ends_with(method); });
     }
+    int64_t AskedForLetters() { return AskedFor("mail.get"); }
     void Pass(double seconds) {
         engine::Clock::Instance().Pass(seconds);
         run.hub.Run(1);
@@ -114,12 +115,18 @@ TEST_F(Team, HasItsLettersOnceTheNetworkIsBackButAsksOnceAMinute) {
     EXPECT_EQ(AskedForLetters(), 1);
 }
 
-TEST_F(Team, IsLeftAloneWhileTheGameIsMinimised) {
-    AskedForLetters();
-    for (const bool isMinimised : {true, false}) {
-        run.hub.frame.input.Feed({.kind = engine::InputEvent::Kind::Pause, .on = isMinimised});
+TEST_F(Team, IsLeftAloneWhileTheGameIsMinimisedAndHasItsNewsAtOnceAfterwards) {
+    const auto minimise = [this](bool on) {
+        run.hub.frame.input.Feed({.kind = engine::InputEvent::Kind::Pause, .on = on});
+        run.hub.Run(1);
+    };
+    for (const char* news : {"mail.get", "clan.getMyClan"}) {
+        minimise(true);
+        AskedFor(news);
         for (int minute = 0; minute < 3; ++minute) Pass(61);
-        EXPECT_EQ(AskedForLetters() > 0, !isMinimised);
+        EXPECT_EQ(AskedFor(news), 0);
+        minimise(false);
+        EXPECT_EQ(AskedFor(news), 1);
     }
 }
 

@@ -97,7 +97,8 @@ void ClanController::TellOnceKnown(const RequestResult<T>& result,
 engine::Routine ClanController::Refresh() {
     constexpr float Period = 10;  // seconds
     for (;;) {
-        if (_asked == 0 && MayPoll()) GetPlayerCurrentClan();
+        while (!MayPoll()) co_await engine::NextFrame();  // who comes back has the news at once
+        if (_asked == 0) GetPlayerCurrentClan();
         co_await engine::RealSeconds(Period);
     }
 }

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "core/util/TimeUtil.h"
-#include "engine/Clock.h"
-#include "engine/device/OnlineStatus.h"
 #include "game/library/ControlLibrary.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/library/social/MailLibrary.h"
@@ -32,13 +30,10 @@ std::vector<std::string>& MailController::SentTo(int kind) const {
 
 // ---- From the server
 
-void MailController::BeginPolling() {
-    if (std::exchange(_isPolling, true)) core::Juggler::StopCoroutine(_polling);
-    _polling = core::Juggler::StartCoroutine(this, Poll());
-}
-
+// Who comes back has the letters at once; yet however often that happens, the server is asked once a minute.
 engine::Routine MailController::Poll() {
     for (;;) {
+        while (!MayPoll()) co_await engine::NextFrame();
         TryGetMail();
         co_await engine::RealSeconds(GET_MAIL_SEND_REQUEST_INTERVAL);
     }
@@ -46,9 +41,7 @@ engine::Routine MailController::Poll() {
 
 // Only members of clans get some, but what came before the start is fetched for everybody.
 void MailController::TryGetMail() {
-    if (!MayPoll() || (!ClanController::Instance()->InClan() && _hasAsked)) return;
-    _lastAsked = engine::Clock::Instance().Uptime();
-    GetMail({});
+    if (ClanController::Instance()->InClan() || !_hasAsked) GetMail({});
 }
 
 void MailController::GetMail(core::Action onDone) {
@@ -227,17 +220,11 @@ void MailController::CheckNewDay() {
 void MailController::Init() {
     CheckNewDay();
     OnMailsChanged();
-    if (!_isPolling) BeginPolling();
-    // Who is online again has the letters at once; yet however often that happens, the server is asked once a minute.
-    _connection = engine::OnlineStatus::Instance()->OnChanged.Add([this](bool isOnline) {
-        const double passed = engine::Clock::Instance().Uptime() - _lastAsked;
-        if (isOnline && passed >= GET_MAIL_SEND_REQUEST_INTERVAL) BeginPolling();
-    });
+    if (!std::exchange(_isPolling, true)) _polling = core::Juggler::StartCoroutine(this, Poll());
 }
 
 void MailController::Clear() {
     _mailData = nullptr;
-    _connection = nullptr;
     if (std::exchange(_isPolling, false)) core::Juggler::StopCoroutine(_polling);
 }
 

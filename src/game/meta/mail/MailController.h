@@ -71,7 +71,6 @@ public:
 
 private:
     void TryGetMail();
-    void BeginPolling();
     engine::Routine Poll();
     void Take(const std::vector<UserMail>& listed);
     bool HasRoomFor(int kind) const;
@@ -91,9 +90,6 @@ private:
     bool _hasAsked = false, _hasNewMail = false;
     core::Juggler::Coroutine _polling;
     bool _isPolling = false;
-    // When mail was last asked for, on the clock of the device's uptime.
-    double _lastAsked = -GET_MAIL_SEND_REQUEST_INTERVAL;
-    Subscription _connection;
 };
 
 }  // namespace game::meta
