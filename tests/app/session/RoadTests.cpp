@@ -131,6 +131,13 @@ struct Places : testing::Test {
             Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::DbgWin);
             Tap(answer);
         }
+        void WinLastOfAPlace() {  // until the map is there, and the stars land
+            Tap("GamePanelVertical/Play");
+            Tap("StartLevelWindow/Play");
+            Win("LevelCompleteWindow/Close");
+            Tap("ZoneRewardOverlay/Take");
+            stage.RunUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+        }
         void WaitForMap() {
             hand.Wait(0.1f);
             stage.RunUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
@@ -519,11 +526,7 @@ TEST_F(Places, TheComicOfANewOneWaitsForWhoeverPlaysOn) {
     for (const char* answer : {"StartLevelWindow/Close", "StartLevelWindow/Play"}) {
         HaveWon(9);
         OnTheMap now(device);
-        now.Tap("GamePanelVertical/Play");
-        now.Tap("StartLevelWindow/Play");
-        now.Win("LevelCompleteWindow/Close");
-        now.Tap("ZoneRewardOverlay/Take");
-        now.stage.RunUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+        now.WinLastOfAPlace();
         now.Tap("GamePanelVertical/Play");
         now.hand.Wait(4);
         EXPECT_FALSE(Hand::Find("ComicsOverlay"));
@@ -546,11 +549,7 @@ TEST_F(Places, TheComicOfANewOneComesWhereItBelongs) {
     for (const bool playsOn : {false, true}) {
         HaveWon(19);
         OnTheMap now(device);
-        now.Tap("GamePanelVertical/Play");
-        now.Tap("StartLevelWindow/Play");
-        now.Win("LevelCompleteWindow/Close");
-        now.Tap("ZoneRewardOverlay/Take");
-        now.stage.RunUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
+        now.WinLastOfAPlace();
         now.hand.WaitUntil([] { return MapScene::Instance()->Comics().IsExpected(); });
         if (playsOn) {
             game::player::Player::Instance()->SetLevel(29, 3);
