@@ -364,6 +364,12 @@ TEST_F(Places, AfterTheLastOneThePlayerIsToldOnceToWait) {
     OnTheMap now(device);
     now.Tap("GamePanelVertical/Play");
     now.Tap("StartLevelWindow/Play");
+    now.WaitForLevel();
+    for (const char* button : {"Settings", "Exit", "LevelQuitWindow/Quit", "RestartLevelWindow/Close"}) now.Tap(button);
+    now.WaitForMap();
+    EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows()) << "behind a loss";
+    now.Tap("GamePanelVertical/Play");
+    now.Tap("StartLevelWindow/Play");
     now.Win("LevelCompleteWindow/Close");
     now.Tap("ZoneRewardOverlay/Take");
     now.Tap("AlertWindow/Ok");

@@ -17,10 +17,11 @@ void ShowLastLevel(MapPopups& popups, core::Action onDone) {
     const auto& levels = game::library::LevelLibrary::Instance()->LevelsByOrder();
     const auto limit = static_cast<size_t>(game::library::ControlLibrary::Instance()->Client()->lastLevel);
     const auto last = limit < levels.size() ? levels[limit] : nullptr;
-    const auto played = game::player::Player::Instance()->Levels()->CurrentPlayedLevel();
+    const auto& progress = *game::player::Player::Instance()->Levels();
+    const auto played = progress.CurrentPlayedLevel();
     const auto& here = game::map::MapScene::Instance()->CurrentZone().levels;
     if (popups.lastLevelAlertShowed || !last || !played || played->pointId != last->pointId ||
-        std::ranges::find(here, last->id) == here.end())
+        !progress.IsComplete(last->id) || std::ranges::find(here, last->id) == here.end())
         return onDone();
     popups.lastLevelAlertShowed = true;
     const auto& texts = game::library::Texts<game::library::LevelTexts>()->lastLevelAlert;
