@@ -128,7 +128,7 @@ void Pillow::PlayStars() {
     }
     if (landing == 0) return;
     IMapGame::Instance()->SetComicsShowed(true);
-    MapScene::Instance()->Comics().Expect(*_libItem);
+    if (!_before.isLastCompleted) MapScene::Instance()->Comics().Expect(*_libItem);
     engine::Object& body = *_data->PillowTransform;
     engine::Sequence pulse;
     pulse.Append(ScaleTo(body, _scale * CHOSEN, 0.35f));

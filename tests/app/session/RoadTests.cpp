@@ -15,6 +15,7 @@
 #include "game/meta/events/EventsController.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
+#include "game/player/progress/ChestsController.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/resources/LiveController.h"
 #include "game/player/resources/MoneyController.h"
@@ -150,9 +151,9 @@ struct Places : testing::Test {
 
         int alerts = 0;
     };
-    void HaveWon(int level) {
+    void HaveWon(int level, int stars = 3) {
         OnTheMap before(device);
-        game::player::Player::Instance()->SetLevel(level, 3);
+        game::player::Player::Instance()->SetLevel(level, stars);
         before.hand.Wait();
     }
     // All that ships, but one file is another one, or missing if nothing is left of it.
@@ -548,6 +549,22 @@ TEST_F(Places, TheComicOfANewOneWaitsForWhoeverPlaysOn) {
         now.WaitForMap();
         EXPECT_EQ(now.Place(), 2) << answer;
     }
+}
+
+TEST_F(Places, TheComicOfANewOneDoesntComeAgainForMoreStars) {
+    HaveWon(10, 1);
+    OnTheMap now(device);
+    MapScene::Instance()->PrevMap(MapScene::EChangeZoneType::Manual);
+    now.WaitForMap();
+    game::match3scene::ILevelGame::Instance()->TryStartLevel(
+        {.level = game::library::LevelLibrary::Instance()->LevelsByOrder()[10]});
+    now.hand.Wait();
+    now.Win("LevelCompleteWindow/Close");
+    now.WaitForMap();
+    now.hand.Wait(4);
+    EXPECT_FALSE(Hand::Find("ComicsOverlay/Title"));
+    EXPECT_EQ(now.Place(), 1);
+    EXPECT_FALSE(game::player::Player::Instance()->Chests()->ComicsShowed) << "chests can't be touched";
 }
 
 // Somebody looks elsewhere while those stars land, or plays on until a further place is won.
