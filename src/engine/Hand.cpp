@@ -115,6 +115,14 @@ void Hand::Tap(std::string_view name) {
     Release();
 }
 
+void Hand::TapOnceReady(std::string_view name) {
+    WaitUntil([name] {
+        const Object* found = Find(name);
+        return found && IsReached(*found);
+    });
+    Tap(name);
+}
+
 void Hand::Drag(std::string_view name, Vec2 way, float seconds) {
     Press(name);
     MoveTo(_at + way, seconds);

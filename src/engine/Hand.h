@@ -25,6 +25,7 @@ public:
     // Presses where the object stands on the screen, once it can be touched. Throws if something else stays above it.
     void Press(std::string_view name);
     void Tap(std::string_view name);
+    void TapOnceReady(std::string_view name);  // waits as WaitUntil does: for a window whose pictures are still read
     void Drag(std::string_view name, Vec2 way, float seconds = 0.3f);  // drags the object that way, in pixels
 
     void PressAt(Vec2 point);

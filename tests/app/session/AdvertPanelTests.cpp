@@ -149,7 +149,7 @@ TEST(AdvertOfTheMap, WaitsForTheEndOfAComic) {
     game::map::IMapGame::Instance()->ShowMapPopups();
     phone.hand.Wait(4);
     EXPECT_FALSE(engine::Hand::Find("AdvertPanel"));
-    phone.hand.Tap("ComicsOverlay/Continue");
+    phone.hand.TapOnceReady("ComicsOverlay/Continue");
     phone.hand.WaitUntil([] { return engine::Hand::Find("AdvertPanel") != nullptr; });
     engine::OnlineStatus::Instance()->Force({});
 }

@@ -386,7 +386,7 @@ TEST(PlayerInTheGame, FindsTheGiftOfEachDayOnTheMap) {
     IMapGame::Instance()->ShowMapPopups();
     phone.hand.Wait(3);
     EXPECT_FALSE(isThere()) << "over a comic";
-    phone.hand.Tap("ComicsOverlay/Continue");
+    phone.hand.TapOnceReady("ComicsOverlay/Continue");
     take();
 
     time.now += Day;
@@ -399,7 +399,7 @@ TEST(PlayerInTheGame, FindsTheGiftOfEachDayOnTheMap) {
     phone.hand.Tap("InternetAlertWindow/Ok");
     phone.hand.Wait(3);
     EXPECT_FALSE(isThere()) << "over the comic of a new place that another window has covered";
-    phone.hand.Tap("ComicsOverlay/Continue");
+    phone.hand.TapOnceReady("ComicsOverlay/Continue");
     take();
 
     player.SetLevel(static_cast<uint32_t>(game::library::ControlLibrary::Instance()->Client()->lastLevel), 3);

@@ -545,7 +545,7 @@ TEST_F(Places, TheComicOfANewOneWaitsForWhoeverPlaysOn) {
         now.hand.WaitUntil([] { return Hand::Find("ComicsOverlay/Continue") != nullptr; }, 60);
         now.WaitForMap();  // it may stand for the curtain
         now.hand.Wait(2);
-        now.hand.Tap("ComicsOverlay/Continue");
+        now.hand.TapOnceReady("ComicsOverlay/Continue");
         now.WaitForMap();
         EXPECT_EQ(now.Place(), 2) << answer;
     }

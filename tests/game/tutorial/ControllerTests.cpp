@@ -321,7 +321,7 @@ TEST_F(Steps, MakeWayForWhateverComesUpByItself) {
                 hand.Wait(0.1f);
                 EXPECT_FALSE(teacher.IsShown());
             }
-            hand.Tap(other.answer);
+            hand.TapOnceReady(other.answer);
             AwaitStep();
             hand.Wait(0.5f);
             EXPECT_EQ(Playing(), 1);
