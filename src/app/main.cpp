@@ -1,3 +1,6 @@
+#include <fcntl.h>
+#include <sys/file.h>
+
 #include <cstdio>
 #include <exception>
 #include <fstream>
@@ -19,7 +22,18 @@ void WaitUntilPlaying(engine::Stage& stage, const Session& game) {
     if (!game.IsPlaying()) throw std::runtime_error("the level can't be played: " + game.WhyNoFirstLevel());
 }
 
+// Two games would undo each other's progress. The lock goes with the process, however that ends.
+void RefuseSecondGame() {
+    std::filesystem::path path = game::host::UserPlace();
+    std::error_code failure;  // where nothing can be kept, nothing can be undone
+    std::filesystem::create_directories(path.parent_path(), failure);
+    const int file = open((path += ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    if (flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+        throw std::runtime_error("it is open already, perhaps minimised. For a second player: ./play --as NAME");
+}
+
 int Play(const Options& options) {
+    RefuseSecondGame();
     engine::SetCourse(options.course);
     engine::Stage stage({.title = "Zembrel",
                          .width = options.width,

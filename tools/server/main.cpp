@@ -15,7 +15,6 @@
 #include "base/Text.h"
 #include "server/Faults.h"
 #include "server/Meeting.h"
-#include "server/Registration.h"
 #include "server/Server.h"
 
 static constexpr const char* Help = R"(server [OPTION ...] [--run GAME [ARGUMENT ...]]
@@ -188,11 +187,6 @@ int RunOffline(const Options& options, const GameFolders& folders) {
     return RunWith(options.game, CourseOf(options.setup.course));
 }
 
-int RunOnline(const Strings& game, const Strings& arguments, const Folder& player) {
-    const devserver::Registration turn(player);
-    return RunWith(game, arguments);
-}
-
 // ---- The server
 
 using devserver::Meeting, devserver::Server;
@@ -206,9 +200,9 @@ Strings Invite(const Server& server, const engine::Course& course, Meeting& meet
     return arguments;
 }
 
-int Serve(const Options& options, const Strings& arguments, const Meeting& meeting, const Folder& player) {
+int Serve(const Options& options, const Strings& arguments, const Meeting& meeting) {
     while (options.game.empty()) std::this_thread::sleep_for(std::chrono::hours(1));
-    const int result = RunOnline(options.game, arguments, player);
+    const int result = RunWith(options.game, arguments);
     if (meeting.HasOthers()) fmt::print("server: others still play; Ctrl-C ends it for them, too\n");
     meeting.WaitForOthers();
     return result;
@@ -220,13 +214,13 @@ std::string TimeOf(const Strings& arguments) {
     return course == arguments.end() ? "" : (course + 1)->substr((course + 1)->find(':'));
 }
 
-int Join(const Options& options, const Meeting& meeting, const Folder& player) {
+int Join(const Options& options, const Meeting& meeting) {
     if (options.game.empty() || !options.faults.empty() || options.setup.isEverybodyAdmin)
         throw std::runtime_error("a server runs there already: end it first");
     if (TimeOf(meeting.Invitation()) != TimeOf(CourseOf(options.setup.course)))
         throw std::runtime_error("a server runs there already, with another --ahead or --pace: end it first");
     fmt::print("joins the server that runs\n");
-    return RunOnline(options.game, meeting.Invitation(), player);
+    return RunWith(options.game, meeting.Invitation());
 }
 
 // The server for the first game that wants one; the others join it.
@@ -251,7 +245,7 @@ int RunWithServer(const Options& options, const GameFolders& folders) {
         fmt::print(stderr, "There is no game server ({}): the game goes on without one.\n", why.what());
         return RunOffline(options, folders);
     }
-    return server ? Serve(options, invitation, *meeting, folders.player) : Join(options, *meeting, folders.player);
+    return server ? Serve(options, invitation, *meeting) : Join(options, *meeting);
 }
 
 int Run(const Options& options) {
