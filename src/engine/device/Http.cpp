@@ -94,6 +94,8 @@ private:
         auto set = [this](CURLoption option, auto value) { curl_easy_setopt(_curl, option, value); };
         set(CURLOPT_PRIVATE, this);
         set(CURLOPT_URL, request.url.c_str());
+        // An office's proxy leads out of this machine, never to a server on it.
+        if (request.url.find("://127.0.0.1:") != std::string::npos) set(CURLOPT_PROXY, "");
         set(CURLOPT_ERRORBUFFER, _error);
         set(CURLOPT_NOSIGNAL, 1L);
         set(CURLOPT_QUICK_EXIT, 1L);  // an abort doesn't wait for a slow look-up of the host's name

@@ -87,6 +87,14 @@ TEST(Http, TellsThreeOutcomesApart) {
     EXPECT_EQ(Await(http, {.url = "file:///etc/passwd"}).outcome, Outcome::NetworkFailure);
 }
 
+TEST(Http, NoProxyStandsBeforeServersOnThisMachine) {
+    Serving<httplib::Server> serving;
+    Http http;
+    setenv("all_proxy", "http://127.0.0.1:1", true);
+    EXPECT_EQ(Await(http, {.url = serving.Url("/text")}).body, "hello");
+    unsetenv("all_proxy");
+}
+
 TEST(Http, PostsFormsWithAnyText) {
     Serving<httplib::Server> serving;
     Http http;
