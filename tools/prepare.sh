@@ -1,7 +1,7 @@
 # Shared by ./play and ./test: installs what is missing and builds. Quick when nothing changed.
 cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
 log=build/last.log
-mkdir -p build
+[ ! -w . ] || mkdir -p build
 export PATH=/usr/bin:$PATH  # CMake looks for libraries where the tools are: Debian's, not those of conda and the like
 [ -z "${CONDA_PREFIX:-}" ] || unset CXX CXXFLAGS LDFLAGS CMAKE_PREFIX_PATH  # which conda sets beside its own compiler
 [ -w ~ ] || export CCACHE_DISABLE=1  # it keeps its files there, and ends the build where it can't
@@ -10,8 +10,8 @@ trap 'trap - INT; kill -INT $$' INT  # what was interrupted hasn't failed
 say() { echo "$*" >&2; }
 fail() { say "$@"; exit 1; }
 
-if [ -n "$(find build -maxdepth 2 ! -writable -print -quit)" ]; then
-    [ -w . ] || fail "This folder is somebody else's. Copy it to a place of your own."
+if [ ! -d build ] || [ -n "$(find build -maxdepth 2 ! -writable -print -quit)" ]; then
+    [[ -O . && -w . ]] || fail "This folder is somebody else's. Copy it to a place of your own."
     fail "The folder build is somebody else's, from a start with sudo. To delete it: sudo rm -r ${PWD@Q}/build"
 fi
 
@@ -46,7 +46,7 @@ install_packages() {
     local wanted missing by_hand
     wanted="$(grep -v '^#' packages.txt) $*"
     missing=$(comm -23 <(tr ' ' '\n' <<<"$wanted" | sed '/^$/d' | sort -u) \
-                       <(dpkg-query -W -f '${db:Status-Abbrev} ${Package}\n' 2>/dev/null | sed -n 's/^ii  *//p' | sort -u))
+                       <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' 2>/dev/null | sed -n 's/^installed //p' | sort -u))
     [ -z "$missing" ] && return
     missing=$(xargs <<<"$missing")
     say "Installing $(wc -w <<<"$missing") packages: $missing"
@@ -71,13 +71,15 @@ at_once() {
 # Two at once would delete each other's unfinished files.
 build() {
     flock -n 9 || { say "Waiting: another build goes on here."; flock 9; }
-    local preset=${preset:-release} begin=$SECONDS place size=900
+    local preset=${preset:-release} begin=$SECONDS made size=900
     [ "$1" != all ] || size=1200  # the compiler's memory: tests take most
-    place=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$preset/CMakeCache.txt" 2>/dev/null) || true
-    if [ ! -f "build/$preset/build.ninja" ] || [ ! "$place" -ef . ]; then  # none, or moved or copied with the project
-        rm -rf "build/$preset"
-        say "The first build takes some minutes."
+    # A build holds for one place and for the libraries it was made with: newer ones have other files, older than the build.
+    made=$(pwd -P; dpkg-query -W -f '${Package} ${source:Upstream-Version}\n' | grep -wFf <(grep -o '[^ ]*-dev' packages.txt))
+    if [ "$made" != "$(cat "build/$preset/made" 2>/dev/null)" ]; then
+        rm -rf "build/$preset"/{CMakeCache.txt,CMakeFiles,.ninja_log,.ninja_deps}  # an open game reads on in the rest
+        say "A whole build takes some minutes."
         cmake --preset "$preset" >"$log" 2>&1 || fail "$(tail -n 20 "$log")" "The build can't be set up: see above."
+        echo "$made" >"build/$preset/made"
     fi
     cmake --build --preset "$preset" -j"$(at_once $size)" --target "$@" 2>&1 | follow ||
         fail "$(grep -E -m1 -B8 -A25 '(^| )error: ' "$log" || grep -m1 -A25 '^FAILED' "$log" || tail -n 25 "$log")" "The build failed: see above, or $log for all of it."
