@@ -122,7 +122,10 @@ void Window::SetFullScreen(bool on) {
     SDL_WarpMouseGlobal(x, y);
 }
 
-bool Window::IsMinimised() const { return !_picture && (SDL_GetWindowFlags(_window) & SDL_WINDOW_MINIMIZED) != 0; }
+bool Window::IsMinimised() const {
+    // A maximised window is only said to be hidden then.
+    return !_picture && (SDL_GetWindowFlags(_window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) != 0;
+}
 
 // Desktops on Wayland take icons from installed programs only.
 void Window::SetIcon(const Sprite& picture) {
