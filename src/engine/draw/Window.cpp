@@ -32,12 +32,13 @@ template <class Error>
     throw Error(fmt::format("{}: {}", what, reason));
 }
 
+// Room for title and borders. Half of it stays free above, as some systems take the place for that of the picture.
+constexpr int FrameRoom = 70;
+
 static SDL_Rect PlaceOnScreen(const WindowSettings& settings) {
-    // Room for title and borders. Half of it stays free above, as some systems take the place for that of the picture.
-    constexpr int Frame = 70;
     SDL_Rect room{};
     SDL_GetDisplayUsableBounds(0, &room);
-    const double wide = room.w - Frame, high = room.h - Frame;
+    const double wide = room.w - FrameRoom, high = room.h - FrameRoom;
     const double scale = std::min({1.0, wide / settings.width, high / settings.height});
     if (scale <= 0) return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width, settings.height};
     constexpr double Widest = 2.5;  // times the height: beside that there would be black bars
@@ -115,10 +116,26 @@ bool Window::IsFullScreen() const { return (SDL_GetWindowFlags(_window) & SDL_WI
 
 // In the screen's own resolution. The library would take the pointer along with the window's corner.
 void Window::SetFullScreen(bool on) {
-    int x = 0, y = 0;
+    static SDL_Rect roomBefore;
+    static bool isMaximised;  // once full screen ends
+    SDL_Rect room{};
+    SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(_window), &room);
+    if (on) {
+        roomBefore = room;
+        isMaximised = (SDL_GetWindowFlags(_window) & SDL_WINDOW_MAXIMIZED) != 0;
+    }
+    int x = 0, y = 0, width = 0, height = 0;
     SDL_GetGlobalMouseState(&x, &y);
+    SDL_GetWindowSize(_window, &width, &height);
     if (SDL_SetWindowFullscreen(_window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0) != 0)
         logs::Warning("the window keeps its size: {}", SDL_GetError());
+    // The screen has changed meanwhile. Where it has room for a window, only the system knows surely.
+    if (!SDL_RectEquals(&room, &roomBefore)) {
+        SDL_RestoreWindow(_window);
+        SDL_SetWindowSize(_window, width - FrameRoom, height - FrameRoom);
+        isMaximised = true;
+    }
+    if (!on && isMaximised) SDL_MaximizeWindow(_window);
     SDL_WarpMouseGlobal(x, y);
 }
 

@@ -36,7 +36,8 @@ public:
     Vec2 Size() const;  // in pixels
     void SetSize(int width, int height);
     bool IsFullScreen() const;
-    void SetFullScreen(bool on);  // when this is switched off the window is as large as before
+    // When this is switched off the window is as before, or maximised if the screen has changed meanwhile.
+    void SetFullScreen(bool on);
     void SetIcon(const Sprite& picture);
 
     void Poll(Input& input);  // gives what the player has done to the input
