@@ -232,7 +232,8 @@ void Window::Take(const SDL_Event& from, Input& input) {
         case SDL_KEYDOWN:
         case SDL_KEYUP: {
             InputEvent event{from.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp};
-            event.key = from.key.keysym.sym == SDLK_AC_BACK ? Key::Escape : static_cast<Key>(from.key.keysym.sym);
+            const SDL_Keycode key = from.key.keysym.sym;
+            event.key = key == SDLK_AC_BACK ? Key::Escape : key == SDLK_KP_ENTER ? Key::Enter : static_cast<Key>(key);
             input.Feed(event);
             break;
         }
