@@ -117,13 +117,9 @@ bool Window::IsFullScreen() const { return (SDL_GetWindowFlags(_window) & SDL_WI
 // In the screen's own resolution. The library would take the pointer along with the window's corner.
 void Window::SetFullScreen(bool on) {
     static SDL_Rect roomBefore;
-    static bool isMaximised;  // once full screen ends
     SDL_Rect room{};
     SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(_window), &room);
-    if (on) {
-        roomBefore = room;
-        isMaximised = (SDL_GetWindowFlags(_window) & SDL_WINDOW_MAXIMIZED) != 0;
-    }
+    if (on) roomBefore = room;
     int x = 0, y = 0, width = 0, height = 0;
     SDL_GetGlobalMouseState(&x, &y);
     SDL_GetWindowSize(_window, &width, &height);
@@ -133,9 +129,8 @@ void Window::SetFullScreen(bool on) {
     if (!SDL_RectEquals(&room, &roomBefore)) {
         SDL_RestoreWindow(_window);
         SDL_SetWindowSize(_window, width - FrameRoom, height - FrameRoom);
-        isMaximised = true;
+        SDL_MaximizeWindow(_window);
     }
-    if (!on && isMaximised) SDL_MaximizeWindow(_window);
     SDL_WarpMouseGlobal(x, y);
 }
 
