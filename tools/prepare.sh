@@ -1,5 +1,5 @@
 # Shared by ./play and ./test: installs what is missing and builds. Quick when nothing changed.
-cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
+cd -P "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
 log=build/last.log
 [ ! -w . ] || mkdir -p build
 export PATH=/usr/bin:$PATH  # CMake looks for libraries where the tools are: Debian's, not those of conda and the like
@@ -74,9 +74,9 @@ build() {
     local preset=${preset:-release} begin=$SECONDS made size=900
     [ "$1" != all ] || size=1200  # the compiler's memory: tests take most
     # A build holds for one place and for the libraries it was made with: newer ones have other files, older than the build.
-    made=$(pwd -P; dpkg-query -W -f '${Package} ${source:Upstream-Version}\n' | grep -wFf <(grep -o '[^ ]*-dev' packages.txt))
+    made=$(pwd; dpkg-query -W -f '${Package} ${source:Upstream-Version}\n' | grep -wFf <(grep -o '[^ ]*-dev' packages.txt))
     if [ "$made" != "$(cat "build/$preset/made" 2>/dev/null)" ]; then
-        rm -rf "build/$preset"/{CMakeCache.txt,CMakeFiles,.ninja_log,.ninja_deps}  # an open game reads on in the rest
+        rm -rf "build/$preset"/{made,CMakeCache.txt,CMakeFiles,.ninja_log,.ninja_deps}  # an open game reads on in the rest
         say "A whole build takes some minutes."
         cmake --preset "$preset" >"$log" 2>&1 || fail "$(tail -n 20 "$log")" "The build can't be set up: see above."
         echo "$made" >"build/$preset/made"
