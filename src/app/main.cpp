@@ -3,11 +3,11 @@
 
 #include <cstdio>
 #include <exception>
-#include <fstream>
 #include <string>
 
 #include "app/Options.h"
 #include "app/session/Session.h"
+#include "base/File.h"
 #include "base/Log.h"
 #include "engine/Stage.h"
 #include "services/native/Omnidesk.h"
@@ -57,11 +57,7 @@ int Play(const Options& options) {
         options.headless ? stage.Run(1 / 60.f) : stage.Run();
         game.IsPlaying();  // throws what has kept the game from beginning
     }
-    if (!options.shot.empty()) {
-        std::ofstream file(options.shot, std::ios::binary);
-        file << stage.window.Screenshot().Png();
-        if (!file.flush()) throw std::runtime_error("can't write " + options.shot);
-    }
+    if (!options.shot.empty()) WriteFile(options.shot, stage.window.Screenshot().Png());
     return 0;
 }
 

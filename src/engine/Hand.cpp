@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
-#include <fstream>
 #include <stdexcept>
 #include <thread>
 
+#include "base/File.h"
 #include "base/Text.h"
 #include "engine/Stage.h"
 #include "engine/canvas/BoxCollider.h"
@@ -150,8 +150,6 @@ std::string Hand::Read(std::string_view name) const {
     throw std::runtime_error("no text is seen at " + std::string(name));
 }
 
-void Hand::Shoot(const std::string& file) const {
-    std::ofstream(file, std::ios::binary) << _stage.window.Screenshot().Png();
-}
+void Hand::Shoot(const std::string& file) const { WriteFile(file, _stage.window.Screenshot().Png()); }
 
 }  // namespace engine

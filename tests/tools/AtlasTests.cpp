@@ -1,7 +1,10 @@
 #include "atlas/Atlas.h"
 
 #include <fmt/core.h>
+#include <gtest/gtest.h>
+#include <sys/resource.h>
 
+#include <csignal>
 #include <fstream>
 #include <thread>
 
@@ -15,6 +18,7 @@ namespace fs = std::filesystem;
 
 struct AtlasTest : testing::Test {
     AtlasTest() {
+        setenv("XDG_CACHE_HOME", (folder.path / "cache").c_str(), 1);
         fs::create_directories(art);
         Write("../shared.svg",
               "<svg>\n\n"
@@ -23,6 +27,7 @@ struct AtlasTest : testing::Test {
         Write("button-red.svg", Square(20, "#ff0000"));
         Write("sky.svg", Square(50, "url(#blue)"));
     }
+    ~AtlasTest() override { unsetenv("XDG_CACHE_HOME"); }
     void Write(const std::string& name, const std::string& text) { std::ofstream(art / name) << text; }
     static std::string Square(int size, const std::string& color) {
         return fmt::format(
@@ -59,6 +64,7 @@ TEST_F(AtlasTest, PicturesKeepTheirEdgesOnPagesOfTheGivenSize) {
 
 TEST_F(AtlasTest, PacksAgainOnlyAfterAChange) {
     EXPECT_TRUE(PackAtlas(art, out));
+    fs::create_symlink("somebody@here.123", art / ".#sky.svg");  // an editor has it open
     EXPECT_FALSE(PackAtlas(art, out));
     fs::remove(art / "sky.svg");
     EXPECT_TRUE(PackAtlas(art, out));
@@ -68,7 +74,6 @@ TEST_F(AtlasTest, PacksAgainOnlyAfterAChange) {
 }
 
 TEST_F(AtlasTest, KeepsNothingOfADrawingThatIsSavedMeanwhile) {
-    setenv("XDG_CACHE_HOME", folder.path.c_str(), 1);
     fs::create_directories(out);
     for (int page = 1000; page > 0; --page) std::ofstream(out / fmt::format("ui-{}.png", page));
     std::ofstream(out / "ui.stamp");
@@ -82,7 +87,35 @@ TEST_F(AtlasTest, KeepsNothingOfADrawingThatIsSavedMeanwhile) {
     Write("button-red.svg", Square(20, "#ff0000"));
     PackAtlas(art, out);
     EXPECT_EQ(Pixel(out / "ui-2.png", 4, 4), 0xffff0000);
-    unsetenv("XDG_CACHE_HOME");
+}
+
+// Whatever is longer than that can't be written, as on a full disk.
+struct LongestFile {
+    explicit LongestFile(rlim_t bytes) {
+        signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &before);
+        const rlimit now{bytes, before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &now);
+    }
+    ~LongestFile() { setrlimit(RLIMIT_FSIZE, &before); }
+    rlimit before{};
+};
+
+TEST_F(AtlasTest, PagesThatAFullDiskHasCutOffAreDrawnAgain) {
+    Write("atlas.json", R"({"separate": true, "pictures": {"sky": {"also": ["_64", "_128", "_256"]}}})");
+    fs::remove(art / "button-red.svg");
+    for (int size : {50, 600}) {  // a list that is longer than its picture, and a JPEG
+        Write("sky.svg", Square(size, "#0000ff"));
+        PackAtlas(art, folder.path / "whole");
+        fs::remove_all(folder.path / "cache");
+        {
+            const LongestFile disk(300);
+            EXPECT_THROW(PackAtlas(art, out), std::exception) << size;
+        }
+        PackAtlas(art, out);
+        for (auto& file : fs::directory_iterator(folder.path / "whole"))
+            EXPECT_TRUE(ReadFile(out / file.path().filename()) == ReadFile(file)) << file.path();
+    }
 }
 
 TEST_F(AtlasTest, NamesTheFileThatIsWrong) {

@@ -1,11 +1,11 @@
 #include "pack/Pack.h"
 
 #include <fmt/core.h>
+#include <gtest/gtest.h>
 
 #include <fstream>
 
 #include "TempFolder.h"
-#include "atlas/Picture.h"
 #include "base/File.h"
 #include "game/assets/BundlesCacheInfo.h"
 #include "game/shared/BundleLibItem.h"
@@ -19,6 +19,7 @@ using engine::AssetKind;
 
 struct PackTest : testing::Test {
     PackTest() {
+        setenv("XDG_CACHE_HOME", (folder.path / "cache").c_str(), 1);
         Write("art/ui/star.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'></svg>");
         Write("art/shared.svg", "<svg></svg>");
         Write(
@@ -35,6 +36,7 @@ struct PackTest : testing::Test {
             "sky": {"id": 5, "folders": ["art/sky"]},
             "audio": {"id": 6, "folders": ["sounds"], "audioDatabase": "All"}})");
     }
+    ~PackTest() override { unsetenv("XDG_CACHE_HOME"); }
     void Write(const fs::path& file, const std::string& text) {
         fs::create_directories((content / file).parent_path());
         std::ofstream(content / file) << text;

@@ -8,7 +8,6 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <fstream>
 
 #include "atlas/Picture.h"
 #include "base/File.h"
@@ -78,11 +77,6 @@ void Put(cairo_t* pen, const Picture& picture, int x, int y, int margin) {
     cairo_fill(pen);
 }
 
-void Write(const fs::path& file, const std::string& text) {
-    if (!(std::ofstream(file, std::ios::binary) << text << '\n'))
-        throw std::runtime_error(fmt::format("can't write {}", file.string()));
-}
-
 // As NAME.png, or as the far smaller NAME.jpg where every pixel of a large one is opaque.
 void WritePicture(const Surface& pixels, const std::string& name) {
     const int width = cairo_image_surface_get_width(pixels.get()),
@@ -98,8 +92,14 @@ void WritePicture(const Surface& pixels, const std::string& name) {
         }
     if (!opaque)
         WritePng(pixels, name + ".png");
-    else if (!stbi_write_jpg((name + ".jpg").c_str(), width, height, 3, rgb.data(), 92))
-        throw std::runtime_error(fmt::format("can't write {}.jpg", name));
+    else {
+        std::string jpeg;
+        auto add = [](void* to, void* bytes, int size) {
+            static_cast<std::string*>(to)->append(static_cast<char*>(bytes), static_cast<size_t>(size));
+        };
+        stbi_write_jpg_to_func(add, &jpeg, width, height, 3, rgb.data(), 92);
+        WriteFile(name + ".jpg", jpeg);
+    }
 }
 
 // What was drawn once is kept for all build folders and work trees of this user, as compiled code is. The pages of an
@@ -151,7 +151,7 @@ bool PackAtlas(const fs::path& folder, const fs::path& out) {
     for (auto& old : PagesOf(name, out)) fs::remove(old);
     const DrawnBefore drawnBefore(name + "-" + digest);
     if (drawnBefore.CopyTo(out)) {
-        Write(stamp, digest);
+        WriteFile(stamp, digest + '\n');
         return true;
     }
 
@@ -191,11 +191,11 @@ bool PackAtlas(const fs::path& folder, const fs::path& out) {
         }
         std::string file = page == 1 ? name : fmt::format("{}-{}", name, page);
         WritePicture(pixels, out / file);
-        Write(out / (file + ".json"), ToJson(list));
+        WriteFile(out / (file + ".json"), ToJson(list) + '\n');
         places = std::move(left);
     }
     if (Digest(folder) != digest) return true;  // a drawing was saved meanwhile: next time all is drawn again
     drawnBefore.Keep(PagesOf(name, out));
-    Write(stamp, digest);
+    WriteFile(stamp, digest + '\n');
     return true;
 }

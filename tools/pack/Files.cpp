@@ -1,20 +1,14 @@
 #include "pack/Files.h"
 
-#include <fmt/core.h>
-
 #include <algorithm>
-#include <fstream>
 
-#include "atlas/Picture.h"
 #include "base/File.h"
 
 namespace fs = std::filesystem;
 
 bool WriteIfOther(const fs::path& file, const std::string& bytes) {
     if (fs::exists(file) && ReadFile(file) == bytes) return false;
-    std::ofstream stream(file, std::ios::binary);
-    if (!stream.write(bytes.data(), static_cast<std::streamsize>(bytes.size())).flush())
-        throw std::runtime_error(fmt::format("can't write {}", file.string()));
+    WriteFile(file, bytes);
     return true;
 }
 

@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
-#include <fstream>
 
+#include "base/File.h"
 #include "base/Log.h"
 #include "base/Text.h"
 
@@ -48,15 +48,9 @@ static engine::Image Halved(const engine::Image& picture) {
     return half;
 }
 
-static void Write(const std::filesystem::path& file, const engine::Image& picture) {
-    std::ofstream out(file, std::ios::binary);
-    out << picture.Png();
-    if (!out.flush()) throw std::runtime_error("can't write " + file.string());
-}
-
 void Album::Shoot(const engine::Stage& stage, const std::string& title) {
     const engine::Image picture = stage.window.Screenshot();
-    Write(_folder / fmt::format("{}-{:02}-{}.png", _name, _pictures.size(), title), picture);
+    WriteFile(_folder / fmt::format("{}-{:02}-{}.png", _name, _pictures.size(), title), picture.Png());
     _pictures.push_back(Halved(picture));
     ++pictureCount;
 }
@@ -76,7 +70,7 @@ Album::~Album() {
                         4 * std::min(width, _pictures[i].width),
                         sheet.pixels.begin() +
                             4 * ((i / columns * (height + Gap) + y) * sheet.width + i % columns * (width + Gap)));
-    Write(_folder / (_name + "-sheet.png"), sheet);
+    WriteFile(_folder / (_name + "-sheet.png"), sheet.Png());
 }
 
 // ---- The program
