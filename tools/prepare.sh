@@ -7,7 +7,7 @@ export PATH=/usr/bin:$PATH  # CMake looks for libraries where the tools are: Deb
 [ -w ~ ] || export CCACHE_DISABLE=1  # it keeps its files there, and ends the build where it can't
 trap 'trap - INT; kill -INT $$' INT  # what was interrupted hasn't failed
 
-say() { echo "$*" >&2; }
+say() { echo "$*" >&2 || true; }  # a log on a full disk ends nothing
 fail() { say "$@"; exit 1; }
 
 if [ ! -d build ] || [ -n "$(find build -maxdepth 2 ! -writable -print -quit)" ]; then

@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <cstdio>
+
 #include "base/Secrets.h"
 #include "base/Text.h"
 #include "services/Outside.h"
@@ -14,7 +16,7 @@ namespace app {
 
 // Not into the log: that travels in reports of errors.
 static void Print(const std::string& line) {
-    fmt::print("{}\n", logs::WithoutSecrets(line));
+    std::puts(logs::WithoutSecrets(line).c_str());  // where that fails, as on a full disk, the game goes on
     std::fflush(stdout);
 }
 

@@ -1,6 +1,4 @@
 #pragma once
-#include <string>
-
 #include "services/analytics/providers/ProviderRecorder.h"
 
 namespace app {

@@ -15,7 +15,8 @@ Event<const Entry&>& OnEntry() {
 Subscription ToConsole() {
     return OnEntry().Add([](const Entry& entry) {
         constexpr const char* names[] = {"", "warning: ", "error: ", "exception: ", "assertion: "};
-        fmt::print(stderr, "{}{}\n", names[static_cast<int>(entry.kind)], entry.text);
+        const std::string line = fmt::format("{}{}\n", names[static_cast<int>(entry.kind)], entry.text);
+        std::fwrite(line.data(), 1, line.size(), stderr);  // where that fails, as on a full disk, the game goes on
     });
 }
 

@@ -1,4 +1,6 @@
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "base/Event.h"
 #include "base/InstanceOf.h"
@@ -112,6 +114,18 @@ TEST(Log, ListenersMayLogThemselves) {
     });
     logs::Exception(std::out_of_range("gone"));
     EXPECT_EQ(seen, (std::vector<std::string>{"std::out_of_range: gone", "after it"}));
+}
+
+TEST(Log, GoesOnWhereTheConsoleIsAFullDisk) {
+    const int console = dup(STDERR_FILENO), full = open("/dev/full", O_WRONLY);
+    dup2(full, STDERR_FILENO);
+    EXPECT_NO_THROW({
+        auto listener = logs::ToConsole();
+        logs::Info("nobody reads this");
+    });
+    dup2(console, STDERR_FILENO);
+    close(full);
+    close(console);
 }
 
 TEST(Log, ShowsNoSecret) {

@@ -7,6 +7,7 @@
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <cstring>
 #include <optional>
 #include <thread>
 
@@ -157,6 +158,12 @@ public:
 
 // ---- The game
 
+// Where that fails, as on a full disk, the game goes on.
+template <class... Values>
+void Say(std::FILE* out, fmt::format_string<Values...> text, Values&&... values) {
+    std::fputs(fmt::format(text, std::forward<Values>(values)...).c_str(), out);
+}
+
 // Returns what the game has returned.
 int RunGame(const Strings& command) {
     std::vector<char*> arguments;
@@ -196,14 +203,14 @@ Strings Invite(const Server& server, const engine::Course& course, Meeting& meet
                          "--support", server.SupportSite()};
     for (const std::string& argument : CourseOf(course)) arguments.push_back(argument);
     meeting.Invite(arguments);
-    fmt::print("{}\n", text::Join(arguments, " "));
+    Say(stdout, "{}\n", text::Join(arguments, " "));
     return arguments;
 }
 
 int Serve(const Options& options, const Strings& arguments, const Meeting& meeting) {
     while (options.game.empty()) std::this_thread::sleep_for(std::chrono::hours(1));
     const int result = RunWith(options.game, arguments);
-    if (meeting.HasOthers()) fmt::print("server: others still play; Ctrl-C ends it for them, too\n");
+    if (meeting.HasOthers()) Say(stdout, "server: others still play; Ctrl-C ends it for them, too\n");
     meeting.WaitForOthers();
     return result;
 }
@@ -219,7 +226,7 @@ int Join(const Options& options, const Meeting& meeting) {
         throw std::runtime_error("a server runs there already: end it first");
     if (TimeOf(meeting.Invitation()) != TimeOf(CourseOf(options.setup.course)))
         throw std::runtime_error("a server runs there already, with another --ahead or --pace: end it first");
-    fmt::print("joins the server that runs\n");
+    Say(stdout, "joins the server that runs\n");
     return RunWith(options.game, meeting.Invitation());
 }
 
@@ -235,14 +242,14 @@ int RunWithServer(const Options& options, const GameFolders& folders) {
         if (meeting->IsFirst()) {
             Server::Setup setup = options.setup;
             setup.accounts = folders.accounts;
-            server.emplace(setup, [](const std::string& line) { fmt::print("server: {}\n", line); });
+            server.emplace(setup, [](const std::string& line) { Say(stdout, "server: {}\n", line); });
             for (const devserver::Fault& fault : options.faults) server->Plan(fault);
             std::filesystem::create_directories(folders.player / "zembrel");
             invitation = Invite(*server, setup.course, *meeting);
         }
     } catch (const std::exception& why) {
         if (options.game.empty()) throw;
-        fmt::print(stderr, "There is no game server ({}): the game goes on without one.\n", why.what());
+        Say(stderr, "There is no game server ({}): the game goes on without one.\n", why.what());
         return RunOffline(options, folders);
     }
     return server ? Serve(options, invitation, *meeting) : Join(options, *meeting);
@@ -266,7 +273,7 @@ int main(int count, char** arguments) {
     try {
         return Run(ReadOptions(all));
     } catch (const std::exception& failure) {
-        fmt::print(stderr, "{}\n", failure.what());
+        Say(stderr, "{}\n", failure.what());
         return 1;
     }
 }
