@@ -183,7 +183,7 @@ struct GameHost::Parts final : GameAssetsController::Game {
     }
 
     void InitLocalLibrary(core::Action done) {
-        trial.TakeBack();
+        if (!setup.isReload) trial.TakeBack();  // who signs in on the first screen goes on with the new ones
         if (!setup.locale.empty()) player.Settings().SetLocale(setup.locale);
         ForgetTablesOfOtherBuilds(engine::Folder(setup.content), player.Settings(), storage);
         library.LoadDataFromLocal(done);

@@ -60,7 +60,7 @@ static bool TryCopy(const char* from, const char* to) {
 void LibraryTrial::Begin() {
     auto& settings = *engine::Settings::Instance();
     State state = Load();
-    state.isRunning = true;
+    if (std::exchange(state.isRunning, true)) return;  // nobody has played with the tables that are installed
     state.url = settings.Get(LocalLibraryProvider::LIBRARY_URL_PLAYER_PREFS_KEY);
     state.locale = settings.Get(LocalLibraryProvider::LIBRARY_LOCALE_PLAYER_PREFS_KEY);
     state.mode = static_cast<int>(_player.GetCurrentLibraryMode());

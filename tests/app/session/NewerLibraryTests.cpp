@@ -3,7 +3,6 @@
 #include <fstream>
 #include <regex>
 
-#include "LogLines.h"
 #include "Places.h"
 #include "TempFolder.h"
 #include "app/session/Visit.h"
@@ -221,6 +220,39 @@ TEST_F(NewerLibrary, GivesWayToTheOldOneAfterAStartThatHasFailed) {
                                                         R"("lastLost":5)"));
     }
     EXPECT_TRUE(succeed(true)) << "days have passed";
+}
+
+// Who signs in on the first screen has the game made anew before anything could be played.
+TEST_F(NewerLibrary, StaysIfTheGameIsMadeAnewBeforeTheMap) {
+    HiddenGame phone(device.path, server,
+                     {.width = 270, .height = 480, .first = {.playsAtOnce = false}, .answers = {.network = "ada"}});
+    phone.hand.WaitUntil([] { return engine::Hand::Find("FBLoginBtn"); }, 30);
+    ASSERT_TRUE(Run::HasNewer());
+    server.Plan(devserver::ReadFault(std::string(NewerContent::Tables) + "=missing,always"));  // it is there
+    phone.hand.Tap("FBLoginBtn");
+    phone.stage.RunUntil([&] { return !phone.game.IsPlaying(); });
+    phone.ReachMap();
+    EXPECT_TRUE(Run::HasNewer());
+}
+
+TEST_F(NewerLibrary, GivesWayToTheLastThatCouldBePlayedWith) {
+    const auto waitFor = [](Run& run, const std::string& tables) {
+        run.stage.RunUntil([&] {
+            auto* libraries = game::library::GameLibraryController::Instance();
+            return libraries && libraries->CurrentUrl() == tables;
+        });
+    };
+    {
+        Run run(*this);
+        waitFor(run, NewerContent::Tables);
+        content.Write("LibraryList.txt",
+                      R"({"response":{"files":[{"locale":"en","fileName":"library/en-newest.json"}]}})");
+        run.game.TryReloadGame({});
+        waitFor(run, "library/en-newest.json");
+    }
+    Run offline(*this, false);
+    offline.WaitForMap("");
+    EXPECT_FALSE(offline.HasNewer());
 }
 
 // Folders in the places of files can be neither read nor removed.
