@@ -70,11 +70,11 @@ Vec2 ScrollView::Beyond(Vec2 moved) const {
 void ScrollView::OnMayDrag(const PointerEvent&) { Stop(); }
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
-    _dragged = true;
     // The content follows from the place at which the move became a drag, so that it doesn't jump.
     const Vec2 way = event.position - event.pressedAt;
-    _pointer = Viewport().ScreenToLocal(event.pressedAt + way * (Pointers::DragThreshold() / way.Length()));
-    _corner = _last = Box().Min();
+    const Vec2 begin = event.pressedAt + way * (Pointers::DragThreshold() / way.Length());
+    _fingers.push_back({event.pointer, Viewport().ScreenToLocal(begin)});
+    _pull = _dragged = {};
 }
 
 // How far the content goes when it is pulled beyond its end: the further, the less it follows, and never further than
@@ -83,17 +83,37 @@ static float Held(float beyond, float size) {
     return beyond == 0 ? 0 : std::copysign(size * (1 - 1 / (std::abs(beyond) * 0.55f / size + 1)), beyond);
 }
 
-void ScrollView::OnDrag(const PointerEvent& event) {
-    if (!_dragged) return;
-    Vec2 way = _corner - Box().Min() + Viewport().ScreenToLocal(event.position) - _pointer;
-    way = Allowed(way);
-    const Vec2 beyond = Beyond(way), view = Viewport().Size();
-    way = way - beyond;
-    if (_movement == Movement::Elastic) way = way + Vec2{Held(beyond.x, view.x), Held(beyond.y, view.y)};
-    MoveBy(way);
+// The pull with which it stands so far beyond.
+static float PullFor(float held, float size) {
+    const float part = std::min(std::abs(held) / size, 0.99f);
+    return held == 0 ? 0 : std::copysign(size * (1 / (1 - part) - 1) / 0.55f, held);
 }
 
-void ScrollView::OnEndDrag(const PointerEvent&) { _dragged = false; }
+void ScrollView::OnDrag(const PointerEvent& event) {
+    const auto finger = std::ranges::find(_fingers, event.pointer, &Finger::pointer);
+    if (finger == _fingers.end()) return;
+    const Vec2 at = Viewport().ScreenToLocal(event.position), way = Allowed(at - std::exchange(finger->at, at));
+    if (finger != _fingers.end() - 1) return;
+    const Vec2 view = Viewport().Size();
+    const auto each = [&](float (*of)(float, float), Vec2 beyond) {
+        return _movement == Movement::Elastic ? Vec2{of(beyond.x, view.x), of(beyond.y, view.y)} : Vec2();
+    };
+    // If others have moved the content or its ends meanwhile, it is held where it is now.
+    if ((Beyond(_pull - each(Held, _pull)) - _pull).Length() > SpringEnd) _pull = each(PullFor, Beyond({}));
+    const Vec2 wanted = _pull - each(Held, _pull) + way;
+    _pull = Beyond(wanted);
+    const Vec2 followed = wanted - _pull + each(Held, _pull);
+    MoveBy(followed);
+    _dragged = _dragged + followed;
+}
+
+void ScrollView::OnEndDrag(const PointerEvent& event) {
+    std::erase_if(_fingers, [&](const Finger& finger) { return finger.pointer == event.pointer; });
+}
+
+void ScrollView::Disabled() {
+    if (!std::exchange(_fingers, {}).empty()) Stop();
+}
 
 void ScrollView::OnWheel(const PointerEvent& event) {
     const float way = -event.wheel * WheelStep;
@@ -104,9 +124,8 @@ void ScrollView::OnWheel(const PointerEvent& event) {
 
 void ScrollView::LateUpdate() {
     const float seconds = Clock::Instance().UnscaledDelta();
-    if (_dragged) {
-        const Vec2 corner = Box().Min(),
-                   speed = (corner - std::exchange(_last, corner)) * (1 / std::max(seconds, 1e-4f));
+    if (!_fingers.empty()) {
+        const Vec2 speed = std::exchange(_dragged, {}) * (1 / std::max(seconds, 1e-4f));
         _speed = Lerp(_speed, speed, std::min(1.f, seconds * 10));
     } else {
         Glide(seconds);

@@ -33,6 +33,7 @@ public:
     void Fields(FieldList& list) override;
 
 private:
+    void Disabled() override;
     void LateUpdate() override;
     Rect Box() const;               // the content's rectangle in the space of the viewport
     Vec2 Beyond(Vec2 moved) const;  // how far the content would be beyond its ends if it were moved by so much
@@ -41,10 +42,15 @@ private:
     Vec2 Allowed(Vec2 way) const { return {_horizontal ? way.x : 0, _vertical ? way.y : 0}; }
 
     Ref<Rectangle> _viewport, _content;  // by default this object's rectangle and the viewport's first child
-    bool _horizontal = false, _vertical = true, _dragged = false;
+    bool _horizontal = false, _vertical = true;
     Movement _movement = Movement::Elastic;
-    Vec2 _pointer, _corner;  // where the pointer and the content's lower left corner were when the drag began
-    Vec2 _speed, _last;      // the content's speed in units a second; where its corner was in the last frame
+    struct Finger {
+        int pointer = 0;
+        Vec2 at;  // where it was last, in the space of the viewport
+    };
+    std::vector<Finger> _fingers;  // those that drag: the one that began last leads
+    Vec2 _pull;                    // how far the finger would have the content beyond its ends
+    Vec2 _speed, _dragged;         // the content's speed in units a second; how far it was dragged in this frame
     Vec2 _told{0, 1};
 };
 

@@ -256,4 +256,84 @@ TEST_F(Scrolling, BeyondItsEndItComesBack) {
     hand.Release();
 }
 
+// Up and down from the middle of the list, in pixels of four units each.
+struct Dragging : Scrolling {
+    using enum InputEvent::Kind;
+    void Feed(InputEvent::Kind kind, float height, int finger = 1) {
+        stage.frame.input.Feed({kind, finger, Hand::PlaceOf(list.object) + Vec2{0, height}});
+    }
+    float MovedBy(float height, int finger = 1) {
+        const float before = Height();
+        Feed(Move, height, finger);
+        hand.Wait();
+        return Height() - before;
+    }
+    float Height() const { return content.AnchoredPosition().y; }
+
+    const float threshold = Pointers::DragThreshold() * 4;
+};
+
+TEST_F(Dragging, TheFingerThatBeganLastLeads) {
+    Feed(Down, -40);
+    EXPECT_NEAR(MovedBy(0), 160 - threshold, 0.01);
+    Feed(Down, -40, 2);
+    EXPECT_NEAR(MovedBy(10), 40, 0.01) << "the other one may begin a drag, and hasn't";
+    EXPECT_NEAR(MovedBy(-20, 2), 80 - threshold, 0.01);
+    EXPECT_EQ(MovedBy(30), 0);
+    Feed(Up, -20, 2);
+    EXPECT_NEAR(MovedBy(35), 20, 0.01);
+    Feed(Up, 35);
+}
+
+TEST_F(Dragging, WhatIsUnderTheFingerStaysThereWhenTheContentChanges) {
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"a row more",
+         [&] {
+             content.SetSizeDelta({0, content.Size().y + 100});
+         }},
+        {"moved",
+         [&] {
+             content.SetAnchoredPosition({0, Height() + 100});
+         }},
+    };
+    for (const auto& [name, change] : changes) {
+        Feed(Down, -40);
+        MovedBy(0);
+        hand.Wait(2);
+        change();
+        EXPECT_NEAR(MovedBy(0.25f), 1, 0.01) << name;
+        Feed(Up, 0.25f);
+        const float released = Height();
+        hand.Wait(1);
+        EXPECT_NEAR(Height(), released, 10) << name;
+    }
+}
+
+TEST_F(Dragging, BeyondItsEndItIsHeldWhereItIsCaught) {
+    Feed(Down, 0);
+    MovedBy(-50);
+    Feed(Up, -50);
+    hand.Wait(0.1f);
+    EXPECT_LT(Height(), -20);
+    Feed(Down, 0);
+    EXPECT_NEAR(MovedBy(-6), 0, 3);
+    content.SetAnchoredPosition({0, 700});  // beyond its other end
+    content.SetSizeDelta({0, 1000});
+    EXPECT_NEAR(MovedBy(-6.1f), 0, 0.4);
+    content.SetSizeDelta({0, 3000});  // which has gone
+    EXPECT_NEAR(MovedBy(-6.2f), -0.4, 0.01);
+    Feed(Up, 0);
+}
+
+TEST_F(Dragging, EndsWhenItIsPutAway) {
+    Feed(Down, 0);
+    MovedBy(-50);
+    list.object.SetActive(false);
+    Feed(Up, -50);
+    hand.Wait();
+    list.object.SetActive(true);
+    hand.Wait(1);
+    EXPECT_EQ(scroll.Position(), (Vec2{0, 1}));
+}
+
 }  // namespace
