@@ -1,13 +1,12 @@
 #include "app/session/GameFlow.h"
 
-#include <algorithm>
-
 #include "app/session/Questions.h"
 #include "app/session/popups/Steps.h"
 #include "base/Log.h"
 #include "base/Text.h"
 #include "core/Juggler.h"
 #include "engine/Guard.h"
+#include "engine/canvas/InputField.h"
 #include "engine/motion/Frame.h"
 #include "game/app/WelcomeScreen.h"
 #include "game/library/ControlLibrary.h"
@@ -138,6 +137,7 @@ static void AskToQuit() {
 // Out of what is in front. What covers the screen for a moment, or is on its way, goes to its end.
 void GameFlow::GoBack() {
     if (Questions::Instance()->AreInFront()) return;  // it isn't the game that hears the key
+    if (engine::InputField::TakesKeys()) return;      // it ends the typing
     const auto* tutorial = TutorialController::Instance();
     if (tutorial && tutorial->IsPlaying() && !tutorial->HasToWait())
         return ITutorial::Instance().ForceAbortTutorialPlaying();

@@ -124,8 +124,8 @@ void InputField::Key(const InputEvent& event) {
         case Right: _at = Step(_at, 1); break;
         case Home: _at = 0; break;
         case End: _at = _text.size(); break;
-        case Enter:
-        case Escape: return EndEdit();
+        case Enter: return EndEdit();
+        case Escape: return SelectNone();
         default: return;
     }
     Mark(false);
@@ -175,7 +175,10 @@ void InputField::ShowCaret() {
     _caret->rectangle.SetAnchoredPosition({place.x - marked / 2, place.y});
     _caret->SetColor(marked > 0 ? color.WithAlpha(color.a * MarkOpacity) : color);
     const float moved = letters.AnchoredPosition().x - _home, width = letters.Size().x;
-    const float shift = std::clamp(moved, -place.x, std::max(-place.x, width - place.x));
+    const float begin = _label->Laid().Caret(0).x, end = _label->Laid().Caret(_text.size()).x;
+    float shift = std::clamp(moved, -place.x, std::max(-place.x, width - place.x));
+    // No letter is hidden beside free room.
+    shift = std::clamp(shift, std::min(0.f, width - end), std::max(0.f, -begin));
     letters.SetAnchoredPosition({_home + (_editing ? shift : 0), letters.AnchoredPosition().y});
 }
 

@@ -59,15 +59,15 @@ void OrientableWindow::ChangeOrientation() {
     if (!_currentActiveWindow || _leavingTwin) return;
     if (!IsShown()) return ActivateWindow();
     if (_currentActiveWindow.Get() == &FittingWindow()) return;
-    // Who types goes on in the other twin, so the editing hasn't ended.
-    const InputField* field = InputField::Selected();
-    const std::string selected = field && field->object.IsBelow(_currentActiveWindow->object) ? field->object.name : "";
-    _leavingTwin = _currentActiveWindow->OnClosed.Add([this, selected](BaseWindow&) {
+    _leavingTwin = _currentActiveWindow->OnClosed.Add([this](BaseWindow& left) {
         const Subscription thisCall = std::move(_leavingTwin);
+        // Who still types goes on in the other twin, so the editing hasn't ended.
+        const InputField* field = InputField::TakesKeys() ? InputField::Selected() : nullptr;
+        const std::string typed = field && field->object.IsBelow(left.object) ? field->object.name : "";
         ActivateWindow();
         if (!IsShown()) return;
         _currentActiveWindow->Show();
-        if (InputField* field = FieldOf(*_currentActiveWindow, selected)) field->Select();
+        if (InputField* other = FieldOf(*_currentActiveWindow, typed)) other->Select();
         ShowAfterOrientation();
     });
     _currentActiveWindow->Hide(true);

@@ -8,6 +8,7 @@
 #include "game/player/Player.h"
 #include "match3/mechs/input/InputActions.h"
 #include "ui/framework/WindowManager.h"
+#include "ui/windows/profile/ProfileWindow.h"
 
 namespace {
 
@@ -69,6 +70,18 @@ TEST_F(BackKey, LeadsOutOfWhatIsInFrontAndAsksBeforeAnythingIsLeft) {
     hand.Tap("AppQuitWindow/Confirm");
     hand.Wait(0.1f);
     EXPECT_TRUE(stage.frame.HasQuit());
+}
+
+TEST_F(BackKey, EndsTheTypingBeforeItClosesTheWindow) {
+    stage.RunUntil([] { return Hand::Find("PlayBtn") != nullptr; });
+    ui::OpenProfileWindow();
+    Tap("ProfileWindow/Edit");
+    hand.Type("Tom");
+    EXPECT_EQ(Press(), "ProfileWindow");
+    hand.Type("my");
+    EXPECT_EQ(hand.Read("ProfileWindow/Name"), "Tom");
+    Press();
+    EXPECT_FALSE(Hand::Find("ProfileWindow"));
 }
 
 TEST_F(BackKey, AsksInThePlaceOfTheEndlessLevelsToo) {

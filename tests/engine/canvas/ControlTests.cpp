@@ -125,6 +125,15 @@ TEST_F(Typing, ATapAfterEnterSelectsTheFieldAnew) {
     EXPECT_EQ(Heard(), "select ");
 }
 
+// Else the next Enter would send what the player has left unfinished.
+TEST_F(Typing, EscapeLeavesTheField) {
+    hand.Tap("Name");
+    hand.Type("a");
+    hand.Strike(Key::Escape);
+    EXPECT_EQ(Heard(), "select 'a' end:a ");
+    EXPECT_EQ(InputField::Selected(), nullptr);
+}
+
 TEST_F(Typing, CodeIsHeardOnlyWhenTheTextIsAnother) {
     field.SetText("line\nbreaks");
     field.SetText("linebr");
@@ -184,6 +193,33 @@ TEST_F(Typing, WhatIsTypedFirstReplacesAMarkedText) {
     hand.Tap("Level");
     hand.Strike(Key::Backspace);
     EXPECT_EQ(typed("12"), "12") << "what code has put there is marked, too";
+}
+
+TEST_F(Typing, LettersAreHiddenOnlyWhereThereIsNoRoomForThem) {
+    constexpr float Room = 400;
+    for (const char* align : {"Left", "Center", "Right"}) {
+        auto& line = Make<InputField>(fmt::format(R"(<rect name="Line" size="400 100" position="0 200"><Picture/>
+            <InputField label="Text"/>
+            <rect name="Text" anchor="fill"><Label font="main" align="{}" wrap="false"/></rect></rect>)",
+                                                  align)
+                                          .c_str());
+        const auto& label = *line.object.Find("Text")->Get<Label>();
+        hand.Tap("Line");
+        hand.Type("Who has a life for me, or two of them, before the ship leaves?");
+        for (int hidden = 0; !line.Text().empty(); hand.Strike(Key::Backspace)) {
+            const float moved = label.rectangle.AnchoredPosition().x;
+            const float begin = moved + label.Laid().Caret(0).x, end = moved + label.Laid().Caret(line.Text().size()).x;
+            EXPECT_LE(end, Room + 0.1f) << "the caret is seen, also behind a space";
+            if (end - begin > Room) {
+                ++hidden;
+                EXPECT_NEAR(end, Room, 0.1f) << align << ": " << line.Text();
+            } else if (!line.Text().ends_with(' ')) {
+                EXPECT_GT(hidden, 5);
+                EXPECT_EQ(moved, 0) << align << ": " << line.Text();
+            }
+        }
+        line.object.SetActive(false);
+    }
 }
 
 // Three quarters of the content are hidden.

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "TempFolder.h"
+#include "engine/canvas/InputField.h"
 #include "engine/canvas/Label.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/library/ControlLibrary.h"
@@ -296,6 +297,17 @@ TEST_F(Clans, TheLevelIsTypedAnewAlsoWhileTheScreenTurns) {
     ground.hand.Tap("CreatePage/Create");
     ground.hand.WaitUntil([this] { return clans.InClan(); });
     EXPECT_EQ(clans.CurrentClan()->minLevel, 12);
+}
+
+TEST_F(Clans, WhoEndsTheTypingOnceTheScreenHasTurnedHasEndedIt) {
+    NameANewClan();
+    ground.hand.Tap("LevelTyped");
+    ground.stage.window.SetSize(960, 540);
+    ground.hand.Wait(0.3f);
+    EXPECT_TRUE(engine::InputField::TakesKeys());
+    ground.hand.Strike(engine::Key::Enter);
+    ground.hand.Wait(1);
+    EXPECT_FALSE(engine::InputField::TakesKeys());
 }
 
 TEST_F(Clans, OpenNothingThatThePlayerNoLongerWaitsFor) {

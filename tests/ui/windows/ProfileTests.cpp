@@ -8,17 +8,14 @@
 #include "engine/device/Outside.h"
 #include "game/library/prompts/RateUsWindowLibrary.h"
 #include "game/meta/profile/AvatarsController.h"
-#include "game/meta/profile/FramesController.h"
 #include "game/meta/profile/MyDataController.h"
 #include "game/meta/rating/RateUsController.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/progress/StatuesController.h"
-#include "game/player/resources/DropController.h"
 #include "game/player/resources/MoneyController.h"
 #include "services/native/Omnidesk.h"
-#include "ui/framework/UiCanvas.h"
 #include "ui/windows/profile/FramesWindow.h"
 #include "ui/windows/profile/LanguageSettingsWindow.h"
 #include "ui/windows/profile/MainSettingsWindow.h"
@@ -73,6 +70,22 @@ TEST_F(Profile, KeepsWhatIsTypedWhenTheScreenTurnsAndWhenItCloses) {
     hand.Wait(1);
     EXPECT_EQ(me.Nickname(), "Old Tom!");
     EXPECT_TRUE(me.NickNameIsSet());
+}
+
+TEST_F(Profile, WhoHasEnteredANameTypesNoFurtherWhenTheScreenTurns) {
+    Open([] { ui::OpenProfileWindow(); });
+    for (const bool turnsAlready : {false, true}) {
+        hand.Tap("ProfileWindow/Edit");
+        hand.Type("Tom");
+        if (turnsAlready) {
+            ground.stage.window.SetSize(540, 960);
+            hand.Wait(0.1f);
+        }
+        hand.Strike(engine::Key::Enter);
+        ground.Hold(turnsAlready);
+        hand.Type("my");
+        EXPECT_EQ(hand.Read("ProfileWindow/Name"), "Tom") << turnsAlready;
+    }
 }
 
 TEST_F(Profile, AsksForANameOnceAndProposesTheOneThatIsThere) {

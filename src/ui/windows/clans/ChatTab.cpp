@@ -33,7 +33,7 @@ void ChatTab::Load(const IWindowArgs&) {
 
 void ChatTab::Enabled() {
     ClanTab::Enabled();
-    if (SaveStruct().ChatTabSaveStuct.MessageInProgress) GoOnEditing(*_writeMessageValue);
+    if (SaveStruct().ChatTabSaveStuct.MessageInProgress) _writeMessageValue->Select();
     UpdateMain();
     UpdateData();
     ShowNewest();

@@ -49,7 +49,7 @@ void ClanFormTab::Enabled() {
     _descriptionValue->SetText(kept.ClanDescription);
     _requiredLvlValue->SetText(std::to_string(kept.RequiredLevel));
     UpdateMain();
-    if (engine::InputField* field = FieldOf(kept.Editing)) GoOnEditing(*field);
+    if (engine::InputField* field = FieldOf(kept.Editing)) field->Select();
 }
 
 void ClanFormTab::UpdateMain() {

@@ -91,7 +91,7 @@ void FindClanTab::Enabled() {
     if (!_isSearching) _searchBtn->Unlock();
     UpdateOnceItStands();
     const auto kept = SaveStruct().FindClanTabSaveStruct;
-    if (kept.SetNameInProgress) GoOnEditing(*_findClanValue);
+    if (kept.SetNameInProgress) _findClanValue->Select();
     _findClanValue->SetText(kept.ProgressName);
 }
 

@@ -16,14 +16,6 @@ void ClanTab::UpdateOnceItStands() {
     core::Juggler::InvokeAfterWaitFrame(this, update, 0);
 }
 
-void ClanTab::GoOnEditing(engine::InputField& field) {
-    constexpr float OnceItStands = 0.5f;
-    field.Select();
-    core::Juggler::Invoke(&field, OnceItStands, [&field] {
-        if (field.IsRunning()) field.Activate();
-    });
-}
-
 std::string OfMostMembers(int count) {
     return fmt::format("{}/{}", count, game::library::ControlLibrary::Instance()->Client()->clan.maxMembersCount);
 }

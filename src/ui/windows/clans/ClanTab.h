@@ -24,8 +24,7 @@ protected:
     static game::meta::ClanController& Clans() { return *game::meta::ClanController::Instance(); }
     const Texts& Locale();
 
-    void UpdateOnceItStands();                    // lists on a page are ready after the page itself
-    void GoOnEditing(engine::InputField& field);  // selects the field again after the screen was turned
+    void UpdateOnceItStands();  // lists on a page are ready after the page itself
 
     Subscriptions listeners;
 
