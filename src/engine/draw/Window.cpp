@@ -174,8 +174,10 @@ void Window::Show() {
 
 void Window::WaitForNextFrame() {
     using namespace std::chrono;
-    std::this_thread::sleep_until(_shownAt + microseconds(1'000'000 / _frameRate));
-    _shownAt = steady_clock::now();
+    const auto now = steady_clock::now(), due = _shownAt + microseconds(1'000'000 / _frameRate);
+    const bool sleeps = due > now + milliseconds(1);  // else the screen sets the pace, for which Show has waited
+    if (sleeps) std::this_thread::sleep_until(due);
+    _shownAt = sleeps ? due : now;
 }
 
 void Window::Poll(Input& input) {
