@@ -11,14 +11,15 @@
 #include "game/player/document/PlayerData.h"
 #include "game/player/progress/DailyController.h"
 #include "game/player/resources/DropController.h"
+#include "game/player/resources/LiveController.h"
 #include "game/player/resources/MoneyController.h"
 #include "game/player/storage/GamePrefsStorage.h"
 #include "services/Outside.h"
 #include "services/ads/TestAdNetwork.h"
 #include "services/purchases/Events.h"
 #include "services/purchases/TestStore.h"
-#include "ui/framework/UiCanvas.h"
 #include "ui/windows/alerts/AlertWindow.h"
+#include "ui/windows/gifts/AdminDropWindow.h"
 #include "ui/windows/gifts/DailyAdsTVWindow.h"
 #include "ui/windows/gifts/DailyWindow.h"
 #include "ui/windows/gifts/RewardGetOverlay.h"
@@ -74,6 +75,28 @@ TEST_F(Gifts, TheWheelStopsWhereItWasDrawnAndGivesItOnce) {
         hand.Wait(4);
         EXPECT_EQ(Keys(), before + drawn.money[0].value);
         EXPECT_TRUE(hand.Read("SlotWindow/Spin").starts_with("$")) << "two reels, which are paid";
+    }
+}
+
+// The window goes with the map, perhaps in the frame in which it is taken.
+TEST_F(Gifts, WhatThePlayerHasAlreadyIsCountedOnceIfALevelBeginsMeanwhile) {
+    enum Taken { Never, Before, After };
+    const Drops gift(std::vector{MoneyDropItem(1, 30), LivesDropItem(1), BoostDropItem(9, 2)});
+    for (const Taken taken : {Never, Before, After}) {
+        SCOPED_TRACE(taken);
+        player.Lives()->ChangeLiveDatas(-player.Lives()->Count());
+        const int before = Keys();
+        ui::OpenAdminDropWindow("Sorry!", "", gift, player.Drop()->ApplyAnimatedDrop(gift), {});
+        hand.Wait(1);
+        auto& windows = *ui::WindowManager::Instance();
+        ui::Window& twin = static_cast<ui::OrientableWindow*>(windows.TopWindow())->CurrentActiveWindow();
+        if (taken == Before) twin.Close();
+        windows.CloseWindowsOfScene();
+        if (taken == After) twin.Close();
+        hand.Wait(4);
+        EXPECT_EQ(player.Money()->GetFakeHardCount(), before + 30);
+        EXPECT_EQ(player.Lives()->FakeCount(), 1);
+        EXPECT_FALSE(player.Drop()->IsFlying());
     }
 }
 

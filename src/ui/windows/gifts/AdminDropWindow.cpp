@@ -6,13 +6,13 @@
 #include "game/player/document/PlayerData.h"
 #include "game/player/resources/DropController.h"
 #include "ui/components/rewards/GameHudDropController.h"
-#include "ui/framework/ScreenWatcher.h"
 
 namespace ui {
 
 using game::player::DropItem;
 using game::player::Drops;
 using game::player::Player;
+using Gift = AdminDropWindow::Gift;
 
 COMPONENT(AdminDropWindow, Window, _title, _description, _takeBtn, _dropLayout, _rewardDropItem)
 
@@ -59,12 +59,12 @@ void AdminDropWindow::Close() {
     });
 }
 
-static void OpenGift(const std::string& title, const std::string& text, const Drops& drops, std::function<int()> take,
+static void OpenGift(const std::string& title, const std::string& text, std::shared_ptr<Gift> gift,
                      core::Action onClosed) {
     AdminDropWindow::AdminDropWindowArgs args;
     args.Title = title;
     args.Description = text;
-    args.gift = std::make_shared<AdminDropWindow::Gift>(AdminDropWindow::Gift{drops, std::move(take)});
+    args.gift = std::move(gift);
     args.CloseCallback = std::move(onClosed);
     GameWindowManager::OpenWindow<AdminDropWindow>("AdminDropWindow", args);
 }
@@ -73,8 +73,12 @@ static int Give(const Drops& drops) { return Player::Instance()->Drop()->ApplyAn
 
 void OpenAdminDropWindow(const std::string& title, const std::string& text, const Drops& drops,
                          std::optional<int> transaction, core::Action onClosed) {
-    OpenGift(
-        title, text, drops, [=] { return transaction ? *transaction : Give(drops); }, std::move(onClosed));
+    const auto gift = std::make_shared<Gift>(Gift{drops, [=] { return transaction ? *transaction : Give(drops); }});
+    OpenGift(title, text, gift, [=] {
+        if (!std::exchange(gift->isTaken, true) && transaction)  // a level has begun meanwhile
+            for (const DropItem& part : drops.Items()) Player::Instance()->Drop()->ApplyDropPart(part, *transaction);
+        if (onClosed) onClosed();
+    });
 }
 
 void OpenRewardWindow(const game::library::RewardLibItem& reward, core::Action onClosed) {
@@ -83,7 +87,7 @@ void OpenRewardWindow(const game::library::RewardLibItem& reward, core::Action o
         Player::Instance()->GetData().rewards.push_back(id);
         return Give(drops);
     };
-    OpenGift(reward.title, reward.text, drops, take, std::move(onClosed));
+    OpenGift(reward.title, reward.text, std::make_shared<Gift>(Gift{drops, take}), std::move(onClosed));
 }
 
 }  // namespace ui
