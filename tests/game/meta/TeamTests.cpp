@@ -170,6 +170,12 @@ TEST_F(Team, GivesSoManyLivesADayAlsoToWhoHasPlayedThroughMidnight) {
     Pass(86'400);
     startAgain();
     EXPECT_EQ(take(2), 2);
+    EXPECT_EQ(take(3), 3);
+    for (const char* day : {"the game stays open", "for days"}) {
+        EXPECT_EQ(take(1), 0) << "all of this day's are taken";
+        Pass(86'400);
+        EXPECT_EQ(take(5), 5) << day;
+    }
 }
 
 // Also who tries again at a start that doesn't know the team yet.

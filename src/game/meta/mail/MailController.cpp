@@ -118,7 +118,8 @@ int MailController::LivesLeftToday() const {
 }
 
 // While lives are endless another one would be lost.
-bool MailController::MayTakeLives() const {
+bool MailController::MayTakeLives() {
+    if (LivesLeftToday() == 0) CheckNewDay();  // the game may have been open since yesterday
     const auto locale = library::LocaleLibrary::Instance()->Locale();
     const auto& texts = locale->windows.getLivesAlert;
     const player::LiveController& lives = *Player::Instance()->Lives();

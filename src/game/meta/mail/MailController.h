@@ -77,7 +77,7 @@ private:
     std::vector<UserMail>& Held(int kind) const;
     std::vector<std::string>& SentTo(int kind) const;
     int LivesLeftToday() const;
-    bool MayTakeLives() const;  // whether the player may take lives now; if not, an alert has said why
+    bool MayTakeLives();  // whether the player may take lives now; if not, an alert has said why
     void TakeLives(const std::vector<int>& mailIds);
     void UpdateRecievedData(int kind, int count);
     void CheckNewDay();
