@@ -83,7 +83,11 @@ void Session::TryReloadGame(const game::shared::ReloadWish& wish) {
             return;
         }
         const Subscription thisCall = std::move(_reload);
-        Begin({.playsAtOnce = true, .touch = _touch});
+        try {
+            Begin({.playsAtOnce = true, .touch = _touch});
+        } catch (...) {  // its folder may have gone
+            _failure = std::current_exception();
+        }
     });
 }
 

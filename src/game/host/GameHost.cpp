@@ -84,7 +84,7 @@ std::shared_ptr<assets::AssetFactory> ShippedBundle(const char* name) {
 struct GameHost::Parts final : GameAssetsController::Game {
     explicit Parts(const Setup& setup)
         : setup(setup),
-          files(setup.content),
+          files(std::filesystem::canonical(setup.content)),  // fails where it has gone
           user(setup.user),
           settings(engine::Folder(setup.user)),
           speakers(setup.silent),

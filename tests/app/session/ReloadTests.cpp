@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
 #include <set>
 
 #include "app/session/Visit.h"
@@ -11,7 +12,6 @@
 #include "server/Faults.h"
 #include "services/Outside.h"
 #include "services/social/SocialService.h"
-#include "ui/framework/UiCanvas.h"
 #include "ui/framework/WindowManager.h"
 #include "ui/windows/gifts/RewardGetOverlay.h"
 
@@ -85,6 +85,27 @@ TEST_F(Reload, LeavesNothingBehindWhereverItComes) {
     WaitForMap();
     EXPECT_EQ(Objects(), objects);
     for (const std::string& line : log) EXPECT_FALSE(line.starts_with("E") || line.starts_with("X")) << line;
+}
+
+TEST_F(Reload, EndsTheGameWhereItsFolderHasGone) {
+    WaitForMap();
+    std::filesystem::remove_all(device.path);
+    std::ofstream(device.path) << "in the way";
+    game.TryReloadGame({});
+    stage.Run(1 / 60.f);
+    EXPECT_THROW(WaitForMap(), std::filesystem::filesystem_error);
+}
+
+TEST(ReloadElsewhere, EndsTheGameWhereItsContentHasGone) {
+    const TempFolder device, disk;
+    const std::filesystem::path content = disk.path / "content";
+    std::filesystem::create_directory_symlink(BuildDir() + "/content", content);
+    HiddenGame phone(device.path, {}, {.width = 270, .height = 480, .content = content});
+    phone.ReachMap();
+    std::filesystem::remove(content);
+    phone.game.TryReloadGame({});
+    phone.stage.Run(1 / 60.f);
+    EXPECT_THROW(phone.ReachMap(), std::filesystem::filesystem_error);
 }
 
 // The server's greeting, the store's review and the games account belong to the start of the program.
