@@ -1,11 +1,13 @@
+#include <gtest/gtest.h>
+
 #include <cmath>
 
 #include "LogLines.h"
+#include "core/device/OperatingSystem.h"
 #include "core/log/Debug.h"
 #include "core/log/Syslog.h"
 #include "core/process/ProcessOld.h"
 #include "core/util/HierarchyPath.h"
-#include "core/util/InternetChecker.h"
 #include "core/util/JsonUtility.h"
 #include "core/util/SerializeDictionary.h"
 #include "core/util/SortedMultiValueList.h"
@@ -85,6 +87,14 @@ TEST(Debug, ErrorsAreStampedAndTheRestCanBeBuiltOut) {
     EXPECT_EQ(
         log.Last(),
         "I: <color=red><b>#GLT > text</b></color>\n<color=red>- - - - - - - - - -\nmore\n- - - - - - - - - -</color>");
+}
+
+TEST(OperatingSystem, KnowsALanguageByEachOfItsCodes) {
+    for (const char* system : {"no_NO", "nb_NO.UTF-8", "nn_NO"}) {
+        setenv("LANG", system, 1);
+        EXPECT_STREQ(OperatingSystem::LanguageName("English").c_str(), "Norwegian") << system;
+    }
+    unsetenv("LANG");
 }
 
 TEST(Syslog, StartsAnewAtItsLimit) {

@@ -17,13 +17,14 @@ constexpr PlatformNames Names[] = {{"AndroidOS", "and"}, {"AmazonOS", "az"}, {"S
 
 // By their codes.
 constexpr std::pair<std::string_view, const char*> Languages[] = {
-    {"ar", "Arabic"},  {"be", "Belarusian"}, {"bg", "Bulgarian"},  {"cs", "Czech"},      {"da", "Danish"},
-    {"de", "German"},  {"el", "Greek"},      {"en", "English"},    {"es", "Spanish"},    {"et", "Estonian"},
-    {"fi", "Finnish"}, {"fr", "French"},     {"he", "Hebrew"},     {"hu", "Hungarian"},  {"id", "Indonesian"},
-    {"it", "Italian"}, {"ja", "Japanese"},   {"ko", "Korean"},     {"lt", "Lithuanian"}, {"lv", "Latvian"},
-    {"nl", "Dutch"},   {"no", "Norwegian"},  {"pl", "Polish"},     {"pt", "Portuguese"}, {"ro", "Romanian"},
-    {"ru", "Russian"}, {"sk", "Slovak"},     {"sl", "Slovenian"},  {"sv", "Swedish"},    {"th", "Thai"},
-    {"tr", "Turkish"}, {"uk", "Ukrainian"},  {"vi", "Vietnamese"}, {"zh", "Chinese"},
+    {"ar", "Arabic"},     {"be", "Belarusian"}, {"bg", "Bulgarian"}, {"cs", "Czech"},      {"da", "Danish"},
+    {"de", "German"},     {"el", "Greek"},      {"en", "English"},   {"es", "Spanish"},    {"et", "Estonian"},
+    {"fi", "Finnish"},    {"fr", "French"},     {"he", "Hebrew"},    {"hu", "Hungarian"},  {"id", "Indonesian"},
+    {"it", "Italian"},    {"ja", "Japanese"},   {"ko", "Korean"},    {"lt", "Lithuanian"}, {"lv", "Latvian"},
+    {"nb", "Norwegian"},  {"nl", "Dutch"},      {"nn", "Norwegian"}, {"no", "Norwegian"},  {"pl", "Polish"},
+    {"pt", "Portuguese"}, {"ro", "Romanian"},   {"ru", "Russian"},   {"sk", "Slovak"},     {"sl", "Slovenian"},
+    {"sv", "Swedish"},    {"th", "Thai"},       {"tr", "Turkish"},   {"uk", "Ukrainian"},  {"vi", "Vietnamese"},
+    {"zh", "Chinese"},
 };
 
 class PluginOperatingSystem final : public IOperatingSystemInfo {

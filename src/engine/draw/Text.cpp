@@ -2,6 +2,7 @@
 
 #include <hb.h>
 
+#include <cmath>
 #include <limits>
 #include <optional>
 
@@ -252,6 +253,7 @@ static std::vector<size_t> Balanced(const std::vector<LineEnd>& ends, size_t cou
                 const float cost = ways[lines - 1][before].cost + uneven * uneven + ends[i].cost;
                 if (cost < ways[lines][i].cost) ways[lines][i] = {cost, before};
             }
+    if (std::isinf(ways[count].back().cost)) return {};
     std::vector<size_t> best(count + 1, ends.size() - 1);
     for (size_t lines = count; lines > 0; --lines) best[lines - 1] = ways[lines][best[lines]].before;
     return best;
@@ -285,7 +287,7 @@ bool Text::Break(float size, float width) {
         if (whole && paragraph.size() > 1 && (endsShort || _format.align == Align::Center)) {
             const auto ends = EndsIn(_letters, begin, end, _text, [this](auto& letter) { return Advance(letter); });
             const std::vector<size_t> best = Balanced(ends, paragraph.size(), limit);
-            for (size_t i = 0; i < paragraph.size(); ++i) {
+            for (size_t i = 0; i + 1 < best.size(); ++i) {
                 const LineEnd &from = ends[best[i]], &to = ends[best[i + 1]];
                 paragraph[i] = {.begin = from.letter, .end = to.letter, .width = to.before - from.behind};
             }

@@ -33,7 +33,7 @@ void Frame::Run(float seconds) {
 }
 
 void Frame::Tell(const InputEvent& event) {
-    if (event.kind == InputEvent::Kind::Pause) onPause(_isPaused = event.on);
+    if (event.kind == InputEvent::Kind::Pause && event.on != _isPaused) onPause(_isPaused = event.on);
     if (event.kind == InputEvent::Kind::Focus) onFocus(event.on);
     if (event.kind != InputEvent::Kind::Quit) return;
     _hasQuit = true;

@@ -38,7 +38,15 @@ void BaseButton::OnPointerDown(const engine::PointerEvent&) {
     if (Control().IsInteractive()) PressTo(0.95f);
 }
 
+// It isn't told then that the finger is lifted.
+void BaseButton::Disabled() {
+    if (!_isPressed) return;
+    PressTo(1);
+    _tweener.Complete();
+}
+
 void BaseButton::PressTo(float scale) {
+    _isPressed = scale < 1;
     _tweener.Kill();
     _tweener = ScaleTo(object, scale, 0.2f);
 }

@@ -27,6 +27,7 @@ public:
 
 protected:
     void Created() override;
+    void Disabled() override;
     virtual void AnimateShow() {}
     virtual void AnimateHide() {}
     virtual void PerformOnClick();  // called before listeners hear of a click; the base makes the sound
@@ -39,6 +40,7 @@ private:
 
     engine::Ref<engine::Picture> _touchArea;  // a larger area that can be touched, if the button has one
     engine::Tween _tweener;
+    bool _isPressed = false;
     Subscription _clicks;
 };
 

@@ -98,6 +98,14 @@ TEST(Text, CentredLinesEndWhereAReaderPauses) {
         EXPECT_NEAR(BrokenWidth(text, room, Align::Center), Text::PreferredSize(longestLine, Plain()).x, 0.01f) << text;
 }
 
+TEST(Text, ACentredLineThatFitsOnlyJustStaysALine) {
+    TextFormat format = Plain();
+    format.align = Align::Center;
+    const float room = Text::PreferredSize("level", format).x / 1.0001f;  // the least that it takes
+    EXPECT_EQ(Lines("level level and", format, {room, 0}), 3);
+    EXPECT_NEAR(Text::PreferredSize("level level and", format, room).x, room, 0.01f);
+}
+
 TEST(Text, AutomaticSizeIsTheLargestThatFits) {
     TextFormat format = Plain(60);
     format.minSize = 10;

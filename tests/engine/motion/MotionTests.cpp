@@ -63,6 +63,15 @@ TEST_F(Motion, PhasesOfAFrame) {
     EXPECT_TRUE(frame.HasQuit());
 }
 
+// A phone says it twice: of the game, and of its window.
+TEST_F(Motion, EachPauseIsToldOnce) {
+    const Subscription pauses = frame.onPause.Add([this](bool begins) { heard += begins ? "pause " : "goes on "; });
+    for (const bool on : {true, true, false, false, true})
+        frame.input.Feed({.kind = InputEvent::Kind::Pause, .on = on});
+    frame.Run(0.1f);
+    EXPECT_EQ(Heard(), "pause goes on pause ");
+}
+
 TEST_F(Motion, RoutinesWaitForEachKindOfTime) {
     struct Host {
         Life life;

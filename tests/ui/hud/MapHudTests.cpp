@@ -426,6 +426,15 @@ TEST_F(MapPanels, ShowRankingsAndFriendsHoweverTheScreenIsHeldByThen) {
 
     hand.Tap("TopPanel/0/Remove");
     hand.Wait(1);
+    ground.server.Plan(devserver::ReadFault("followers.removeFollower=missing,always"));
+    hand.Tap("ConfirmWindow/Confirm");
+    waitFor("AlertWindow/Ok");
+    EXPECT_EQ(hand.Read("AlertWindow/Description"), "There is no internet connection.");
+    hand.Tap("AlertWindow/Ok");
+    hand.Wait(1);
+    ground.server.ForgetFaults();
+    hand.Tap("TopPanel/0/Remove");
+    hand.Wait(1);
     tapAndTurn("ConfirmWindow/Confirm", "followers.removeFollower", false);
     hand.WaitUntil([] { return !Hand::Find("GamePanelHorizontal/TopPanel/0"); });
     EXPECT_TRUE(Hand::Find("TopPanel/Cat"));

@@ -72,4 +72,15 @@ TEST_F(Toggles, OneOfAGroupIsOnAndOpensItsPanel) {
     EXPECT_TRUE(IsDrawerOpen());
 }
 
+// As when the screen turns under the finger.
+TEST_F(Toggles, HaveTheirSizeWhenTheyWereSwitchedOffWhilePressed) {
+    ground.hand.Press("A");
+    ground.hand.Wait(0.5f);
+    EXPECT_LT(a.object.transform.Scale().x, 0.99f);
+    bench.SetActive(false);
+    ground.hand.Release();
+    bench.SetActive(true);
+    EXPECT_EQ(a.object.transform.Scale().x, 1);
+}
+
 }  // namespace

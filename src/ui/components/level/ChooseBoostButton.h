@@ -45,7 +45,10 @@ public:
 
 private:
     void Enabled() override;
-    void Disabled() override { _stock = nullptr; }
+    void Disabled() override {
+        BaseButton::Disabled();
+        _stock = nullptr;
+    }
     void PerformOnClick() override;
     void AnimateShow() override { ScaleBoost(1, engine::Ease::OutBack); }
     void AnimateHide() override { ScaleBoost(0, engine::Ease::InBack); }

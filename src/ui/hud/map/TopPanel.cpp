@@ -177,6 +177,7 @@ void TopPanel::Remove(const TopItem::Entry& entry) {
     args.OnConfirmClick = While(this, [this, id = entry.id] {
         game::server::FriendRemoveRequest::Send(id)->Tell(this, [](const auto& result) {
             if (result.IsSuccess()) TopController::Instance()->Get(Board::Friends, {}, true);
+            if (result.IsUnheard() && SubPanel::IsOneSeen()) TellNoAnswer();
         });
     });
     OpenConfirmWindow(args, false);
