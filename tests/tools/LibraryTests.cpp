@@ -3,7 +3,6 @@
 #include <fstream>
 
 #include "TempFolder.h"
-#include "atlas/Picture.h"
 #include "base/File.h"
 #include "base/Text.h"
 #include "engine/device/Gzip.h"
@@ -134,11 +133,23 @@ TEST_F(LibraryPackTest, LevelFilesSayWhatIsWrong) {
                              R"({\"steps\":[{\"scm\":[0,1],\"bcm\":[],\"hcm\":[5,0,1],\"h\":1}]})"})
         EXPECT_THAT(level.text, HasSubstr(data));
 
+    Write("levels/1.level", text::Replace(SmallLevel, "vv-", "1A-\n?.#\nvv8"));
+    EXPECT_THAT(LevelFile(content / "levels/1.level").text,
+                HasSubstr(R"({\"pos\":0,\"startTiles\":[{\"m\":40,\"t\":1}]})"));
+
     for (auto [from, to, complaint] : std::initializer_list<std::tuple<const char*, const char*, const char*>>{
              {"turns 7", "turns many", "3: \"many\" isn't a number"},
              {"goal 5 teal", "goal 5 pink", "5: what is pink?"},
              {"turns 7", "lives 7", "3: what is \"lives 7\"?"},
+             {"goal 1 line", "goal 1 lien teal", "6: what is \"goal 1 lien teal\"?"},
+             {"?#-", "x#-", "10: what is x on the board?"},
+             {"vv-", "*.-\nvv-", "8: what is * above the board?"},
+             {"vv-", "vvV", "8: what is V above the board?"},
              {"rotator", "rotater", "18: what is rotater?"},
+             {"delay", "dealy", "18: the rotator board has no dealy"},
+             {"delay 2", "cells 2", "18: the rotator board has no cells"},
+             {" period 3", " period", "18: period wants a number"},
+             {"portal\n.a.\n.#A", "rotator\n.x.\n.#x", "18: there is a rotator board already"},
              {"#A", "#.", "14: portal a has no exit"},
              {"#x", "x", "20: the rotator board hasn't the size of the first"},
              {"#x", "#q", "20: what is q on the rotator board?"},

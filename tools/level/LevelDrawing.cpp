@@ -11,6 +11,9 @@
 
 namespace {
 
+constexpr std::string_view Letters = "?12345678A.#-|o*c$+";  // + is a tile without colour on printed boards
+constexpr std::string_view LettersAbove = "v?12345678A.#-";
+
 // The rows of the board, and what stands above it: the row of generators and the tiles that come out of them.
 struct Rows {
     explicit Rows(std::string_view drawing) {
@@ -19,6 +22,11 @@ struct Rows {
             if (row.size() != board.front().size()) throw LineError(board.size() - 1, "the rows aren't equally long");
         }
         auto last = std::find_if(board.begin(), board.end(), [](auto& row) { return row.find('v') != row.npos; });
+        const auto above = last == board.end() ? 0 : static_cast<size_t>(last - board.begin()) + 1;
+        for (size_t i = 0; i < board.size(); ++i)
+            if (const size_t at = board[i].find_first_not_of(i < above ? LettersAbove : Letters);
+                at != std::string::npos)
+                throw LineError(i, fmt::format("what is {} {} the board?", board[i][at], i < above ? "above" : "on"));
         if (last != board.end()) {
             generators = *last;
             supply.assign(board.begin(), last);

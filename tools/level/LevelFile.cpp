@@ -4,6 +4,7 @@
 #include <fmt/ranges.h>
 
 #include <algorithm>
+#include <set>
 
 #include "base/File.h"
 #include "base/Json.h"
@@ -73,13 +74,16 @@ LevelFile::LevelFile(const std::filesystem::path& file) try {
         });
     drawing.goals = ToJson(goals);
     Json::List steps;
+    std::set<std::string_view> elements;
     for (size_t i = 2; i < parts.size(); ++i)
         AtLine(parts[i].line, [&] {
             const auto& lines = parts[i].lines;
             if (lines[0] == "step")
                 steps.push_back(ReadStep(lines, drawing));
-            else
+            else if (const auto name = Words(lines[0])[0]; elements.insert(name).second)
                 drawing.blocks.push_back(ReadLayer(lines, drawing));
+            else
+                throw std::runtime_error(fmt::format("there is a {} board already", name));
         });
     if (!steps.empty())
         drawing.blocks.push_back(LevelBlock("tutorial", 3, Json(Json::Record{{"steps", Json(steps)}}).Write()));
@@ -98,7 +102,7 @@ bool LevelFile::ReadSetting(const std::vector<std::string_view>& words, LevelDra
         for (size_t i = 1; i < words.size(); ++i) drawing.colors.push_back(PlaceIn(Colors, words[i]));
         return true;
     }
-    if (name == "goal" && (words.size() == 3 || words.size() == 4)) {
+    if (name == "goal" && (words.size() == 3 || (words.size() == 4 && GoalMechOf(words[2]) != 0))) {
         goals.push_back(ReadGoal(words));
         return true;
     }

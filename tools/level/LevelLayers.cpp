@@ -66,12 +66,13 @@ struct Layer {
     int goal;  // the mechanic that counts it; 0: it can't be a goal, nor come out of generators
     int version = 0;
     List lists[2] = {};
+    std::string_view settings = {};  // what may stand behind its name: the numbers among the FIELDS of its block
 };
 
 constexpr std::string_view Digits = "123456789";
 constexpr Layer Layers[] = {
-    {"block-tile", 0, 1, {{"xX", "tiles", Block}}},
-    {"bubble", MechId::BUBBLE, 6, {{"x", "bubbles", Cell}}},
+    {"block-tile", 0, 1, {{"xX", "tiles", Block}}, "ver gen.on gen.maxOnBoard genAl.on genAl.maxOnBoard"},
+    {"bubble", MechId::BUBBLE, 6, {{"x", "bubbles", Cell}}, "lvl maxOnBoard genProb"},
     {"chain", 0, 1, {{"x", "elems", Cell}}},
     {"chameleon", 0, 1, {{"x", "cells", Cell}}},
     {"chest", MechId::CHEST, 6, {{Digits, "chests", Layered}}},
@@ -79,15 +80,19 @@ constexpr Layer Layers[] = {
     {"footing", 0, 1, {{"x", "elements", Cell}}},
     {"mouse", MechId::MOUSE, 6, {{"x", "mice", Cell}, {"o", "receivers", Cell}}},
     {"mummy", MechId::MUMMY, 6, {{"x", "mummies", Cell}}},
-    {"owl", MechId::OWL, 6, {{"x", "owls", Colored}}},
+    {"owl", MechId::OWL, 6, {{"x", "owls", Colored}}, "ver maxOnBoard"},
     {"portal", 0, 2, {{"abcdefghijklmnopqrstuvwxyz", "portals", Portal}, {"ABCDEFGHIJKLMNOPQRSTUVWXYZ", "", Nothing}}},
-    {"rotator", 0, 1, {{"x", "cells", Cell}}},
-    {"rune", MechId::RUNE, 6, {{"x", "tiles", Cell}, {"o", "receivers", Cell}}},
+    {"rotator", 0, 1, {{"x", "cells", Cell}}, "delay period"},
+    {"rune", MechId::RUNE, 6, {{"x", "tiles", Cell}, {"o", "receivers", Cell}}, "ver maxOnBoard"},
     {"sand", 0, 1, {{"x", "sands", Cell}, {"v", "generators", Cell}}},
     {"shell", MechId::SHELL, 6, {{Digits, "shells", Layered}, {"porybgvlt", "shells", OfOneColor}}},
-    {"snitch", MechId::SNITCH, 6, {{"x", "snitches", Colored}, {"v", "gen.cells", Cell}}},
+    {"snitch",
+     MechId::SNITCH,
+     6,
+     {{"x", "snitches", Colored}, {"v", "gen.cells", Cell}},
+     "gen.total gen.maxOnBoard gen.prob"},
     {"tablet", 0, 1, {{Digits, "tablets", Layered}}},
-    {"timer-bomb", MechId::TIMER_BOMB, 7, {{Digits, "bombs", Timed}}},
+    {"timer-bomb", MechId::TIMER_BOMB, 7, {{Digits, "bombs", Timed}}, "ver maxOnBoard gen.on gen.timer gen.maxTurns"},
     // These stand on the first board.
     {"line", MechId::LINE},
     {"bomb", MechId::BOMB},
@@ -169,7 +174,13 @@ std::string ReadLayer(const std::vector<std::string_view>& lines, LevelDrawing& 
     Json block = Json::Record{};
     for (const Mark& mark : marks)
         AtLine(1 + static_cast<size_t>(mark.cell) / colCount, [&] { AddMark(block, *layer, mark, marks); });
-    for (size_t i = 1; i + 1 < words.size(); i += 2) Place(block, words[i]) = Setting(words[i + 1]);
+    const auto settings = Words(layer->settings);
+    for (size_t i = 1; i < words.size(); i += 2) {
+        if (std::ranges::find(settings, words[i]) == settings.end())
+            throw std::runtime_error(fmt::format("the {} board has no {}", words[0], words[i]));
+        if (i + 1 == words.size()) throw std::runtime_error(fmt::format("{} wants a number", words[i]));
+        Place(block, words[i]) = Setting(words[i + 1]);
+    }
     return LevelBlock(layer->block, layer->version, block.Write());
 }
 
