@@ -1,6 +1,7 @@
 // Shows and changes what the game keeps of its player, for developers.
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <cstdio>
 
 #include "base/Log.h"
@@ -37,7 +38,9 @@ static void PrintStep(Game& game, std::string_view step) {
 static void Run(const std::vector<std::string_view>& arguments) {
     Game::Setup setup{.user = arguments.at(0)};
     size_t next = 1;
-    for (; next + 1 < arguments.size() && arguments[next].starts_with("--"); next += 2) {
+    for (; next < arguments.size() && arguments[next].starts_with("--"); next += 2) {
+        if (next + 1 == arguments.size() || arguments[next + 1].starts_with("--"))
+            throw Failure(fmt::format("{} wants a value", arguments[next]));
         if (arguments[next] == "--tables")
             setup.tables = arguments[next + 1];
         else if (arguments[next] == "--adverts")
@@ -47,6 +50,8 @@ static void Run(const std::vector<std::string_view>& arguments) {
         else
             throw Failure(fmt::format("what is {} {}? See --help", arguments[next], arguments[next + 1]));
     }
+    for (size_t step = next; step < arguments.size(); ++step)
+        if (arguments[step].starts_with("--")) throw Failure(fmt::format("{} comes before the steps", arguments[step]));
     if (next == arguments.size()) {
         engine::Settings settings{engine::Folder(setup.user)};
         const auto document = game::player::GamePrefsStorage().LoadSecure(game::player::Player::PLAYER_DATA_FIELD);
@@ -60,7 +65,7 @@ static void Run(const std::vector<std::string_view>& arguments) {
 }
 
 int main(int count, char** arguments) {
-    if (count < 2 || std::string_view(arguments[1]) == "--help") {
+    if (count < 2 || std::count(arguments, arguments + count, std::string_view("--help")) > 0) {
         fmt::print("{}{}", Help, StepsHelp());
         return count < 2;
     }

@@ -15,6 +15,8 @@ namespace {
 
 using game::player::Player;
 
+constexpr int MostStars = 3;
+
 Refusal BeginLevel(Player& player, int levelId) {
     const auto level = game::library::LevelLibrary::Instance()->GetItem(levelId);
     if (!level) throw Failure(fmt::format("there is no level with the id {}", levelId));
@@ -37,8 +39,9 @@ int LevelOf(Player& player, const Numbers& numbers, size_t place) {
 
 const Step win{"win", "[:STARS[:ID]]", "wins the current level, or that with the id, with 3 stars unless said",
                [](Player& player, const Numbers& numbers) {
-                   return PlayLevel(player, {.isVictory = true, .starsAquaired = numbers.AtOr(0, 3)},
-                                    LevelOf(player, numbers, 1));
+                   return PlayLevel(
+                       player, {.isVictory = true, .starsAquaired = std::min(numbers.AtOr(0, MostStars), MostStars)},
+                       LevelOf(player, numbers, 1));
                }};
 const Step lose{
     "lose", "[:ID]", "loses the current level, or that with the id",
@@ -67,7 +70,6 @@ void CloseMapStepsBefore(Player& player, int progress) {
 }
 
 Refusal WinAllBefore(Player& player, const Numbers& numbers) {
-    constexpr int MostStars = 3;
     const int last = std::max(numbers.at(0), 1) - 1;
     if (last > 0 && !IsOnMap(last)) return fmt::format("there is no level {}", last);
     CloseMapStepsBefore(player, last);

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -37,6 +39,14 @@ TEST(RecordedWeek, IsAlwaysTheSame) {
         }
         if (std::getenv("RECORD")) std::ofstream(file.path()) << played;
         EXPECT_EQ(played, std::getenv("RECORD") ? played : recorded) << file.path();
+    }
+}
+
+TEST(RecordedWeek, NothingIsPlayedForHelpOrWithAnIncompleteOption) {
+    const TempFolder player;
+    for (const char* steps : {"--help", "win --help", "--time", "--adverts --time 5 win", "win --time"}) {
+        Call(player.path, Weeks / "tables.json", steps);
+        EXPECT_TRUE(is_empty(player.path)) << steps;
     }
 }
 
