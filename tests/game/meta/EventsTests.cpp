@@ -2,7 +2,6 @@
 
 #include "LogLines.h"
 #include "ServerTime.h"
-#include "engine/Random.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/library/ControlLibrary.h"
 #include "game/meta/events/EventsController.h"
@@ -159,6 +158,7 @@ TEST_F(Events, AnEndlessOneWithoutPicturesIsReportedOnce) {
     run.player.SetLevel(3, 3);
     for (int64_t now : {1'000'000, 1'000'001, 1'000'002, 1'000'003}) TickAt(now);
     EXPECT_EQ(std::ranges::count(log, "E: Event bundle is null! Event will not show. Event id: 2"), 1);
+    EXPECT_EQ(std::ranges::count(log, "W: On current season event bundle is not selected"), 1);
 }
 
 TEST_F(Events, DamagedRecordsStopNobody) {

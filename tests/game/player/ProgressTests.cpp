@@ -2,6 +2,7 @@
 
 #include "PlayerRun.h"
 #include "engine/device/OnlineStatus.h"
+#include "game/library/ControlLibrary.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/progress/ChestsController.h"
 #include "game/player/progress/DailyController.h"
@@ -70,6 +71,21 @@ TEST_F(ProgressTest, LevelsAreWonInTheirOrder) {
     Play(13, {false});
     EXPECT_EQ(data.failStreak, 2u);
     EXPECT_EQ(player.Lives()->Count(), 3);
+}
+
+TEST_F(ProgressTest, ABonusLevelOpensAlsoBehindTheLastLevelOfAll) {
+    using namespace game::library;
+    ControlLibData tables = *ControlLibrary::Instance()->Data();
+    tables.client.lastLevel = 2;
+    ControlLibrary::Instance()->Load(std::make_shared<ControlLibData>(tables));
+    Play(11, {true, 1});
+    EXPECT_FALSE(levels.IsAvailable(21));
+    Play(12, {true, 1});
+    EXPECT_TRUE(levels.IsAvailable(21));
+
+    tables.client.lastLevel = 1;
+    ControlLibrary::Instance()->Load(std::make_shared<ControlLibData>(tables));
+    EXPECT_FALSE(levels.IsAvailable(21)) << "its level has been withdrawn";
 }
 
 TEST_F(ProgressTest, TheLastLevelMayBeMissingFromTheTables) {

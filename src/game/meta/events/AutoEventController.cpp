@@ -164,13 +164,10 @@ int AutoEventController::TryGetLevelIdForPlay(ELevelHardness hardness) {
 // ---- Its pictures
 
 void AutoEventController::LoadBundles() {
-    if (_pictures.IsWanted()) return;
+    if (_pictures.IsWanted() || _lacksBundle) return;
     const auto bundle = GetBundleLibItem();
-    if (!bundle) {
-        if (!std::exchange(_lacksBundle, true))
-            logs::Error("Event bundle is null! Event will not show. Event id: {}", LibItem()->id);
-        return;
-    }
+    _lacksBundle = !bundle;
+    if (_lacksBundle) return logs::Error("Event bundle is null! Event will not show. Event id: {}", LibItem()->id);
     _pictures.Load(*bundle, [id = LibItem()->id] { logs::Error("the pictures of event {} couldn't be loaded", id); });
 }
 

@@ -54,7 +54,7 @@ bool LevelController::IsAvailable(int levelId) {
     if (!level) return false;
     if (level->IsUsual()) return level->pointId <= CurrentLevelOrder();
     const auto usual = LevelLibrary::Instance()->GetItem(level->typeLevel.levelData);
-    return usual && usual->pointId < CurrentLevelOrder();
+    return usual && usual->pointId <= CurrentLevelOrder() && IsComplete(usual->id);
 }
 
 int LevelController::GetStars(const LevelLibItem& levelLibItem) const {
