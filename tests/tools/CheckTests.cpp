@@ -16,8 +16,9 @@ std::vector<std::string> Complaints(std::initializer_list<std::pair<const char*,
         fs::create_directories((folder.path / file).parent_path());
         std::ofstream(folder.path / file) << text;
     }
-    const std::string command = "'" + BuildDir() + "/tools/check' --in '" + folder.path.string() + "' '" +
-                                out.path.string() + "' > '" + (out.path / "said").string() + "' 2>/dev/null";
+    const std::string command = "'" + BuildDir() + "/tools/check' --in '" + folder.path.string() + "' \"" +
+                                (out.path / "Tom's games").string() + "\" > '" + (out.path / "said").string() +
+                                "' 2>/dev/null";
     EXPECT_NE(std::system(command.c_str()), 0);
     std::ifstream said(out.path / "said");
     std::vector<std::string> complaints;
@@ -57,6 +58,7 @@ TEST(Check, NamesWhatTheLibraryLacks) {
          {"library/zone.json", R"([{"id":1,"levels":[5],"pictureMap":101}])"},
          {"library/avatars.json", R"([{"id":4,"typeOfReceipt":{"achievement":[{"data":{"level":{"min":21}}}]}}])"},
          {"library/en/locale.json", R"({"windows":{"bank":{"title":"Shop"}}})"},
+         {"library/en/.locale.json.swp", "an editor's"},
          {"library/en/boost.json", R"([{"id":1,"title":"Whip"},{"id":2,"title":"{0} turns"}])"},
          {"library/ru/boost.json", R"([{"id":2,"title":"Ходы"}])"},
          {"library/ru/locale.json", "{}"},

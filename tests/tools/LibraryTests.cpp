@@ -69,6 +69,7 @@ struct LibraryPackTest : testing::Test {
 
 TEST_F(LibraryPackTest, EachLanguageGetsTheCommonTablesWithItsOwnTexts) {
     Write("library/currency.json", R"([{"id":1,"title":"keys"}])");
+    fs::create_symlink("somebody@here.123", content / "library/.#currency.json");  // an editor has it open
     Write("library/boost.json", R"([{"id":17,"title":"maul"}])");
     Write("library/market.json", R"([{"id":1,"price":"20 keys","drop":"3 maul, 15 minutes"}])");
     Write("library/en/boost.json", R"([{"id":17,"description":"Clears a row"},{"id":18,"title":"Paw"}])");

@@ -27,4 +27,21 @@ TEST(Server, CopiesAllThatBelongsToAPlayer) {
     }
 }
 
+TEST(Server, SaysHowAGameHasEndedThatCrashed) {
+    const TempFolder data;
+    const std::string said = data.path / "said",
+                      play = "XDG_DATA_HOME='" + data.path.string() + "' '" + BuildDir() + "/tools/server' --offline ";
+    EXPECT_NE(std::system((play + "--run sh -c 'kill -SEGV $$' 2> '" + said + "'").c_str()), 0);
+    EXPECT_EQ(ReadFile(said), "The game was ended: Segmentation fault\n");
+    EXPECT_NE(std::system((play + "2> '" + said + "'").c_str()), 0);
+    EXPECT_EQ(ReadFile(said), "--offline wants --run\n");
+}
+
+TEST(Server, InvitesTheGameAlsoWhereItsLogIsOnAFullDisk) {
+    const TempFolder data;
+    const std::string play = "XDG_DATA_HOME='" + data.path.string() + "' '" + BuildDir() +
+                             "/tools/server' --run sh -c '[ \"$1\" = --server ]' game >/dev/full 2>&1";
+    EXPECT_EQ(std::system(play.c_str()), 0);
+}
+
 }  // namespace

@@ -101,7 +101,7 @@ FolderSettings ReadSettings(const fs::path& folder) {
 std::vector<fs::path> Drawings(const fs::path& folder) {
     std::vector<fs::path> files;
     for (auto& entry : fs::directory_iterator(folder))
-        if (entry.path().extension() == ".svg") files.push_back(entry.path());
+        if (entry.path().extension() == ".svg" && entry.is_regular_file()) files.push_back(entry.path());
     std::sort(files.begin(), files.end());
     return files;
 }

@@ -58,15 +58,14 @@ double Megabytes(const std::set<const engine::Texture*>& textures) {
 // bench [GROUP...]: the named ones, or all.
 int main(int count, char** arguments) {
     std::vector<std::string_view> wanted(arguments + 1, arguments + count);
-    int done = 0;
+    for (auto name : wanted)
+        if (std::ranges::find(bench::Groups(), name, &bench::Group::name) == bench::Groups().end())
+            return std::fprintf(stderr, "there is no group %s\n", name.data()), 1;
     for (auto* group : bench::Groups()) {
         bool chosen = wanted.empty();
         for (auto name : wanted) chosen |= name == group->name;
         if (!chosen) continue;
         auto log = group->log == bench::Log::ToConsole ? logs::ToConsole() : Subscription();
         group->run();
-        ++done;
     }
-    if (done == 0) std::fprintf(stderr, "no such group\n");
-    return done == 0;
 }

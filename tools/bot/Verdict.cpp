@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <array>
+#include <climits>
 #include <vector>
 
 #include "base/Ordered.h"
@@ -70,7 +71,7 @@ struct Band {
     int width = 100;           // and no more than so many above
 };
 constexpr Band Bands[] = {
-    {5, {95, 95, 95}}, {10, {80, 80, 40}}, {20, {80, 60, 35}, 20}, {60, {65, 45, 20}, 20}, {1000, {55, 35, 15}, 20}};
+    {5, {95, 95, 95}}, {10, {80, 80, 40}}, {20, {80, 60, 35}, 20}, {60, {65, 45, 20}, 20}, {INT_MAX, {55, 35, 15}, 20}};
 constexpr std::array CarefulWins{97, 90, 75};
 constexpr int TooQuick = 3;  // swaps after which half of the careful player's rounds are over
 

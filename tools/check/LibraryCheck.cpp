@@ -13,9 +13,10 @@
 #include "check/TutorialCheck.h"
 #include "engine/device/Gzip.h"
 #include "game/assets/GameAssetsController.h"
-#include "game/library/LibrariesDataUtil.h"
+#include "game/library/LibrariesData.h"
 #include "game/library/LibraryFileList.h"
 #include "game/library/LibraryList.h"
+#include "pack/Files.h"
 
 namespace fs = std::filesystem;
 using namespace game::library;
@@ -143,8 +144,8 @@ void LibraryCheck::CheckTexts(const std::string& locale) {
 void LibraryCheck::CheckTranslations() {
     OrderedMap<std::string, OrderedSet<std::string>> languages;  // by what is said
     for (auto& [locale, tables] : _documents)
-        for (auto& file : fs::directory_iterator(_content / "library" / locale)) {
-            const std::string table = file.path().stem();
+        for (auto& file : FilesOfType(_content / "library" / locale, ".json")) {
+            const std::string table = file.stem();
             VisitValues(Json::Parse(ReadFile(file)), table, table,
                         [&, &here = locale](auto& value, auto& place, auto& keys) {
                             const std::string name = keys.substr(keys.find('.') + 1);

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "base/Text.h"
 #include "bot/SteppedRound.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/Template.h"

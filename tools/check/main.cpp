@@ -8,6 +8,7 @@
 #include "Places.h"
 #include "TempFolder.h"
 #include "base/Log.h"
+#include "base/Text.h"
 #include "check/LibraryCheck.h"
 #include "check/Shelf.h"
 #include "check/TutorialCheck.h"
@@ -72,8 +73,9 @@ bool ReadTask(const std::vector<std::string>& words, Task& task) {
 // By the program that stands beside this one.
 void Pack(const Task& task) {
     const fs::path pack = fs::read_symlink("/proc/self/exe").parent_path() / "pack";
-    const std::string command = fmt::format("'{}' '{}' '{}' '{}'", pack.string(), task.content.string(),
-                                            (task.out / "content").string(), (task.out / "packing").string());
+    std::string command;
+    for (const fs::path& word : {pack, task.content, task.out / "content", task.out / "packing"})
+        command += fmt::format("'{}' ", text::Replace(word, "'", R"('\'')"));
     if (std::system(command.c_str()) != 0) throw std::runtime_error("the content can't be packed");
 }
 

@@ -22,7 +22,7 @@ std::vector<fs::path> FilesOfType(const fs::path& folder, std::string_view type)
     std::vector<fs::path> files;
     if (fs::is_directory(folder))
         for (auto& entry : fs::directory_iterator(folder))
-            if (entry.path().extension() == type) files.push_back(entry.path());
+            if (entry.path().extension() == type && entry.is_regular_file()) files.push_back(entry.path());
     std::ranges::sort(files);
     return files;
 }

@@ -5,7 +5,6 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
-#include <sstream>
 
 #include "base/Text.h"
 #include "bot/TrialPortals.h"
@@ -209,6 +208,7 @@ Arguments ReadArguments(int count, char** texts) {
         else
             arguments.actions.push_back(ReadAction(text));
     }
+    if (!arguments.turnCosts.empty() && arguments.turnCosts.size() != 5) throw Failure("--costs wants five numbers");
     if (!TrialPortals::portals.empty()) arguments.extraMechs.push_back(Trial<TrialPortals>(MechId::PORTAL, "portal"));
     if (arguments.printsFalls) arguments.frame = LevelRound::UPDATE_STEP_TIME;
     if (arguments.restoresBoard) arguments.frame = 1;

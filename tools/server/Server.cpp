@@ -131,8 +131,8 @@ struct Server::Parts {
             } catch (const Refusal& refusal) {
                 reply.body = Envelope("error", Json::Record{{"code", refusal.code}, {"message", refusal.what()}});
                 outcome = fmt::format("error {}: {}", refusal.code, refusal.what());
-            } catch (const std::filesystem::filesystem_error&) {
-                reply = {.status = 404, .body = outcome = "no such file"};
+            } catch (const std::filesystem::filesystem_error& failure) {  // there is no such file, or the disk is full
+                reply = {.status = 404, .body = outcome = failure.code().message()};
             } catch (const std::exception& failure) {
                 reply = {.status = 500, .body = failure.what()};
                 outcome = failure.what();

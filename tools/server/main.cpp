@@ -107,6 +107,7 @@ Options ReadOptions(const Strings& arguments) {
         if (option == std::end(AllOptions)) throw std::runtime_error(fmt::format("what is {}?", *argument));
         option->read(options, *++argument);
     }
+    if (options.isOffline && options.game.empty()) throw std::runtime_error("--offline wants --run");
     return options;
 }
 
@@ -176,6 +177,8 @@ int RunGame(const Strings& command) {
     int status = 0;
     waitpid(game, &status, 0);
     std::signal(SIGINT, SIG_DFL);
+    if (WIFSIGNALED(status) && WTERMSIG(status) != SIGINT)
+        Say(stderr, "The game was ended: {}\n", strsignal(WTERMSIG(status)));
     return WIFEXITED(status) ? WEXITSTATUS(status) : 1;
 }
 

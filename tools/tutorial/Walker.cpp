@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/Text.h"
 #include "engine/Random.h"
 #include "game/library/ControlLibrary.h"
 #include "game/match3scene/Match3Scene.h"
@@ -133,7 +132,8 @@ std::vector<Visit> Walker::Walk(const StepRow& head, const std::function<void(in
 }
 
 // What has been won on the way is taken, and the comic of a new place read to its end.
-void Walker::Await(const std::function<bool()>& isShown) {
+void Walker::Await(const std::function<bool()>& isStepShown) {
+    const auto isShown = [&] { return game.IsPlaying() && isStepShown(); };  // steps begin anew behind a curtain
     const auto between = [] {
         const engine::Object* comic = engine::Hand::Find("ComicsOverlay/Continue");
         return comic ? comic : engine::Hand::Find("AllGoalCompleteOverlay/Take");

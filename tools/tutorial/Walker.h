@@ -36,7 +36,7 @@ public:
 private:
     void GoToStartOf(const StepRow& head);
     void GoToEvent();
-    void Await(const std::function<bool()>& isShown);
+    void Await(const std::function<bool()>& isStepShown);
     void TapAt(engine::Vec2 point);
     Visit Do(const std::function<void(int stepId)>& look);
 };
