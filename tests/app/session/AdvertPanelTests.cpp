@@ -38,7 +38,6 @@ TEST(AdvertPanel, IsSeenToItsEndSkippedOrFails) {
         EXPECT_FALSE(engine::Hand::Find("AdvertPanel"));
     }
     EXPECT_THAT(ends, testing::ElementsAre(Watched, Skipped, Failed));
-    engine::OnlineStatus::Instance()->Force({});
 }
 
 // Lives are bought between the advert and the level, and its slot has the booster by then.
@@ -67,7 +66,6 @@ TEST(AdvertBeforeALevel, BringsOneBoosterHoweverOftenItIsChosen) {
     const match3::MechApi& round = *Match3Scene::Instance()->LevelRound()->MechApi();
     EXPECT_EQ(std::ranges::count(round.BoardTiles(), round.ColorBombMech, &match3::Tile::ParentMech), 1);
     EXPECT_EQ(player.Boosts()->GetBoostCount(BoostLibrary::ID_COLOR_BOMB), 0);
-    engine::OnlineStatus::Instance()->Force({});
 }
 
 // By the compass and by an arrow. Between levels the map has others, which come each second time.
@@ -102,7 +100,6 @@ TEST(AdvertOfTheMap, ComesOnEachWayToAnotherLand) {
         EXPECT_NE(MapScene::Instance()->CurrentZone().id, before);
         EXPECT_EQ(adverts.GetShowsCount(game::shared::EAdsPlace::ChangeZone), 1);
     }
-    engine::OnlineStatus::Instance()->Force({});
 }
 
 // The tables may name one that this version doesn't have.
@@ -132,7 +129,6 @@ TEST(AdvertOfTheMap, ComesWhereTheQuestionForARatingHasNoWindow) {
         phone.hand.Tap("AdvertPanel/Close");
         phone.hand.WaitUntil([] { return !engine::Hand::Find("AdvertPanel"); }, 10);
     }
-    engine::OnlineStatus::Instance()->Force({});
 }
 
 TEST(AdvertOfTheMap, WaitsForTheEndOfAComic) {
@@ -151,7 +147,6 @@ TEST(AdvertOfTheMap, WaitsForTheEndOfAComic) {
     EXPECT_FALSE(engine::Hand::Find("AdvertPanel"));
     phone.hand.TapOnceReady("ComicsOverlay/Continue");
     phone.hand.WaitUntil([] { return engine::Hand::Find("AdvertPanel") != nullptr; });
-    engine::OnlineStatus::Instance()->Force({});
 }
 
 }  // namespace

@@ -87,7 +87,6 @@ TEST_F(AnalyticsOnServer, WhatWaitsOutlivesAKilledGameAndIsSentOnce) {
     }
     run.hand.WaitUntil([&] { return stored().empty(); }, 40);
     EXPECT_EQ(Got("levels start"), 1);
-    engine::OnlineStatus::Instance()->Force({});
 }
 
 // A batch holds twenty.

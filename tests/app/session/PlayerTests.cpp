@@ -19,7 +19,6 @@
 #include "game/meta/profile/MyDataController.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
-#include "game/player/progress/DailyController.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/progress/TutorialController.h"
 #include "game/player/resources/BoostsController.h"
@@ -322,7 +321,6 @@ TEST(PlayerInTheGame, FindsTheGiftOfTheDayAlsoBehindALevel) {
     run.hand.Wait(1);
     EXPECT_TRUE(engine::Hand::Find("DailyWindow"));
     run.player.SetServerClock(nullptr);
-    engine::OnlineStatus::Instance()->Force({});
 }
 
 // A lesson waits for whoever has closed the game behind a level, and a phone keeps the game for days.
@@ -410,7 +408,6 @@ TEST(PlayerInTheGame, FindsTheGiftOfEachDayOnTheMap) {
     time.now += Day;
     take();
     player.SetServerClock(nullptr);
-    engine::OnlineStatus::Instance()->Force({});
 }
 
 // Who goes from level to level doesn't see the map for days.
@@ -455,7 +452,6 @@ TEST(PlayerInTheGame, IsLedToTheGiftOfTheDayFromALevel) {
     play();
     EXPECT_TRUE(engine::Hand::Find("AutoEventPanelVertical/Back"));
     run.player.SetServerClock(nullptr);
-    engine::OnlineStatus::Instance()->Force({});
 }
 
 // An hour before the time at which it came first.
@@ -479,7 +475,6 @@ TEST(PlayerInTheGame, FindsTheLuckyWheelEachDayAtAnyHour) {
     }
     EXPECT_EQ(found, 30);
     run.player.SetServerClock(nullptr);
-    engine::OnlineStatus::Instance()->Force({});
 }
 
 TEST(PlayerInTheGame, PaysForABoosterThatHasWorkedAndForLeavingTheLevel) {

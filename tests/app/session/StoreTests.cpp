@@ -25,7 +25,6 @@ struct StoreThatAsks : testing::Test {
         phone.ReachMap();
         engine::OnlineStatus::Instance()->Force(true);
     }
-    ~StoreThatAsks() override { engine::OnlineStatus::Instance()->Force({}); }
 
     void CloseAll() {
         ui::WindowManager::Instance()->CloseAllWindows(false);

@@ -44,7 +44,6 @@ constexpr const char* OfferTables = R"({
         {"id": 24, "type": 8, "bundle": 7, "duration": 40, "cdTimeout": 20, "cdShop": 200, "limitShow": 2, "sequence": 2}]})";
 
 struct Offers : testing::Test {
-    Offers() { online.Force(true); }
     ~Offers() override { run.player.SetServerClock(nullptr); }
 
     static player::Areas Make() {
@@ -68,6 +67,7 @@ struct Offers : testing::Test {
     engine::OnlineStatus online;
     PlayerRun run{device.path, OfferTables,
                   [this](player::Player& player) {
+                      online.Force(true);
                       player.SetServerClock(&clock);
                       player.GetData().levels.currentLevelOrder = 10;
                   },

@@ -36,7 +36,6 @@ player::Areas MakeAreas() {
 // Player 12 in a team, and a server that says what the test tells it to.
 struct Team : testing::Test {
     Team() {
-        online.Force(true);
         run.player.Settings().SetId(12);
         Join("[]");
     }
@@ -68,7 +67,11 @@ struct Team : testing::Test {
     ScriptedServer server;
     server::RequestController requests{
         {"game", "0123456789abcdef01234567", "77", "and", server.host, "", "", "", "en"}};
-    PlayerRun run{device.path, TeamTables, [this](player::Player& player) { player.SetServerClock(&clock); },
+    PlayerRun run{device.path, TeamTables,
+                  [this](player::Player& player) {
+                      online.Force(true);
+                      player.SetServerClock(&clock);
+                  },
                   MakeAreas};
     MailController& mails = *MailController::Instance();
     player::MailData& letters = run.player.GetData().mailData;

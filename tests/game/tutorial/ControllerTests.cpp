@@ -144,7 +144,7 @@ TEST_F(Steps, PointAtLevelsThatArentWonOrThatWereWonBefore) {
     Teach(R"([{"id": 1, "trigger": {"typeId": 4, "params": "4"}, "object": {"typeId": 6}, "actionMode": true}])");
     engine::OnlineStatus::Instance()->Force(false);
     EXPECT_FALSE(teacher.IsNeedSwitchToMapScreenAfterLevelComplete(4)) << "teams need a network";
-    engine::OnlineStatus::Instance()->Force({});
+    engine::OnlineStatus::Instance()->Force(true);
     Teach(R"([{"id": 1, "trigger": {"typeId": 6}, "bubble": {"text": "Well"}},
               {"id": 2, "trigger": {"typeId": 1, "params": "1"}, "object": {"typeId": 1, "params": "2"}}])");
     Begin();
@@ -228,7 +228,7 @@ TEST_F(Steps, OfTheDailyGiftEndWhenAnAdvertHasBroughtIt) {
     hand.Tap("DailyWindow/TakeMore");
     hand.Wait(1);
     hand.Tap("InternetAlertWindow/Ok");
-    engine::OnlineStatus::Instance()->Force({});
+    engine::OnlineStatus::Instance()->Force(true);
     EXPECT_FALSE(IsClosed(1));
     tapForAdvert(TestAdNetwork::Answer::Watch);
     EXPECT_TRUE(IsClosed(1));

@@ -53,7 +53,7 @@ TEST(TutorialWalk, AStepOfTheMapFollowsItsButtonAndLeavesTheMapFreeWithoutIt) {
         if (id != Wheel) return;
         engine::OnlineStatus::Instance()->Force(false);
         walker.hand.WaitUntil([&] { return !teacher.IsShown(); }, 2);
-        engine::OnlineStatus::Instance()->Force({});
+        engine::OnlineStatus::Instance()->Force(true);
         walker.hand.WaitUntil([&] { return teacher.IsShown(); });
         game::assets::AssetsDownloadDispatcher::Instance()->AddAsset({.id = 1, .file = {.size = 1}});
         walker.hand.WaitUntil([] { return engine::Hand::Find("BundleUpdatePanelVertical") != nullptr; });
@@ -166,7 +166,7 @@ TEST(TutorialWalk, TheBackKeyEndsNoStepForGoodWhoseButtonHasGone) {
         engine::OnlineStatus::Instance()->Force(false);
         walker.hand.WaitUntil([&] { return !teacher.IsShown(); }, 2);
         walker.hand.Strike(engine::Key::Escape);
-        engine::OnlineStatus::Instance()->Force({});
+        engine::OnlineStatus::Instance()->Force(true);
         EXPECT_FALSE(Walker::IsClosed(wheel));
         walker.GoToMap();
         walker.hand.WaitUntil([&] { return teacher.IsShown(); });
