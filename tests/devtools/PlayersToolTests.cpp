@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "LogLines.h"
+#include <set>
+
 #include "TempFolder.h"
 #include "devtools/Walker.h"
 #include "devtools/hud/FormWidget.h"
@@ -42,7 +43,6 @@ struct ToolsInGame : testing::Test {
     TempFolder folder;
     devwalk::Walker walker{folder.path, hud::Screens(540).front()};
     Hand& hand = walker.player.hand;
-    LogLines log;
 };
 
 TEST_F(ToolsInGame, ChangeWhatThePlayerHas) {
@@ -106,11 +106,13 @@ TEST_F(ToolsInGame, PlayARoundAgainByItsCode) {
     walker.player.ReachMap();
 
     const std::string lives = ToJson(Data().lives);
+    std::set<std::string> answers;
     for (const char* copied : {"", "X123", "R123"}) {
         engine::Outside::Instance()->clipboard->Copy(copied);
         Use("Levels", "Replay", {}, "Paste");
-        EXPECT_TRUE(Hand::Find("Replay_hud/Message")) << copied;
+        answers.insert(hand.Read("Replay_hud/Message"));
     }
+    EXPECT_EQ(answers.size(), 3);
     engine::Outside::Instance()->clipboard->Copy(code);
     Use("Levels", "Replay", {}, "Paste");
     EXPECT_TRUE(hand.Read("Replay_hud/Message").starts_with("level:1, ")) << hand.Read("Replay_hud/Message");

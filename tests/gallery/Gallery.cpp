@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <iostream>
 
+#include "LogLines.h"
 #include "Places.h"
 #include "base/File.h"
 #include "base/Log.h"
@@ -125,7 +126,8 @@ private:
 }  // namespace gallery
 
 int main(int count, char** arguments) {
-    auto log = logs::ToConsole();
+    auto console = logs::ToConsole();
+    const LogLines log;
     std::vector<std::string> words(arguments + 1, arguments + count);
     bool shots = words.size() == 2 && words[0] == "--shots";
     if (!words.empty() && !shots) return std::cerr << "gallery [--shots DIR]\n", 2;
@@ -133,4 +135,5 @@ int main(int count, char** arguments) {
     std::sort(scenes.begin(), scenes.end(), [](auto* a, auto* b) { return std::string_view(a->name) < b->name; });
     gallery::Show show(shots);
     shots ? show.Shoot(words[1]) : show.Browse();
+    return log.Troubles().empty() ? 0 : 1;
 }

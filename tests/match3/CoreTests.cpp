@@ -356,7 +356,7 @@ TEST(Level, HasTheDataOfEachMechByItsNumber) {
 }
 
 TEST(Level, ComesFromBlocksInMemory) {
-    const std::string text = ReadFile(SourceDir() + "/tests/match3/levels/plain.json");
+    const std::string text = ReadFile(SourceDir() + "/tests/match3/levels/elements_1.json");
     const Json file = Json::Parse(text);
     BackupLevelData backup;
     for (const Json& block : std::get<Json::List>(file.Find("blocks")->value))

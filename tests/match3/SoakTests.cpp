@@ -147,6 +147,7 @@ std::shared_ptr<BaseInputAction> AnyAction(std::mt19937& random) {
 // They are pasted, and may have been typed.
 TEST(Soak, WhateverReplayCanBeReadCanBePlayed) {
     std::mt19937 random(1);
+    int played = 0;
     for (unsigned seed = 1; seed <= 200; ++seed) {
         SCOPED_TRACE(seed);
         RandomLevel level(seed);
@@ -161,10 +162,12 @@ TEST(Soak, WhateverReplayCanBeReadCanBePlayed) {
         test.round.Clear();
         test.level.ReplayForPlayback = replay;
         if (test.round.Load(&test.level) != 0) continue;
+        ++played;
         EXPECT_NO_THROW(test.Pass(100'000));
         EXPECT_FALSE(test.round.IsReplayPlaybackMode());
         EXPECT_NO_THROW(test.round.GetEncodedReplay());
     }
+    EXPECT_GT(played, 50);
 }
 
 }  // namespace

@@ -159,8 +159,9 @@ TEST(Text, MarkupIsReadOnlyWhenAskedAndUnknownMarkupIsText) {
 
 TEST(Text, BrokenBytesTakeAReplacementEach) {
     TextFormat format = Plain();
-    EXPECT_GT(Text::PreferredSize("a\xD0", format).x, Text::PreferredSize("a", format).x);
-    EXPECT_GT(Text::PreferredSize("\xF0\x9F\xFF\x80z", format).x, 0);
+    EXPECT_EQ(Text::PreferredSize("a\xD0", format).x, Text::PreferredSize("a\uFFFD", format).x);
+    EXPECT_EQ(Text::PreferredSize("\xF0\x9F\xFF\x80z", format).x,
+              Text::PreferredSize("\uFFFD\uFFFD\uFFFD\uFFFDz", format).x);
 }
 
 TEST(Text, LinksAndCaretsStandWhereTheirLettersAre) {

@@ -5,7 +5,6 @@
 #include "level/LevelFile.h"
 #include "match3/TestLevel.h"
 #include "match3/core/MechId.h"
-#include "match3/mechs/board/BoardMech.h"
 #include "match3/mechs/boost/BoostId.h"
 #include "match3/mechs/sand/SandMech.h"
 

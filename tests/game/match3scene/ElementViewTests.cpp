@@ -85,13 +85,6 @@ char KindOf(const std::string& element, char letter) {
     return element == "rotator" && letter != '.' ? 'x' : letter;
 }
 
-// Ends the round, which gives back all that it has shown.
-void ClearBoard() {
-    Match3Scene::Instance()->RoundView().Clear();
-    for (const engine::Object* layer : Match3Scene::Instance()->boardLayers.tile->Parent()->Children())
-        EXPECT_EQ(layer->Children().size(), 0) << layer->name << " still has " << layer->Children()[0]->name;
-}
-
 struct ElementsOnScreen : testing::TestWithParam<std::string>, RecordedRound, TestGame {
     ElementsOnScreen()
         : RecordedRound(Rounds / (GetParam() + ".txt")), TestGame({.text = level, .seed = replay.randomSeed}) {}
@@ -212,9 +205,9 @@ TEST_F(MiceOnScreen, WalkEvenlyToWhereTheyStay) {
 
 TEST_F(MiceOnScreen, LeaveNothingBehindIfTheLevelIsLeftMeanwhile) {
     Pass(0.1f);
-    Match3Scene::Instance()->Deactivate();
-    Pass(2);
-    EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
+    Match3Scene::Instance()->RoundView().Clear();
+    EXPECT_THROW(ColumnSeen(), std::logic_error);
+    LeaveLevel();
 }
 
 struct MummyOnScreen : LevelOnScreen {
@@ -321,9 +314,7 @@ TEST_F(WantedMummy, CountsAlsoIfTheDeviceIsTurnedWhileItFlies) {
 
 TEST_F(MummyOnScreen, LeavesNothingBehindIfTheLevelIsLeftMeanwhile) {
     BreakChains();
-    Match3Scene::Instance()->Deactivate();
-    Pass(2);
-    EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
+    LeaveLevel();
 }
 
 TEST(DirtOnScreen, HasABorderOnlyAroundAllOfIt) {

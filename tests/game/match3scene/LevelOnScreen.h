@@ -12,6 +12,17 @@ namespace game::match3scene {
 
 using match3::GridCell;
 
+inline void ExpectEmptyBoard() {
+    for (const engine::Object* layer : Match3Scene::Instance()->boardLayers.tile->Parent()->Children())
+        EXPECT_EQ(layer->Children().size(), 0) << layer->name << " still has " << layer->Children()[0]->name;
+}
+
+// Ends the round, which gives back all that it has shown.
+inline void ClearBoard() {
+    Match3Scene::Instance()->RoundView().Clear();
+    ExpectEmptyBoard();
+}
+
 // A game with a level on its screen.
 struct LevelOnScreen : testing::Test, TestGame {
     explicit LevelOnScreen(const std::string& text = {}, float seconds = 2, int number = 3)
@@ -52,6 +63,13 @@ struct LevelOnScreen : testing::Test, TestGame {
             EXPECT_LT(offset.Length(), 0.001f) << tile->ToString();
             EXPECT_EQ(view->Display().transform.Scale().x, 1) << tile->ToString();
         }
+        EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
+    }
+    // Nothing of it stays on the board, and nothing comes later.
+    void LeaveLevel() {
+        Match3Scene::Instance()->Deactivate();
+        Pass(2);
+        ExpectEmptyBoard();
         EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
     }
     std::string Board() {

@@ -5,8 +5,6 @@
 #include "game/match3scene/mechs/tutorial/TutorialMechView.h"
 #include "match3/TestLevel.h"
 #include "match3/core/MechId.h"
-#include "match3/core/Replay.h"
-#include "match3/mechs/board/BoardMech.h"
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "ui/framework/WindowManager.h"

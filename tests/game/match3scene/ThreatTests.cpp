@@ -92,9 +92,8 @@ TEST_F(Snitches, LeaveNothingBehindIfTheLevelIsLeftMeanwhile) {
     PassTurnsUntilTheEnd();
     Answer("Buy");
     Pass(0.8f);
-    Match3Scene::Instance()->Deactivate();
-    Pass(2);
-    EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("X"))));
+    ClearBoard();
+    LeaveLevel();
 }
 
 // It could leave with its next climb, but can't move.

@@ -356,8 +356,9 @@ TEST_F(Clans, WhoChangesRanksOpensNoProfileInPassing) {
     ui::OpenClanMembersWindow();
     ground.hand.Wait(1);
     ground.hand.Tap("ClanMembersWindow/0");
+    Refresh();  // comes after a profile's answer
     ground.hand.Wait(0.1f);
-    EXPECT_FALSE(engine::Hand::Find("ThrobberLoadingOverlay"));
+    EXPECT_FALSE(engine::Hand::Find("OtherPlayerProfileWindow"));
 }
 
 TEST_F(Clans, AMessageWhoseAnswerWasLostIsSaidOnce) {

@@ -8,7 +8,6 @@
 #include "engine/canvas/ScrollView.h"
 #include "ui/framework/ScreenWatcher.h"
 #include "ui/framework/UiCanvas.h"
-#include "ui/framework/WindowsHider.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "windows/Sample.h"
 
@@ -33,16 +32,16 @@ struct EveryWindow : testing::TestWithParam<std::tuple<const windows::Sample*, c
         }
         ExpectWholeTexts(window.object);
         for (const engine::ScrollView* list : window.object.GetAllInChildren<engine::ScrollView>())
-            if (list->IsRunning()) ExpectDragged(list->Viewport());
+            if (list->IsRunning()) ExpectDragged(*list);
     }
     // Also between its rows, and on those that do nothing when they are touched.
-    static void ExpectDragged(const engine::Rectangle& list) {
+    static void ExpectDragged(const engine::ScrollView& list) {
+        const engine::Rectangle& seen = list.Viewport();
         for (const float part : {0.02f, 0.3f, 0.5f, 0.7f, 0.98f}) {
-            const engine::Vec2 at = list.LocalToScreen(list.Area().Min() + list.Area().Size() * part);
+            const engine::Vec2 at = seen.LocalToScreen(seen.Area().Min() + seen.Area().Size() * part);
             const engine::Object* hit = engine::Pointers::Find(at);
-            if (hit && hit->Get<WindowsHider>()) return;  // the window is still coming
-            EXPECT_TRUE(hit && hit->GetInParents<engine::ScrollView>())
-                << list.object.Parent()->name << " lies below " << (hit ? hit->name : "nothing");
+            EXPECT_TRUE(hit && hit->GetInParents<engine::ScrollView>() == &list)
+                << list.object.name << " lies below " << (hit ? hit->name : "nothing");
         }
     }
     void ExpectWholeTexts(const engine::Object& object) {
