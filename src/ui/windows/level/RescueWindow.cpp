@@ -50,12 +50,8 @@ void RescueWindow::FindMore() {
 }
 
 void RescueWindow::Buy() {
-    if (_isReplay || !WindowManager::Instance()->IsTopNoticed()) return;
-    if (!_isFree) {
-        auto& money = *game::player::Player::Instance()->Money();
-        if (money.GetHardCount() < _buyPrice) return FindMore();
-        money.ChangeHardCount(-_buyPrice);
-    }
+    if (_isReplay || !MayTakeKeys(_isFree ? 0 : _buyPrice, [this] { FindMore(); })) return;
+    if (!_isFree) game::player::Player::Instance()->Money()->ChangeHardCount(-_buyPrice);
     Answered();
     OnBought();
 }

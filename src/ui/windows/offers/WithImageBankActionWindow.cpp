@@ -58,11 +58,10 @@ void WithImageBankActionBaseWindow::OnBuyBankOfferClick(size_t index) {
 void WithImageBankActionBaseWindow::OnTryMarketItemBuy() {
     auto* offer = Offer<WithImageSpecialOfferController>();
     const auto item = offer ? offer->CurrentMarketItem() : nullptr;
-    if (!item || _isSold[MARKET_CARD] || !WindowManager::Instance()->IsTopNoticed()) return;
+    if (!item || _isSold[MARKET_CARD]) return;
     const int price = game::player::Price(item->price).GetHard();
+    if (!MayTakeKeys(price, [] { OpenBankWindow("withImage_offer", {}, false); })) return;
     Player& player = *Player::Instance();
-    if (!player.Money()->HasEnough(game::shared::HardCurrency, price))
-        return OpenBankWindow("withImage_offer", {}, false);
 
     _isSold[MARKET_CARD] = true;
     player.Money()->ChangeHardCount(-price);

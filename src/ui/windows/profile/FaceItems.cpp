@@ -80,20 +80,15 @@ void FaceItem::ShowPrice(const std::string& price, bool inKeys) {
 void FaceItem::CloseChooser() { object.GetInParents<Window>()->Close(); }
 
 bool FaceItem::PayInKeys(const MarketLibItem& market, const char* what) {
-    if (!WindowManager::Instance()->IsTopNoticed()) return false;
     const int price = game::player::Price(market.price).GetHard();
-    auto& money = *Player::Instance()->Money();
-    if (money.HasEnough(game::shared::HardCurrency, price)) {
-        money.ChangeHardCount(-price);
-        GameAnalyticsController::LogEvent(
-            services::DropChangedMetaData({.type = "profile", .status = what, .stock = {.hard = -price}}));
-        return true;
-    }
-    if (core::InternetChecker::IsConnectionAvailable())
-        OpenBankWindow({}, {}, false);
-    else
-        TellNoInternet();
-    return false;
+    const auto findMore = [] {
+        core::InternetChecker::IsConnectionAvailable() ? OpenBankWindow({}, {}, false) : TellNoInternet();
+    };
+    if (!MayTakeKeys(price, findMore)) return false;
+    Player::Instance()->Money()->ChangeHardCount(-price);
+    GameAnalyticsController::LogEvent(
+        services::DropChangedMetaData({.type = "profile", .status = what, .stock = {.hard = -price}}));
+    return true;
 }
 
 // ---- Pictures

@@ -6,9 +6,9 @@
 #include "game/library/texts/ShopTexts.h"
 #include "game/meta/ads/GameAdsController.h"
 #include "game/player/Player.h"
+#include "game/player/resources/MoneyController.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
-#include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
 #include "ui/windows/shop/BuyInStore.h"
 #include "ui/windows/shop/WatchAdvert.h"
@@ -218,6 +218,13 @@ void OpenBankWindow(const std::string& bankPlaceTag, const std::string& from, bo
     };
     if (!from.empty()) GameAnalyticsController::LogEvent(services::OpenWindowMetaData(from.c_str()));
     GameWindowManager::OpenWindow<BankWindow>("BankWindow", args, useQueue, opener);
+}
+
+bool MayTakeKeys(int price, const core::Action& onTooFew) {
+    if (!WindowManager::Instance()->IsTopNoticed()) return false;
+    if (price <= 0 || game::player::Player::Instance()->Money()->GetHardCount() >= price) return true;
+    onTooFew();
+    return false;
 }
 
 }  // namespace ui

@@ -76,4 +76,8 @@ private:
 void OpenBankWindow(const std::string& bankPlaceTag = {}, const std::string& from = {}, bool useQueue = true,
                     engine::Object* opener = nullptr, core::Action closeCallback = {});
 
+// Whether one tap may take so many keys, which is up to the caller. A tap that may be meant for what stood there before
+// the window does nothing; where keys are missing, `onTooFew` says what comes. What is free costs 0.
+bool MayTakeKeys(int price, const core::Action& onTooFew);
+
 }  // namespace ui

@@ -36,9 +36,8 @@ void BoostBuyWindow::AttachListeners() {
 }
 
 void BoostBuyWindow::Buy() {
-    if (!WindowManager::Instance()->IsTopNoticed()) return;
+    if (!MayTakeKeys(_price, [this] { OpenBankWindow(_placeTag, {}, false); })) return;
     auto& player = *game::player::Player::Instance();
-    if (player.Money()->GetHardCount() < _price) return OpenBankWindow(_placeTag, {}, false);
     player.Boosts()->ChangeBoostData(_boost->id, _count, true);
     player.Money()->ChangeHardCount(-_price);
     const bool isInside = _placeTag == services::LevelTradePlace::Inside;

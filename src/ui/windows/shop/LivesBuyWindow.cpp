@@ -66,13 +66,11 @@ void LivesBuyWindow::ShowOffer() {
 }
 
 void LivesBuyWindow::Buy() {
-    if (!WindowManager::Instance()->IsTopNoticed()) return;
     const int price = FullLivesPrice();
-    auto& money = *game::player::Player::Instance()->Money();
-    if (money.GetHardCount() < price) return OpenBankWindow("lives_window", {}, false);
+    if (!MayTakeKeys(price, [] { OpenBankWindow("lives_window", {}, false); })) return;
     RecordLives("buy", Lives().CountToFull(), -price);
     Lives().ChangeLiveDatas(Lives().MaxCount());
-    money.ChangeHardCount(-price);
+    game::player::Player::Instance()->Money()->ChangeHardCount(-price);
     Close();
 }
 
