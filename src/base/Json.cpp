@@ -204,12 +204,12 @@ private:
         constexpr std::string_view names = "\"\\bfnrt", meanings = "\"\\\b\f\n\r\t";
         out += '"';
         for (char c : value) {
-            if (size_t i = meanings.find(c); i != meanings.npos)
-                (out += '\\') += names[i];
-            else if (static_cast<unsigned char>(c) < ' ')
-                out += fmt::format("\\u{:04x}", c);
-            else
+            if (static_cast<unsigned char>(c) >= ' ' && c != '"' && c != '\\')
                 out += c;
+            else if (size_t i = meanings.find(c); i != meanings.npos)
+                (out += '\\') += names[i];
+            else
+                out += fmt::format("\\u{:04x}", c);
         }
         out += '"';
     }
@@ -287,6 +287,7 @@ const Json* Json::Find(std::string_view key) const {
 
 std::string_view JsonFields::NextKey(std::string_view& names) {
     std::string_view key = text::NextName(names);
+    if (!key.ends_with('_')) return key;
     for (std::string_view keyword : {"private_", "default_", "register_", "class_", "new_", "delete_", "operator_"})
         if (key == keyword) key.remove_suffix(1);
     return key;

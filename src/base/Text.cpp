@@ -77,13 +77,18 @@ std::string_view NextName(std::string_view& names) {
 }
 
 std::string PercentEncoded(std::string_view text, std::string_view kept) {
-    constexpr std::string_view plain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+    constexpr std::string_view digits = "0123456789ABCDEF";
     std::string encoded;
-    for (const char byte : text)
-        if (plain.find(byte) != plain.npos || kept.find(byte) != kept.npos)
+    encoded.reserve(text.size() * 3);
+    for (const char byte : text) {
+        const bool isPlain =
+            (byte >= 'a' && byte <= 'z') || (byte >= 'A' && byte <= 'Z') || (byte >= '0' && byte <= '9');
+        const auto code = static_cast<unsigned char>(byte);
+        if (isPlain || kept.find(byte) != kept.npos)
             encoded += byte;
         else
-            encoded += fmt::format("%{:02X}", static_cast<unsigned char>(byte));
+            ((encoded += '%') += digits[code >> 4]) += digits[code & 15];
+    }
     return encoded;
 }
 

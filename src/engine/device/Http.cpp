@@ -7,6 +7,7 @@
 #include <fstream>
 #include <utility>
 
+#include "base/Text.h"
 #include "engine/Guard.h"
 
 namespace engine {
@@ -25,18 +26,12 @@ struct Http::Multi {
 
 namespace {
 
-std::string EncodeForm(CURL* curl, const HttpRequest& request) {
+std::string EncodeForm(const HttpRequest& request) {
+    constexpr std::string_view kept = "-._~";
     std::string body;
-    auto append = [&](const std::string& text) {
-        char* encoded = curl_easy_escape(curl, text.c_str(), static_cast<int>(text.size()));
-        body += encoded;
-        curl_free(encoded);
-    };
     for (auto& [name, value] : request.form) {
         if (!body.empty()) body += '&';
-        append(name);
-        body += '=';
-        append(value);
+        body += text::PercentEncoded(name, kept) + '=' + text::PercentEncoded(value, kept);
     }
     return body;
 }
@@ -122,7 +117,7 @@ private:
         if (!request.files.empty()) {
             set(CURLOPT_MIMEPOST, MakeParts(request));
         } else if (request.post || !request.form.empty()) {
-            const std::string body = EncodeForm(_curl, request);
+            const std::string body = EncodeForm(request);
             set(CURLOPT_POSTFIELDSIZE, static_cast<long>(body.size()));
             set(CURLOPT_COPYPOSTFIELDS, body.c_str());
         } else {
