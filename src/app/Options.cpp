@@ -16,7 +16,7 @@ using TouchMode = game::match3scene::InputMechView::DbgTransformMode;
 static int ReadCount(std::string_view option, std::string_view text, int highest = 1'000'000) {
     auto number = text::ToNumber<int>(text);
     if (!number || *number < 1 || *number > highest)
-        throw OptionError(fmt::format("{} wants a number from 1, not \"{}\"", option, text));
+        throw OptionError(fmt::format("{} wants a number from 1 to {}, not \"{}\"", option, highest, text));
     return *number;
 }
 
@@ -140,13 +140,15 @@ static constexpr Option AllOptions[] = {
          options.analytics.answers.engineAnalytics = value != "off";
      }},
     {"--store", "ANSWER",
-     "how a test store answers: ask, pay, cancel, decline, silent or kill; without it nothing is sold",
+     "how a test store answers: ask, pay, cancel, decline, silent, kill or off;\n"
+     "./play says ask, the program alone off",
      [](Options& options, std::string_view, std::string_view value) { options.testAnswers.store = value; }},
-    {"--adverts", "ANSWER", "how test adverts end: ask, watch, skip, fail or silent; without it there are none",
+    {"--adverts", "ANSWER",
+     "how test adverts end: ask, watch, skip, fail, silent or off; ./play says ask, the program alone off",
      [](Options& options, std::string_view, std::string_view value) { options.testAnswers.adverts = value; }},
     {"--network", "ANSWER",
-     "how a test network answers a login: ask, cancel, fail, silent, or the id of who logs in;\n"
-     "without it there is none",
+     "how a test network answers a login: ask, cancel, fail, silent, off, or the id of who logs in;\n"
+     "./play says ask, the program alone off",
      [](Options& options, std::string_view, std::string_view value) { options.testAnswers.network = value; }},
     {"--headless", "", "runs without a screen or sound, 60 frames a second of its own time; wants --frames",
      [](Options& options, std::string_view, std::string_view) { options.headless = true; }},

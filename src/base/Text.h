@@ -15,7 +15,7 @@ std::vector<std::string_view> Split(std::string_view text, char separator);
 std::string Replace(std::string text, std::string_view what, std::string_view with);
 std::string_view Trim(std::string_view text);
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
-// Latin letters, also with accents, and Russian ones; all others stay as they are.
+// Letters of western Europe, and Russian ones; all others stay as they are.
 std::string Lower(std::string_view utf8);
 std::string Upper(std::string_view utf8);
 

@@ -10,9 +10,9 @@ struct AppQuitUtil {
     static inline bool isAppQuitting = false;
 };
 
-// The one frame hub: per-frame work, routines, delayed calls and hand-offs from other threads all pass through it. The
-// first scene carries it as a component; handlers may be added before that, and are called in the order in which they
-// came. One that throws ends that step of the frame.
+// The one frame hub: per-frame work, routines, delayed calls and hand-offs from other threads all pass through it. An
+// object of the world carries it as a component; handlers may be added before that, and are called in the order in
+// which they came. One that throws ends that step of the frame.
 class Juggler final : public engine::Component {
 public:
     using Coroutine = engine::Routines::Handle;

@@ -1,3 +1,4 @@
+#include <gtest/gtest.h>
 
 #include "Hub.h"
 #include "LogLines.h"

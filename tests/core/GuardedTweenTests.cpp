@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "Hub.h"
 #include "LogLines.h"
 #include "core/tween/GuardedTweens.h"

@@ -1,4 +1,5 @@
-#include <iostream>
+#include <gtest/gtest.h>
+
 #include <thread>
 
 #include "Hub.h"
@@ -215,7 +216,6 @@ TEST_F(JugglerTest, StartUpGraph) {
         hub.Run(1);
     }
     report += fmt::format("- {:3.0f}% {}\n", graph->GetProgress() * 100, Heard());
-    std::cout << report;
     EXPECT_EQ(report,
               "0   0% settings library.. scene.. sounds.. \n"
               "1  10% \n"

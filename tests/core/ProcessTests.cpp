@@ -1,4 +1,7 @@
-#include "base/Text.h"
+#include <gtest/gtest.h>
+
+#include <map>
+
 #include "core/process/CompositeProcess.h"
 
 namespace {

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "core/Config.h"

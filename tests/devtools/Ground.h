@@ -1,7 +1,6 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "LogLines.h"
 #include "Places.h"
 #include "TempFolder.h"
 #include "base/File.h"
@@ -45,5 +44,4 @@ struct ToolsAlone : testing::Test {
     const std::shared_ptr<engine::StandIn> standIn = std::make_shared<engine::StandIn>();
     engine::Outside outside{standIn};
     devtools::HUDAccess access{false};
-    LogLines log;
 };

@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include "Ground.h"
+#include "base/Log.h"
 
 namespace {
 

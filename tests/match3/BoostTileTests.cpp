@@ -1,11 +1,11 @@
 #include <fmt/format.h>
+#include <gtest/gtest.h>
 
 #include <algorithm>
 #include <deque>
 
 #include "match3/TestRound.h"
 #include "match3/core/Roles.h"
-#include "match3/mechs/bomb/BombMech.h"
 #include "match3/mechs/combo/RingOrder.h"
 #include "match3/mechs/hit/Hit.h"
 #include "match3/mechs/hit/HitMech.h"

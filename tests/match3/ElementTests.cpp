@@ -10,18 +10,14 @@
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/hit/Hit.h"
 #include "match3/mechs/input/InputActions.h"
-#include "match3/mechs/match/MatchMech.h"
 #include "match3/mechs/mouse/MouseMech.h"
 #include "match3/mechs/mummy/MummyMech.h"
 #include "match3/mechs/owl/OwlMech.h"
 #include "match3/mechs/rotator/RotatorMech.h"
-#include "match3/mechs/rune/RuneMech.h"
 #include "match3/mechs/sand/SandMech.h"
 #include "match3/mechs/sand/SlotSet.h"
-#include "match3/mechs/score/ScoreMech.h"
 #include "match3/mechs/snitch/SnitchMech.h"
 #include "match3/mechs/timerbomb/TimerBombMech.h"
-#include "match3/mechs/turn/TurnMech.h"
 
 namespace match3 {
 namespace {
@@ -145,7 +141,6 @@ TEST(Rotator, TurnsTheRingClockwiseWhenItsTurnComes) {
     ASSERT_EQ(test.loadingResult, 0);
     auto* rotator = test.round.FindMech<RotatorMech>();
     test.Pass(2);
-    test.api->TurnMech->listener = nullptr;
     rotator->ReactOnTurn();
     rotator->ReactOnStability();
     EXPECT_EQ(rotator->rotatorCountersByCell().at(test.Cell(1, 1)), 1);

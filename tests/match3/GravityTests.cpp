@@ -1,4 +1,5 @@
 #include <fmt/format.h>
+#include <gtest/gtest.h>
 
 #include "bot/TrialPortals.h"
 #include "match3/TestRound.h"
@@ -6,7 +7,6 @@
 #include "match3/core/Roles.h"
 #include "match3/mechs/gravity/GravityCell.h"
 #include "match3/mechs/gravity/GravityMech.h"
-#include "match3/mechs/gravity/GravityMoveProcess.h"
 #include "match3/mechs/match/MatchMech.h"
 #include "match3/mechs/simpletile/SimpleTileMech.h"
 #include "match3/mechs/spawn/SpawnMech.h"

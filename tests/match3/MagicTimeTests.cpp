@@ -1,9 +1,9 @@
 #include <fmt/format.h>
+#include <gtest/gtest.h>
 
 #include "match3/TestRound.h"
 #include "match3/mechs/finish/FinishMech.h"
 #include "match3/mechs/input/InputActions.h"
-#include "match3/mechs/input/InputMech.h"
 #include "match3/mechs/line/LineMech.h"
 #include "match3/mechs/magictime/MagicTimeMech.h"
 

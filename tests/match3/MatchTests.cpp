@@ -1,4 +1,5 @@
 #include <fmt/format.h>
+#include <gtest/gtest.h>
 
 #include "match3/TestRound.h"
 #include "match3/core/MechId.h"

@@ -1,9 +1,10 @@
+#include <gtest/gtest.h>
+
 #include "match3/TestRound.h"
 #include "match3/core/Roles.h"
 #include "match3/mechs/hit/Hit.h"
 #include "match3/mechs/hit/HitMech.h"
 #include "match3/mechs/match/MatchMech.h"
-#include "match3/mechs/nearbypos/NearbyPosActionMech.h"
 #include "match3/mechs/swap/SwapMech.h"
 #include "match3/mechs/turn/TurnMech.h"
 

@@ -1,9 +1,8 @@
-#include <fmt/format.h>
+#include <gtest/gtest.h>
 
 #include "match3/TestRound.h"
 #include "match3/core/M3Pool.h"
 #include "match3/core/Roles.h"
-#include "match3/mechs/gravity/GravityMech.h"
 #include "match3/mechs/match/MatchMech.h"
 #include "match3/mechs/shuffle/ShuffleMech.h"
 

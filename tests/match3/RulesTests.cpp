@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "match3/TestRound.h"
 #include "match3/core/LoadingResult.h"
 #include "match3/core/MechApiStateData.h"

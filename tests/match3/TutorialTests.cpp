@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "match3/TestRound.h"
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/tutorial/TutorialMech.h"

@@ -69,7 +69,7 @@ private:
 
     void Text(const ScreenItem& item) {
         cairo_save(_pen);
-        cairo_select_font_face(_pen, "Comfortaa", CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_BOLD);
+        cairo_select_font_face(_pen, "Nunito", CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_BOLD);
         double size = item.size.empty() ? 48 : item.size.back();
         cairo_set_font_size(_pen, size);
         cairo_text_extents_t extents;

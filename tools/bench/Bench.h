@@ -7,7 +7,7 @@ namespace engine {
 class Texture;
 }
 
-// What things cost: one line a figure, "name value unit". Each source has one group and registers it:
+// What things cost: one line a figure, "name value unit". A source registers each of its groups:
 //
 //     static const bench::Group frame{"frame", [] { ... bench::Report("frame.work_ms", ..., "ms"); }};
 namespace bench {

@@ -24,8 +24,7 @@ public:
     double Median() const;
     double Slowest() const;
     double Fastest() const;
-    int DrawCalls() const { return _drawCalls; }  // the most that one of them has had
-    void Report(const std::string& name) const;   // reports draw calls, the median and the slowest hundredth
+    void Report(const std::string& name) const;  // reports draw calls, the median and the slowest hundredth
 
 private:
     void RunSince(double begin);
@@ -33,7 +32,7 @@ private:
 
     engine::Stage& _stage;
     std::vector<double> _milliseconds;
-    int _drawCalls = 0;
+    int _drawCalls = 0;  // the most that one of them has had
 };
 
 // The game of a new player without a server, from when it plays on. What it keeps goes with it.

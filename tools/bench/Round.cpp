@@ -10,7 +10,6 @@
 #include "match3/core/Level.h"
 #include "match3/core/LevelImporter.h"
 #include "match3/core/LevelRound.h"
-#include "match3/core/LoadingResult.h"
 #include "match3/core/MechApi.h"
 #include "match3/core/Replay.h"
 #include "match3/mechs/score/ScoreMech.h"

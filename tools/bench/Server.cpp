@@ -1,11 +1,9 @@
 // What a frame waits for while the document of a player at level 1000 goes to the server, comes back and is merged.
-#include <optional>
 #include <thread>
 
 #include "Bench.h"
 #include "Places.h"
 #include "TempFolder.h"
-#include "core/Juggler.h"
 #include "engine/device/Http.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/device/Settings.h"

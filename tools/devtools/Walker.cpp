@@ -3,10 +3,8 @@
 #include <algorithm>
 
 #include "devtools/hud/Tool.h"
-#include "game/map/IMapGame.h"
 #include "game/match3scene/Match3Scene.h"
 #include "server/World.h"
-#include "ui/framework/WindowManager.h"
 
 namespace devwalk {
 

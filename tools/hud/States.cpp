@@ -5,7 +5,6 @@
 #include "engine/Random.h"
 #include "game/assets/DownloadDispatcher.h"
 #include "game/library/map/ZoneLibrary.h"
-#include "game/map/IMapGame.h"
 #include "game/match3scene/ILevelHud.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/meta/offers/PiggySpecialOfferController.h"

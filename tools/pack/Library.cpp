@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <map>
 
-#include "atlas/Picture.h"
 #include "base/File.h"
 #include "base/Text.h"
 #include "engine/content/Archive.h"

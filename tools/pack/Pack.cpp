@@ -8,7 +8,6 @@
 #include <thread>
 
 #include "atlas/Atlas.h"
-#include "atlas/Picture.h"
 #include "base/File.h"
 #include "engine/scene/Element.h"
 #include "game/assets/BundlesCacheInfo.h"

@@ -9,7 +9,7 @@
 class Diary {
 public:
     Diary();
-    void Look();  // looks at all offers, and prints those that have come or gone since the last look
+    void Look();  // looks at all offers, and notes those that have gone since the last look
     const std::string& Text() const { return _text; }
 
 private:

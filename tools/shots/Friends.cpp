@@ -7,7 +7,6 @@
 #include "ui/hud/map/PlatformFriendsFeedPanel.h"
 #include "ui/windows/profile/FramesWindow.h"
 #include "ui/windows/profile/MainSettingsWindow.h"
-#include "ui/windows/profile/ProfileWindow.h"
 
 namespace {
 

@@ -5,7 +5,6 @@
 #include "Shots.h"
 #include "base/Text.h"
 #include "engine/Course.h"
-#include "engine/device/OnlineStatus.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/meta/ads/GameAdsController.h"
@@ -13,7 +12,6 @@
 #include "game/player/progress/LevelController.h"
 #include "match3/mechs/input/InputActions.h"
 #include "tutorial/Walker.h"
-#include "ui/framework/WindowManager.h"
 
 namespace {
 

@@ -2,7 +2,6 @@
 // doesn't, and one closes the window.
 #include "Shots.h"
 #include "engine/device/OnlineStatus.h"
-#include "game/map/IMapGame.h"
 #include "game/match3scene/ILevelGame.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"

@@ -1,5 +1,4 @@
 // From the start to the map, into a level and back, by touch, with a picture of each stage.
-#include "Places.h"
 #include "Shots.h"
 #include "engine/Random.h"
 #include "game/map/MapScene.h"

@@ -8,7 +8,6 @@
 
 #include "Shots.h"
 #include "game/library/LocaleLibrary.h"
-#include "game/match3scene/ILevelGame.h"
 #include "game/meta/ads/GameAdsController.h"
 #include "game/player/Player.h"
 #include "game/player/resources/LiveController.h"
@@ -153,7 +152,7 @@ const shots::Group shop{"shop", "", [](const auto& folder, const auto&) {
 
 // ---- Adverts
 
-// Wherever one is offered.
+// In the shop, for lives, before a level and out of turns.
 struct Adverts : Visit {
     Adverts(const std::filesystem::path& folder, const shots::Screen& screen) : Visit(folder, screen, "adverts") {
         person.ReachMap();

@@ -5,7 +5,7 @@
 
 #include "hud/States.h"
 
-// Pictures of anything in the game. Each source has one group and registers it; nothing else knows of it:
+// Pictures of anything in the game. A source registers each of its groups; nothing else knows of them:
 //
 //     static const shots::Group windows{"windows", "[NAME]", [](const auto& folder, const auto& arguments) { ... }};
 namespace shots {

@@ -1,6 +1,5 @@
 // A statue with three levels is freed by touch: found in the profile, locked, with two of its levels won, free, taken.
 #include "Shots.h"
-#include "game/map/IMapGame.h"
 #include "game/player/Player.h"
 #include "game/player/progress/LevelController.h"
 #include "game/player/progress/StatuesController.h"

@@ -7,8 +7,8 @@
 #include "game/host/GameHost.h"
 #include "server/Server.h"
 
-// The game's windows as they are looked at and tried out, without a level. Each source here registers the samples of
-// one window; nothing else knows of them:
+// The game's windows as they are looked at and tried out, without a level. Each source here registers its samples;
+// nothing else knows of them:
 //
 //     static const windows::Sample alert{"AlertWindow", [] { ui::OpenAlertWindow("Hello", "How are you?", "Fine"); }};
 namespace windows {

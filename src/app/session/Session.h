@@ -19,7 +19,7 @@ public:
     Session(const game::host::GameHost::Setup& setup, const FirstLevel& first);
     ~Session() override;
 
-    bool IsPlaying() const;  // whether a scene is on the screen; throws if the wanted level doesn't exist
+    bool IsPlaying() const;  // whether a scene is on the screen; throws what has kept the game from beginning
     // Why the first level can't be played; empty if it can. The player has been told, and may go on with the map.
     std::string WhyNoFirstLevel() const { return _flow ? _flow->WhyNoFirstLevel() : ""; }
 

@@ -16,9 +16,9 @@ struct AudioDatabase {
     void Fields(engine::FieldList& list);
 };
 
-// Sounds and music by name, as the player's switches allow. A component plays on the audio source of its object; one
-// without gets a source that it shares with all components of its class, and that is made on first use. Music fades in
-// and out.
+// Sounds and music by name, as the player's switches allow. A component plays on the source that its class shares;
+// while there is none, on the audio source of its object; without that, one for the class is made. Music fades in and
+// out.
 class AudioController {
 public:
     enum class EType { Sound, Music };  // what a shared source plays; that never changes

@@ -1,8 +1,5 @@
 #pragma once
-#include <memory>
 #include <string>
-
-#include "base/Event.h"
 
 // Facts about the device, asked of the phone's plug-ins again at each call.
 namespace core {

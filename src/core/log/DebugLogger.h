@@ -10,7 +10,8 @@
 namespace core {
 
 // Turns every error in the log into a report with the last ordinary lines as its context. In release builds reports go
-// to the game server one at a time while the device is online; those left at the end wait for the next start.
+// to the game server one at a time while the device is online; the last ones are stored, and sent again after the next
+// start.
 class DebugLogger {
 public:
     enum class SendMethodResult { Regular, IsSending, Exception, NothingToSend };
@@ -34,7 +35,7 @@ public:
     void ActivateAutoSync(int timeInSeconds);
     void DeactivateAutoSync();
     void Dispose() { DeactivateAutoSync(); }
-    void SaveErrors();  // stores the reports that are left; does nothing in a development build
+    void SaveErrors();  // stores the last reports, sent or not; does nothing in a development build
     void LoadErrors();  // takes up the reports of the last run, if it was of this version; once
 
     // Reports an error under a type that the caller names.

@@ -6,7 +6,7 @@
 
 namespace core {
 
-// Whole files in the writable data folder; paths are relative to it. Writes report their failures to the log only.
+// Whole files in the writable data folder; paths are relative to it. Writes report their failures to the log.
 struct UniversalFile {
     // Writes the file as a whole: until that is done the old one stays. False if it failed.
     static bool Save(std::string_view path, std::string_view data);

@@ -43,7 +43,7 @@ private:
     engine::Ref<ui::InfiniteScroll> itemLayout;
     std::vector<engine::Ref<engine::Object>> onlyFull;
     std::vector<engine::Color> outputColor;  // the colours of entries, by their types
-    int _errorLimit = 1000;                  // so many errors are kept; more are only counted
+    int _errorLimit = 1000;                  // after so many errors entries are only counted, of all kinds
 
     std::vector<ConsoleItem> _items;  // all entries, the oldest first
     std::vector<int> _shown;          // positions of the entries that the filter lets through

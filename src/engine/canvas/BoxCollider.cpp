@@ -1,8 +1,6 @@
 #include "engine/canvas/BoxCollider.h"
 
-#include <algorithm>
 #include <cmath>
-#include <tuple>
 
 #include "engine/scene/Fields.h"
 

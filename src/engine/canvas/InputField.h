@@ -20,7 +20,7 @@ public:
     Event<const std::string&> OnEndEdit;
 
     // One field at most is selected, and keys go to it until the editing ends: by Enter, which leaves it selected, or
-    // by a press elsewhere, which doesn't.
+    // by Escape or a press elsewhere, which don't.
     static InputField* Selected() { return _selected.Get(); }
     static bool TakesKeys() { return _selected && _selected->_editing; }
     static void SelectNone();

@@ -17,7 +17,7 @@ public:
 protected:
     void Enabled() override { ContentChanged(); }
 
-    std::vector<Rectangle*> Taking() const;  // the children that take room: active ones that don't ignore the layout
+    std::vector<Rectangle*> Taking() const;             // the children that take room: the active ones
     static Vec2 SizeOf(Rectangle& child, float width);  // the size that a child wants, at that width if it is above 0
     void Put(Rectangle& child, Vec2 upperLeft, Vec2 size) const;
     Vec2 Inner(Vec2 size) const;  // the room that the margins leave
@@ -47,7 +47,7 @@ protected:
 
 private:
     struct Line;
-    Line Measure(Vec2 size) const;
+    Line Measure(Vec2 room) const;
     void Arrange() override;
     Vec2 Wanted(float width) override;
 

@@ -74,7 +74,6 @@ PointerEvent Pointers::At(Track& track, Vec2 position) {
 void Pointers::Down(Track& track, Vec2 position) {
     track.pressedAt = track.position = position;
     const PointerEvent event = At(track, position);
-    track.hit = event.hit;
     track.pressedSomething = event.hit != nullptr;
     track.down = true;
     track.dragging = false;

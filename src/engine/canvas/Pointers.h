@@ -63,10 +63,9 @@ private:
         bool down = false, dragging = false;
         bool pressedSomething = false;  // the press has hit something, which may be gone since
         Vec2 position, pressedAt;
-        Ref<Object> hit;  // the object that the press has hit
         // The objects that heard of the press, that may be clicked, and that is dragged.
         Ref<Object> pressed, clicked, dragged;
-        // The object under the pointer and all above it: now, and in the last frame.
+        // The object under the pointer and all above it: now, and before the last change.
         std::vector<Ref<Object>> over, left;
     };
     Track& Of(int pointer);

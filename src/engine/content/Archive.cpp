@@ -3,8 +3,6 @@
 #include <fmt/core.h>
 #include <zlib.h>
 
-#include <algorithm>
-
 // Layout, all numbers little-endian: "ZPACK001", the number of entries (4 bytes), then for each entry its kind (1), the
 // length of its name (1), the name, its offset in the file (8) and its size (8). The pieces follow, each at a multiple
 // of 16.

@@ -236,7 +236,7 @@ static std::vector<LineEnd> EndsIn(const Letters& letters, size_t begin, size_t 
 }
 
 // Which ends a paragraph of `count` lines had best have: they are about as long as each other, so that no word stands
-// alone on the last one.
+// alone on the last one. None, if a line fits only just, and doesn't by this reckoning.
 static std::vector<size_t> Balanced(const std::vector<LineEnd>& ends, size_t count, float limit) {
     struct Way {  // the best lines up to an end
         float cost = std::numeric_limits<float>::infinity();

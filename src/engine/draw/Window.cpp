@@ -172,6 +172,8 @@ void Window::Show() {
     WaitForNextFrame();
 }
 
+// A sleep ends a little late. The next frame is counted from when this one was due, or each would be later than the
+// last.
 void Window::WaitForNextFrame() {
     using namespace std::chrono;
     const auto now = steady_clock::now(), due = _shownAt + microseconds(1'000'000 / _frameRate);

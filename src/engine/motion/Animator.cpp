@@ -6,7 +6,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Guard.h"
-#include "engine/scene/Template.h"
+#include "engine/scene/Element.h"
 
 namespace engine {
 

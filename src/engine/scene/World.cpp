@@ -1,7 +1,5 @@
 #include "engine/scene/World.h"
 
-#include <algorithm>
-
 #include "engine/Guard.h"
 
 namespace engine {

@@ -11,7 +11,6 @@
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
 #include "ui/framework/ScreenWatcher.h"
-#include "ui/framework/UiCanvas.h"
 
 namespace game::app {
 

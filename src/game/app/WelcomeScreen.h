@@ -3,7 +3,6 @@
 
 #include "base/InstanceOf.h"
 #include "core/process/Process.h"
-#include "engine/Screen.h"
 #include "engine/canvas/Picture.h"
 #include "engine/scene/Fields.h"
 #include "ui/components/SimpleTextButton.h"

@@ -15,9 +15,10 @@ public:
     static LibraryTrial* Instance() { return InstanceOf<LibraryTrial>::Current(); }
     explicit LibraryTrial(player::Player& player) : _player(player) {}
 
-    void TakeBack();  // puts the old tables back if the last start has failed; to be called before tables are read
+    // Puts the old tables back if the last start of the program has failed; to be called before it reads any.
+    void TakeBack();
     bool IsAllowed() const;  // whether a trial may begin
-    void Begin();            // called before the installed tables are replaced
+    void Begin();            // called before the installed tables are replaced; a trial that runs goes on
     void Pass();             // the game can be played with the new tables: they stay
 
 private:

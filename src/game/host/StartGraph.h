@@ -1,5 +1,4 @@
 #pragma once
-#include <initializer_list>
 #include <vector>
 
 #include "core/process/ProcessFactory.h"

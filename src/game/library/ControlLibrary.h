@@ -25,9 +25,9 @@ struct M3Controls {
 };
 
 struct LevelsControls {
-    std::string hackedStarsOnLevels;  // factors for the score of single levels: "12:1.5;40:2"
+    std::string hackedStarsOnLevels;  // factors for the scores that bring stars in single levels: "12:1.5;40:2"
     float outTurnsCoef = 0;           // how much dearer more turns get each time in a level
-    int outOfTurnsFakeTime = 0;       // seconds that the player has to decide
+    int outOfTurnsFakeTime = 0;       // seconds that are counted down for the player; nothing happens at their end
     FIELDS(hackedStarsOnLevels, outTurnsCoef, outOfTurnsFakeTime)
 };
 

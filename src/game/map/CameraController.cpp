@@ -6,6 +6,7 @@
 #include "core/Juggler.h"
 #include "engine/Clock.h"
 #include "engine/Screen.h"
+#include "engine/canvas/BoxCollider.h"
 #include "engine/canvas/Fingers.h"
 #include "game/library/ControlLibrary.h"
 #include "ui/framework/ScreenWatcher.h"

@@ -2,7 +2,6 @@
 #include <unordered_map>
 
 #include "base/Event.h"
-#include "engine/canvas/BoxCollider.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "ui/framework/GameWindowManager.h"
@@ -14,7 +13,6 @@ class CameraController final : public ui::IMapCamera {
 public:
     explicit CameraController(engine::Camera& camera);
 
-    Life life;
     Event<> OnCameraMoveEnd;  // an automatic move is over, whatever ended it
     Event<> OnBordersChanged;
     bool IsAtTop() const { return _isAtTop; }  // whether the upper edge of the map's part is in sight

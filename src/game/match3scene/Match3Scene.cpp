@@ -22,7 +22,6 @@
 #include "game/shared/ITutorial.h"
 #include "match3/core/LoadingResult.h"
 #include "match3/core/M3Exception.h"
-#include "match3/core/Replay.h"
 #include "match3/mechs/startboost/StartBoostLevelMech.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/LevelRecords.h"

@@ -8,7 +8,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Fields.h"
-#include "game/assets/IAssetFactory.h"
 #include "game/levels/LevelImporterLoaders.h"
 #include "game/library/map/ZoneLibrary.h"
 #include "game/match3scene/ILevelGame.h"

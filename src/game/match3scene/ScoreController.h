@@ -1,6 +1,5 @@
 #pragma once
 #include <optional>
-#include <unordered_map>
 
 #include "base/Event.h"
 #include "match3/core/Level.h"

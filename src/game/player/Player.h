@@ -34,7 +34,8 @@ class TutorialController;
 // The root of all that the player has: the document, the settings of this device, and a controller for each area. It
 // lives in this order: the init process reads both from the storage; the finalisation process makes the controllers,
 // gives a new player what it begins with, and settles a level during which the program ended; from then on what has
-// changed in a frame is stored at its end. A reload of the game may run the finalisation again.
+// changed in a frame is stored at its end. The finalisation runs again when the server's copy takes the document's
+// place.
 class Player final : public shared::PlayerFacts {
 public:
     static constexpr const char* PLAYER_DATA_FIELD = "PlayerData";

@@ -1,7 +1,5 @@
 #include "game/server/RequestController.h"
 
-#include <fmt/core.h>
-
 #include "base/Log.h"
 
 namespace game::server {

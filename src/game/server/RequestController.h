@@ -17,7 +17,7 @@ public:
     explicit RequestController(AuthData authData);
     virtual ~RequestController();
 
-    // After a fatal error a request is refused: nobody hears of it again.
+    // After a fatal error a request is refused: only who waits by `Tell` hears of it, as of an error.
     template <class T>
     Sent<T> Send(Request<T> request);
 

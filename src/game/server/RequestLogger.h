@@ -5,8 +5,9 @@ namespace game::server {
 
 struct RequestError;
 
-// Hears what becomes of requests, which it knows by "id: 3 method: ping". Each event has a running number; only
-// failures are written down. The one that was made last hears all.
+// Hears of the addresses, redirects, failures and aborts of requests, which it knows by "id: 3 method: ping"; nobody
+// calls its other functions. Each event has a running number; only failures are written down. The one that was made
+// last hears all.
 class RequestLogger {
 public:
     RequestLogger();

@@ -1,5 +1,4 @@
 #pragma once
-#include "match3/core/Grid.h"
 
 namespace match3 {
 

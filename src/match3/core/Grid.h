@@ -1,7 +1,6 @@
 #pragma once
 #include <array>
 #include <bit>
-#include <cstdint>
 #include <functional>
 #include <string>
 #include <vector>

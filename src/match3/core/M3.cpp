@@ -1,7 +1,5 @@
 #include "match3/core/M3.h"
 
-#include <algorithm>
-
 #include "match3/core/LevelImporter.h"
 #include "match3/core/MechId.h"
 #include "match3/mechs/Registry.h"

@@ -17,8 +17,8 @@ public:
     int CurrentCount() const { return _currentCount; }
     int TotalCount() const { return _totalCount; }
     int LeftCount() const { return _totalCount - _currentCount; }
-    float Ratio() const;  // the part that is done, from 0 to 1; 1 if the total is 0
-    float NormalRatio() const;
+    float Ratio() const;        // the part that is done; 1 if the total is 0
+    float NormalRatio() const;  // the same within 0 and 1
     bool IsComplete() const { return _totalCount == 0 || _currentCount >= _totalCount; }
 
     void Increment(int delta = 1) { _currentCount += delta; }

@@ -1,5 +1,4 @@
 #pragma once
-#include <vector>
 
 // The model's arithmetic. Roots and angles are rounded to four decimals, so that every machine has the same.
 namespace match3::M3Math {

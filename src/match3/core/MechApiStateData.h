@@ -1,6 +1,5 @@
 #pragma once
 #include <memory>
-#include <vector>
 
 #include "base/Ordered.h"
 #include "match3/core/M3CountRelation.h"

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "base/Event.h"
-#include "base/Ordered.h"
 #include "match3/core/CellList.h"
 #include "match3/core/Grid.h"
 

@@ -2,8 +2,6 @@
 
 #include <fmt/core.h>
 
-#include <utility>
-
 #include "match3/core/BoardCell.h"
 #include "match3/core/M3.h"
 #include "match3/core/M3Math.h"

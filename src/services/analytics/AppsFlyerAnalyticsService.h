@@ -1,5 +1,4 @@
 #pragma once
-#include "base/Life.h"
 #include "services/analytics/AnalyticsController.h"
 #include "services/analytics/providers/Providers.h"
 

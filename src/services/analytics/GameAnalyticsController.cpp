@@ -1,6 +1,5 @@
 #include "services/analytics/GameAnalyticsController.h"
 
-#include "engine/Guard.h"
 #include "services/analytics/AnalyticsController.h"
 #include "services/analytics/Records.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 #include <filesystem>
-#include <optional>
 
 #include "base/Json.h"
 #include "engine/device/Later.h"

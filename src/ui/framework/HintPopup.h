@@ -21,8 +21,6 @@ public:
     void Fields(engine::FieldList& list) override;
 
 private:
-    void Animate(float scale, float duration, core::Action onDone);
-
     engine::Ref<engine::OpacityGroup> _body;
     engine::Ref<engine::Label> _text;
     engine::Tween _sequence, _hideRoutine;

@@ -26,7 +26,7 @@ public:
     void EndFailed(BaseWindow& window);  // ends a window that couldn't be shown, with the whole that it is a part of
     void CloseCurrent();                 // closes the topmost window, as a tap beside it does
     void ClearQueue();                   // closes the windows that wait
-    // Closes all windows, also those that wait; `immediate`: without telling anybody.
+    // Closes all windows, also those that wait; `immediate`: only OnAllWindowsClosedEvent tells of it.
     void CloseAllWindows(bool immediate);
     void CloseWindowsOfScene();        // closes the windows that end with their scene; others stay, or still come
     bool HasWindowOverScenes() const;  // whether a window is on the screen

@@ -1,6 +1,5 @@
 #include "engine/canvas/Pointers.h"
 
-#include <fmt/core.h>
 #include <gtest/gtest.h>
 
 #include "NoAssets.h"

@@ -1,3 +1,4 @@
+#include <gtest/gtest.h>
 #include <sys/resource.h>
 #include <vorbis/vorbisenc.h>
 

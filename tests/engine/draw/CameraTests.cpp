@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "base/Log.h"
+#include "LogLines.h"
 #include "engine/Stage.h"
 #include "engine/draw/Particles.h"
 #include "engine/scene/Template.h"
@@ -122,12 +122,11 @@ TEST_F(Viewing, WhatThrowsWhileItIsDrawnDoesNotHideTheRest) {
     struct Broken : SpriteRenderer {
         void Draw(Painter&) override { throw std::runtime_error("broken"); }
     };
-    int logged = 0;
-    auto listener = logs::OnEntry().Add([&](const logs::Entry&) { ++logged; });
+    LogLines logged;
     root.AddChild("Broken").Add<Broken>();
     Box(root, PureGreen);
     stage.Run(0);
-    EXPECT_EQ(logged, 1);
+    EXPECT_EQ(logged.size(), 1u);
     EXPECT_EQ(Seen(20, 20), PureGreen);
 }
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "NoAssets.h"
 #include "engine/motion/Frame.h"
 #include "engine/scene/Template.h"
 
@@ -21,18 +22,17 @@ namespace {
 
 using namespace engine;
 
-struct Clips : testing::Test, Assets {
+struct Clips : testing::Test {
     Clips() {
         Clock::Instance().TakeInHand();
         Clock::Instance().SetScale(1);
     }
     ~Clips() override { Clock::Instance().FollowReal(); }
-    std::shared_ptr<void> FindAny(const std::type_info&, std::string_view) override { return nullptr; }
 
     Animator& Make(const std::string& clips) {
         const Template made("Cat",
                             "<object><Animator>" + clips + "</Animator><object name='Tail' position='0 0 7'/></object>",
-                            "cat.xml", *this);
+                            "cat.xml", assets);
         EXPECT_EQ(made.Check(), std::vector<std::string>());
         auto& animator = *made.Instantiate(World::Root()).Get<Animator>();
         events = animator.OnEvent.Add([this](const std::string& event) { heard += event + " "; });
@@ -43,6 +43,7 @@ struct Clips : testing::Test, Assets {
     std::string Heard() { return std::exchange(heard, {}); }
 
     Frame frame;
+    NoAssets assets;
     Object* tail = nullptr;
     std::string heard;
     Subscription events;
@@ -156,7 +157,7 @@ TEST_F(Clips, BadKeysAreToldWithTheirLine) {
         <clip name="b"><keys wings="2"/></clip>
         <clip name="c"><keys scale="0: 1, 0.5 Soft: 2"/></clip>
         <clip name="d"><keys scale="0.5: 1, 0: 2"/></clip></Animator></object>)",
-                        "cat.xml", *this);
+                        "cat.xml", assets);
     EXPECT_EQ(made.Check(), (std::vector<std::string>{
                                 "cat.xml:2: no 'Tail' below 'Cat'",
                                 "cat.xml:3: 'Cat' has no 'wings'",

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "base/Log.h"
+#include "LogLines.h"
 #include "engine/motion/Frame.h"
 #include "engine/scene/Probe.h"
 
@@ -189,14 +189,13 @@ TEST_F(Motion, TweensMayEndThemselvesInTheirOwnCallbacks) {
 }
 
 TEST_F(Motion, TweensEndSilentlyWithTheirTargetAndLoudlyWhenTheyThrow) {
-    int logged = 0;
-    auto listener = logs::OnEntry().Add([&](const logs::Entry&) { ++logged; });
+    LogLines logged;
     ScaleTo(object, 0, 1).OnComplete(Say("wrong"));
     Animate<float>([]() -> float { throw std::runtime_error("gone"); }, [](float) {}, 1, 1).OnComplete(Say("wrong"));
     frame.Run(0.1f);
     Destroy(&object);
     for (int i = 0; i < 20; ++i) frame.Run(0.1f);
-    EXPECT_EQ(logged, 1);
+    EXPECT_EQ(logged.size(), 1u);
     EXPECT_EQ(Heard(), "");
 }
 

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "base/Log.h"
+#include "LogLines.h"
 #include "engine/scene/Probe.h"
 
 namespace {
@@ -107,8 +107,7 @@ TEST_F(Objects, MayDestroyItselfAndItsParentInAnyHook) {
 }
 
 TEST_F(Objects, AThrowingHookEndsNothingButItself) {
-    std::string logged;
-    auto listener = logs::OnEntry().Add([&](const logs::Entry& entry) { logged += entry.text + "\n"; });
+    LogLines logged;
     Probe& bad = Add(root, "bad");
     bad.inside["Update"] = bad.inside["Disabled"] = [] { throw std::runtime_error("oh"); };
     Add(root, "good");
@@ -117,7 +116,7 @@ TEST_F(Objects, AThrowingHookEndsNothingButItself) {
     world.RunUpdate();
     bad.object.SetActive(false);
     EXPECT_EQ(Probe::Heard(), "bad.Start good.Start bad.Update good.Update bad.Disabled ");
-    EXPECT_EQ(logged, "std::runtime_error: oh\nstd::runtime_error: oh\n");
+    EXPECT_EQ(logged, std::vector<std::string>(2, "X: std::runtime_error: oh"));
 }
 
 TEST_F(Objects, LookUpsAcceptInterfacesAndInactiveObjects) {

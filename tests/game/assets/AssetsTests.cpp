@@ -1,10 +1,11 @@
+#include <gtest/gtest.h>
+
 #include <fstream>
 
 #include "LogLines.h"
 #include "Places.h"
 #include "TempFolder.h"
 #include "base/File.h"
-#include "base/Text.h"
 #include "core/audio/AudioController.h"
 #include "core/process/ProcessFactory.h"
 #include "engine/Stage.h"

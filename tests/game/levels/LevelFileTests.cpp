@@ -7,7 +7,6 @@
 #include "Places.h"
 #include "TempFolder.h"
 #include "base/File.h"
-#include "base/Text.h"
 #include "core/Hub.h"
 #include "engine/device/ShippedFiles.h"
 #include "game/levels/LevelImporterController.h"

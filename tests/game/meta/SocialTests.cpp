@@ -1,10 +1,7 @@
 #include "game/meta/social/PlayerSocial.h"
 
-#include <gmock/gmock.h>
-
 #include "ServerTime.h"
 #include "engine/Clock.h"
-#include "engine/Random.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/meta/clans/ClanController.h"
 #include "game/meta/mail/MailController.h"

@@ -1,5 +1,3 @@
-#include <gmock/gmock.h>
-
 #include <map>
 
 #include "game/player/sync/Merge.h"

@@ -5,7 +5,6 @@
 #include "Places.h"
 #include "PlayerRun.h"
 #include "TestDialogs.h"
-#include "base/Text.h"
 #include "engine/Stage.h"
 #include "engine/device/Http.h"
 #include "engine/device/OnlineStatus.h"

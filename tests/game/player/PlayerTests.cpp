@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "LogLines.h"
 #include "PlayerRun.h"
 #include "game/host/ErrorReports.h"
 #include "game/player/document/PlayerData.h"
@@ -12,7 +11,6 @@ using namespace game::player;
 
 struct PlayerTest : testing::Test {
     TempFolder device;
-    LogLines log;
 };
 
 TEST_F(PlayerTest, TheDocumentLastsWithKeysOfItsOwn) {

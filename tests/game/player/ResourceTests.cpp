@@ -1,5 +1,3 @@
-#include <gmock/gmock.h>
-
 #include "LogLines.h"
 #include "PlayerRun.h"
 #include "game/player/document/PlayerData.h"

@@ -1,5 +1,3 @@
-#include <gmock/gmock.h>
-
 #include "LogLines.h"
 #include "game/player/rewards/Drops.h"
 #include "game/player/rewards/Price.h"

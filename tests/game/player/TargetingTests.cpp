@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "game/library/shop/BankLibrary.h"
 #include "game/player/Targeting.h"
 

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "TempFolder.h"
-#include "game/map/IMapGame.h"
 #include "game/meta/profile/MyDataController.h"
 #include "game/player/Player.h"
 #include "hud/States.h"

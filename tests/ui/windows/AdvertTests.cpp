@@ -1,5 +1,3 @@
-#include <gmock/gmock.h>
-
 #include "Flights.h"
 #include "TempFolder.h"
 #include "core/util/TimeUtil.h"
@@ -8,12 +6,10 @@
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/resources/BoostsController.h"
-#include "game/player/resources/DropController.h"
 #include "game/player/storage/GamePrefsStorage.h"
 #include "services/Outside.h"
 #include "services/ads/TestAdNetwork.h"
 #include "services/purchases/PurchasingService.h"
-#include "ui/framework/UiCanvas.h"
 #include "ui/windows/level/OutOfTurnsWindow.h"
 #include "ui/windows/level/StartLevelWindow.h"
 #include "ui/windows/shop/BankWindow.h"

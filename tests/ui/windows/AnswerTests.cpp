@@ -3,7 +3,6 @@
 #include "TempFolder.h"
 #include "engine/Clock.h"
 #include "engine/device/OnlineStatus.h"
-#include "game/library/LocaleLibrary.h"
 #include "game/library/shop/BankLibrary.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "game/meta/rankings/TopController.h"

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "NoAssets.h"
 #include "core/Hub.h"
 #include "engine/canvas/Canvas.h"
-#include "engine/content/Assets.h"
 #include "engine/scene/Template.h"
 #include "ui/components/bars/AutoeventProgressbar.h"
 #include "ui/components/bars/ImageFilledProgressbar.h"
@@ -10,10 +10,6 @@
 #include "ui/components/bars/SlicedFilledProgressbar.h"
 
 namespace {
-
-struct NoPictures : engine::Assets {
-    std::shared_ptr<void> FindAny(const std::type_info&, std::string_view) override { return nullptr; }
-};
 
 // On a track of 400 units.
 struct Bars : testing::Test {
@@ -27,7 +23,7 @@ struct Bars : testing::Test {
         return engine::Rectangle::Of(*bar.object.Find("Fill"))->Size().x;
     }
     Hub hub;
-    NoPictures assets;
+    NoAssets assets;
     engine::Object& canvas = engine::World::Root().AddChild("Canvas").Add<engine::Canvas>().object;
 };
 

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "LogLines.h"
 #include "TempFolder.h"
 #include "ui/framework/HintPopup.h"
 #include "ui/framework/Overlay.h"
@@ -24,7 +23,6 @@ struct UpperLayer : testing::Test {
     }
     static engine::Object& Layer() { return UiCanvas::Instance()->UiUpperLayer(); }
 
-    LogLines log;
     TempFolder user;
     windows::Ground ground{user.path, "en"};
     engine::Hand& hand = ground.hand;

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "LogLines.h"
 #include "TempFolder.h"
 #include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/screen/LoaderOverlay.h"
@@ -16,7 +15,6 @@ struct Curtain : testing::Test {
         const engine::Object* curtain = engine::Hand::Find("LoaderOverlay");
         return curtain && curtain->Find("Back")->Get<engine::OpacityGroup>()->Opacity() == 1;
     }
-    LogLines log;
     TempFolder user;
     windows::Ground ground{user.path, "en"};
     engine::Hand& hand = ground.hand;

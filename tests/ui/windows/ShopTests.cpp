@@ -12,7 +12,6 @@
 #include "services/Outside.h"
 #include "services/purchases/Events.h"
 #include "services/purchases/TestStore.h"
-#include "ui/framework/UiCanvas.h"
 #include "ui/windows/shop/BankWindow.h"
 #include "ui/windows/shop/LivesInfinityEnoughWindow.h"
 #include "windows/Sample.h"

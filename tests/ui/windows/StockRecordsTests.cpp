@@ -15,7 +15,6 @@
 #include "services/analytics/AnalyticsController.h"
 #include "services/analytics/Records.h"
 #include "services/purchases/Events.h"
-#include "ui/framework/UiCanvas.h"
 #include "ui/windows/gifts/DailyAdsTVWindow.h"
 #include "ui/windows/gifts/DailyWindow.h"
 #include "ui/windows/gifts/SlotWindow.h"

@@ -41,7 +41,7 @@ private:
 
     player::AutoEventItem* _derivedSaveItem = nullptr;
     std::vector<int> _easy, _medium, _hard;
-    bool _canGetLevels = false;  // whether the saga has levels of each hardness that is asked for
+    bool _canGetLevels = false;  // whether the saga has levels of any hardness that is asked for
 
     assets::PreloadedBundle _pictures;
     bool _lacksBundle = false;  // it has been reported that the tables have no pictures

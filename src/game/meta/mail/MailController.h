@@ -24,7 +24,7 @@ public:
     bool HasLivesMails() const { return _mailData && !UserLiveMails().empty(); }
     bool TurnsLettersAvailable() const { return _mailData && !UserTurnMails().empty(); }
     bool HasMails() const { return HasLivesMails() || TurnsLettersAvailable(); }
-    // How many gifts of that kind were sent today; the next ones speak of today, too.
+    // How many gifts of that kind were sent and received today. Those that are sent nobody counts: always 0.
     int GetSentCountByMailId(int kind) const;
     int GetRecievedCountByMailId(int kind) const;
 

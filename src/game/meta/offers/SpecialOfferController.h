@@ -77,7 +77,7 @@ protected:
     bool TestBankItemIdIsValidForThisOffer(int bankItemId) const;
     bool CheckLimits(const BankLibItem& bankItem) const;
     bool CheckLimits(const library::MarketLibItem& marketItem, const BankLibItem& bankItem) const;
-    void NoteBought();  // notes that the offer was bought, and lets the scheduler look at once
+    void NoteBought();  // notes that the offer was bought; counts as one more frame towards the scheduler's next look
 
     virtual Pack PrepareNextMainBankItemForActivation() = 0;
     virtual bool TestDataIsConsistent(int64_t time);

@@ -5,7 +5,6 @@
 #include "core/Juggler.h"
 #include "core/device/OperatingSystem.h"
 #include "core/log/Debug.h"
-#include "core/util/TimeUtil.h"
 #include "engine/Guard.h"
 #include "engine/device/Settings.h"
 #include "game/player/Player.h"

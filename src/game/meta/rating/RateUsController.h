@@ -5,7 +5,6 @@
 #include "base/InstanceOf.h"
 #include "game/library/prompts/RateUsWindowLibrary.h"
 #include "game/player/PlayerSubcontroller.h"
-#include "game/player/document/SocialData.h"
 
 namespace game::meta {
 

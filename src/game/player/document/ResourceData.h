@@ -9,7 +9,7 @@ int Within32Bits(int64_t value);
 
 struct LivesData {
     int count = 5;
-    int lastAutoIncrementStamp = 0;  // when the last life came by itself
+    int lastAutoIncrementStamp = 0;  // from when on the time of the next life runs
     int infiniteLivesEndStamp = 0;
     int bonusLives = 0;            // how many lives the player may have above the usual maximum
     bool hasReservedLife = false;  // whether a life is reserved for the level in play

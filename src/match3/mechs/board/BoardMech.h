@@ -1,6 +1,5 @@
 #pragma once
 #include <deque>
-#include <vector>
 
 #include "match3/core/BaseMech.h"
 #include "match3/core/BoardCell.h"

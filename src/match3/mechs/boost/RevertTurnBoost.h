@@ -1,6 +1,5 @@
 #pragma once
 #include <memory>
-#include <vector>
 
 #include "match3/core/List.h"
 #include "match3/mechs/boost/Boost.h"

@@ -1,6 +1,4 @@
 #pragma once
-#include <vector>
-
 #include "base/Event.h"
 #include "match3/core/CellList.h"
 #include "match3/core/Tile.h"

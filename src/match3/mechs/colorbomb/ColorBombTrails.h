@@ -1,6 +1,4 @@
 #pragma once
-#include <vector>
-
 #include "match3/core/CellList.h"
 
 namespace match3 {

@@ -1,6 +1,4 @@
 #pragma once
-#include <vector>
-
 #include "match3/mechs/colorbomb/ColorBombTrails.h"
 #include "match3/mechs/combo/Combo.h"
 

@@ -1,7 +1,6 @@
 #include "match3/mechs/combo/RingOrder.h"
 
 #include <utility>
-#include <vector>
 
 #include "match3/core/BoardCell.h"
 #include "match3/core/M3Math.h"

@@ -15,7 +15,7 @@ class IGravityMechListener {
 public:
     virtual ~IGravityMechListener() = default;
     virtual void OnGravityMoveProcessStarted(GravityMoveProcess* process) = 0;
-    // Called before the tile is fixed in its cell.
+    // Called before the tile is fixed in its cell, and when it dies on the way.
     virtual void OnGravityMoveProcessFinished(GravityMoveProcess* process) = 0;
 };
 

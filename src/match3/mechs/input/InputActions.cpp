@@ -2,8 +2,6 @@
 
 #include <fmt/core.h>
 
-#include <stdexcept>
-
 #include "match3/core/M3.h"
 #include "match3/core/ReplayData.h"
 

@@ -1,6 +1,4 @@
 #pragma once
-#include <vector>
-
 #include "base/Event.h"
 #include "match3/core/BaseMech.h"
 #include "match3/core/Roles.h"
@@ -73,7 +71,7 @@ private:
     int _passedTime = 0;  // milliseconds since the last blow or new tile
     int _spawnCounter = 0;
     List<TileCost> _turnCosts;
-    List<TileForSpawn> _tilesForSpawn;  // tiles to be blown, in the order in which they were made
+    List<TileForSpawn> _tilesForSpawn;  // new tiles that wait for their time, in the order in which they were made
     CellList _usedCells;                // cells that have had their new tile: each gets one at most
 };
 

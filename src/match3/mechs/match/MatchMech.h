@@ -48,7 +48,7 @@ public:
     void AddDetectionLock() { ++_detectionLockCount; }
     void RemoveDetectionLock();
 
-    // Whether a match may hit this tile; false for a bonus tile that it has just made.
+    // Whether any hit reaches this tile; false for a bonus tile that a match has just made.
     bool CanHitTile(const Tile* tile) const;
     bool SwapMode() const { return _swapMode; }  // whether a swapped tile is being fixed at this moment
 

@@ -1,6 +1,5 @@
 #pragma once
 #include <array>
-#include <vector>
 
 #include "match3/core/CellList.h"
 #include "match3/core/Grid.h"

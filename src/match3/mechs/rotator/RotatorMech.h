@@ -18,7 +18,7 @@ public:
 };
 std::vector<BlockVersion> RotatorBlocks();
 
-// An element that turns with the tile above it, such as sand.
+// An element that turns as tiles do, such as sand.
 class IRotatorContentMech {
 public:
     struct Element {

@@ -1,6 +1,6 @@
 #pragma once
 #include <algorithm>
-#include <utility>
+#include <vector>
 #include "match3/core/List.h"
 
 namespace match3 {

@@ -1,6 +1,4 @@
 #pragma once
-#include <deque>
-
 #include "match3/core/BaseMech.h"
 #include "match3/core/Roles.h"
 

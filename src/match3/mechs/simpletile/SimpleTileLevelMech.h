@@ -15,7 +15,7 @@ struct LevelTile {
     std::optional<int> ColorId;
 };
 
-// Such a tile as the level blocks of plain tiles, lines and bombs have it.
+// Such a tile as level blocks have it: those of plain tiles, lines, bombs, owls and snitches.
 struct LevelTileEntry {
     int p = 0;  // the cell's index
     int c = 0;  // the colour's id, from 1

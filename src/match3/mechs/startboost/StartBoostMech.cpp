@@ -6,7 +6,6 @@
 
 #include "match3/core/BoardCell.h"
 #include "match3/core/LoadingResult.h"
-#include "match3/core/M3Exception.h"
 #include "match3/core/MechApi.h"
 #include "match3/core/MechId.h"
 #include "match3/core/Tile.h"

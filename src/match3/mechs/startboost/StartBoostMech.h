@@ -1,7 +1,6 @@
 #pragma once
 #include <vector>
 
-#include "base/Ordered.h"
 #include "match3/core/BaseMech.h"
 #include "match3/core/CellList.h"
 #include "match3/core/Roles.h"

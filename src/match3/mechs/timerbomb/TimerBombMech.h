@@ -26,7 +26,7 @@ std::vector<BlockVersion> TimerBombBlocks();
 class TimerBombTile : public Tile {
 public:
     int timer = 0;               // turns that are left until the bomb goes off
-    bool skipTimerOnce = false;  // the bomb has just come: the next turn doesn't count for it
+    bool skipTimerOnce = false;  // the bomb has just come: the next countdown leaves it out
 };
 
 class ITimerBombMechListener {

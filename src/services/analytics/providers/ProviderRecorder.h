@@ -1,6 +1,5 @@
 #pragma once
 #include <deque>
-#include <optional>
 
 #include "engine/device/Later.h"
 #include "services/analytics/providers/Providers.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "engine/draw/Painter.h"
+#include "engine/draw/Sprite.h"
 
 namespace ui::LevelGoalSpriteFactory {
 

@@ -1,7 +1,5 @@
 #include "ui/hud/level/ChooseLevelBoostButton.h"
 
-#include <algorithm>
-
 #include "engine/scene/Fields.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/library/texts/HudTexts.h"

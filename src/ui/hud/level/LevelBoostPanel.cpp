@@ -11,7 +11,6 @@
 #include "game/shared/ITutorial.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/turn/TurnMech.h"
-#include "ui/framework/WindowManager.h"
 #include "ui/hud/level/CurrentRound.h"
 #include "ui/windows/shop/BoostBuyWindow.h"
 

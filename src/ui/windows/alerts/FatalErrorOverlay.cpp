@@ -3,13 +3,12 @@
 #include <fmt/core.h>
 
 #include "engine/scene/Fields.h"
+#include "game/server/RequestError.h"
 #include "ui/framework/UiCanvas.h"
 
 namespace ui {
 
 COMPONENT(FatalErrorOverlay, Component, _subtitle, _title)
-
-static constexpr int NoInternetCode = 10001;
 
 FatalErrorOverlay& FatalErrorOverlay::Instance() {
     return *UiCanvas::Instance()->FatalErrorLayer().Find("FatalErrorOverlay")->Get<FatalErrorOverlay>();
@@ -17,7 +16,9 @@ FatalErrorOverlay& FatalErrorOverlay::Instance() {
 
 void FatalErrorOverlay::Show(int errorCode) {
     Show("Error", fmt::format("Fatal error code: {}{}", errorCode,
-                              errorCode == NoInternetCode ? "\nNo internet connection" : ""));
+                              errorCode == game::server::RequestErrorCode::INTERNET_CONNECTION_FAILED
+                                  ? "\nNo internet connection"
+                                  : ""));
 }
 
 void FatalErrorOverlay::Show(const std::string& title, const std::string& subtitle) {

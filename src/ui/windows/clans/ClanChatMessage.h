@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/canvas/Label.h"
-#include "engine/canvas/Layout.h"
 #include "engine/scene/Template.h"
 #include "game/server/requests/Clans.h"
 #include "ui/components/IconButton.h"

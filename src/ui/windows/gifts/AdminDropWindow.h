@@ -10,7 +10,7 @@
 
 namespace ui {
 
-// Hands over what wasn't won in the game. Whatever closes it takes the reward, which then flies to its counters.
+// Hands over what wasn't won in the game. However the player closes it, the reward is taken, and flies to its counters.
 class AdminDropWindow final : public Window {
 public:
     // What is given, once for both twins.
@@ -41,7 +41,8 @@ private:
     std::vector<engine::Ref<DropGroup>> _items;
 };
 
-// With the number of a transaction the reward is the player's already; else it becomes so when it is taken.
+// With the number of a transaction the reward is the player's already, and counted also if the window ends with the
+// map; else it becomes so when it is taken.
 void OpenAdminDropWindow(const std::string& title, const std::string& text, const game::player::Drops& drops,
                          std::optional<int> transaction, core::Action onClosed);
 

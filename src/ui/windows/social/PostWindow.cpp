@@ -1,7 +1,6 @@
 #include "ui/windows/social/PostWindow.h"
 
 #include "engine/scene/Fields.h"
-#include "game/library/LocaleLibrary.h"
 #include "game/library/texts/SocialTexts.h"
 #include "game/meta/mail/MailController.h"
 #include "game/meta/social/PlayerSocial.h"

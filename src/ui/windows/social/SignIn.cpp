@@ -1,7 +1,6 @@
 #include "ui/windows/social/SignIn.h"
 
 #include "base/Log.h"
-#include "core/Juggler.h"
 #include "core/util/InternetChecker.h"
 #include "game/library/ControlLibrary.h"
 #include "game/library/texts/SocialTexts.h"

@@ -18,7 +18,7 @@ private:
     void OnMatchStart(const match3::MatchDetectionData& detectionData) override;
     void OnMatchEnd() override { MatchEndEvent(); }
 
-    int _currentSound = 1;  // which of the seven sounds comes next; each rest begins with the first
+    int _currentSound = 1;  // which of the seven sounds came last; a swap begins with the first
 };
 
 }  // namespace game::match3scene

@@ -1,5 +1,4 @@
 #pragma once
-#include "base/InstanceOf.h"
 #include "game/match3scene/gfx/M3GfxBlock.h"
 #include "game/match3scene/mechs/goal/IGoalFlyingTileMechView.h"
 #include "game/match3scene/round/MechView.h"
