@@ -1,15 +1,14 @@
 #include "engine/draw/ForeignPicture.h"
 
 #include <png.h>
-#include <stb/stb_image.h>
+#include <turbojpeg.h>
 
 #include <algorithm>
-
-#include "base/Log.h"
+#include <memory>
 
 namespace engine {
 
-// Not by the reader of our own pictures: that unpacks whatever a file holds, however small its picture.
+// Neither kind by the reader of our own pictures: it trusts what a file says.
 static std::optional<Image> ReadPng(std::string_view file, int longestSide) {
     png_image png{};
     png.version = PNG_IMAGE_VERSION;
@@ -26,16 +25,25 @@ static std::optional<Image> ReadPng(std::string_view file, int longestSide) {
 }
 
 static std::optional<Image> ReadJpeg(std::string_view file, int longestSide) {
-    int width = 0, height = 0, channels = 0;
-    const bool isKnown = stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(file.data()),
-                                               static_cast<int>(file.size()), &width, &height, &channels);
-    if (!isKnown || std::max(width, height) > longestSide) return {};
-    try {
-        return Image::Read(file);
-    } catch (const std::runtime_error& broken) {
-        logs::Warning("A picture from outside: {}", broken.what());
+    const std::unique_ptr<void, int (*)(tjhandle)> reader(tjInitDecompress(), tjDestroy);
+    const auto* bytes = reinterpret_cast<const unsigned char*>(file.data());
+    int width = 0, height = 0, sampling = 0, colors = 0;
+    // Its answer doesn't count: it also fails where colours have a rare resolution, which are read all the same.
+    tjDecompressHeader3(reader.get(), bytes, file.size(), &width, &height, &sampling, &colors);
+    if (std::min(width, height) < 1 || std::max(width, height) > longestSide) return {};
+    const bool isForPrinters = colors == TJCS_CMYK || colors == TJCS_YCCK;
+    Image image{width, height, std::vector<uint8_t>(size_t(width) * size_t(height) * 4)};
+    if (tjDecompress2(reader.get(), bytes, file.size(), image.pixels.data(), width, 0, height,
+                      isForPrinters ? TJPF_CMYK : TJPF_RGBA, TJFLAG_LIMITSCANS) != 0 &&
+        tjGetErrorCode(reader.get()) == TJERR_FATAL)  // else it is only damaged
         return {};
-    }
+    if (isForPrinters)  // with the light that each ink lets through
+        for (size_t i = 0; i < image.pixels.size(); i += 4) {
+            uint8_t* pixel = &image.pixels[i];
+            for (size_t k = 0; k < 3; ++k) pixel[k] = static_cast<uint8_t>((pixel[k] * pixel[3] + 127) / 255);
+            pixel[3] = 255;
+        }
+    return image;
 }
 
 std::optional<Image> ReadForeignPicture(std::string_view file, int longestSide) {

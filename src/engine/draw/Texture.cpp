@@ -17,7 +17,7 @@
 namespace engine {
 
 Image Image::ReadHead(std::string_view file) {
-    constexpr int LongestSide = 4096;  // a small file may unpack to gigabytes, and some come from other players
+    constexpr int LongestSide = 4096;  // a small file may unpack to gigabytes
     int channels = 0;
     Image image;
     if (!stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), static_cast<int>(file.size()),
