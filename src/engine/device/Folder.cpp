@@ -76,6 +76,14 @@ void Folder::Replace(std::string_view name, std::string_view content) const {
     file.MoveTo(path);
 }
 
+void Folder::SyncNames(std::string_view name) const {
+    const fs::path path = PathOf(name);
+    const int folder = open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    const int failure = fsync(folder) != 0 ? errno : 0;
+    if (folder >= 0) close(folder);
+    if (failure == EIO) FailFile("can't write folder", path, failure);
+}
+
 void Folder::Create(std::string_view name, std::string_view content) const {
     NewFile file(PathOf(name));
     file.Write(content);

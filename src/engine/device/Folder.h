@@ -17,6 +17,9 @@ public:
     std::string Read(std::string_view name) const;
     // Writes a file as a whole: whoever reads it later, even after a power cut, finds the old content or the new one.
     void Replace(std::string_view name, std::string_view content) const;
+    // Waits until the disk has the names in a folder, too: before that a power cut may bring a replaced file back.
+    // Does nothing where the file system can't.
+    void SyncNames(std::string_view name) const;
     // Makes a new file without waiting for the disk: after the end of the program it is there, but after a power cut
     // any part of it may be missing.
     void Create(std::string_view name, std::string_view content) const;

@@ -112,6 +112,7 @@ void Settings::Delete(std::string_view key) {
 static bool TryReplace(const Folder& folder, const std::string& file, const std::string& text) {
     try {
         folder.Replace(file, text);
+        folder.SyncNames(Place);
         return true;
     } catch (const std::filesystem::filesystem_error&) {  // a full disk: the text stays where it is
         return false;
