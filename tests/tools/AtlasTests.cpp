@@ -118,6 +118,27 @@ TEST_F(AtlasTest, PagesThatAFullDiskHasCutOffAreDrawnAgain) {
     }
 }
 
+// Crashes and cleaners leave the folders, with less in them.
+TEST_F(AtlasTest, PagesThatAreSpoiltAreDrawnAgain) {
+    PackAtlas(art, out);
+    const fs::path made = out / "ui.png",
+                   kept = fs::directory_iterator(folder.path / "cache/zembrel-drawings")->path() / "ui.png";
+    const std::string page = ReadFile(made);
+    const std::pair<const char*, void (*)(const fs::path&)> harms[] = {
+        {"deleted", [](auto& file) { fs::remove(file); }},
+        {"emptied", [](auto& file) { fs::resize_file(file, 0); }},
+        {"cut", [](auto& file) { fs::resize_file(file, 50); }},
+        {"zeroed", [](auto& file) { WriteFile(file, std::string(fs::file_size(file), '\0')); }}};
+    for (auto& [harm, spoil] : harms)
+        for (auto& files : {std::vector{made}, {made, kept}}) {
+            for (auto& file : files) spoil(file);
+            EXPECT_TRUE(PackAtlas(art, out)) << harm;
+            for (auto& file : {made, kept})
+                EXPECT_TRUE(fs::exists(file) && ReadFile(file) == page) << file << " was " << harm;
+        }
+    EXPECT_FALSE(PackAtlas(art, out));
+}
+
 TEST_F(AtlasTest, NamesTheFileThatIsWrong) {
     std::pair<const char*, const char*> cases[] = {{"broken.svg", "<svg>\n<path></svg>"},
                                                    {"../shared.svg", "<svg>\n<g></svg>"},

@@ -110,11 +110,11 @@ public:
         const char *cache = std::getenv("XDG_CACHE_HOME"), *home = std::getenv("HOME");
         if (cache || home) _place = (cache ? fs::path(cache) : fs::path(home) / ".cache") / "zembrel-drawings" / digest;
     }
-    bool CopyTo(const fs::path& out) const {
-        std::error_code missing;
-        for (auto& page : fs::directory_iterator(_place, missing))
-            fs::copy_file(page.path(), out / page.path().filename(), fs::copy_options::overwrite_existing);
-        return !missing;
+    // Copies what is left there: crashes and cleaners spoil it. Whether that is all of it, its stamp tells.
+    void CopyTo(const fs::path& out) const {
+        std::error_code failure;
+        for (auto& page : fs::directory_iterator(_place, failure))
+            fs::copy_file(page.path(), out / page.path().filename(), fs::copy_options::overwrite_existing, failure);
     }
     void Keep(const std::vector<fs::path>& pages) const {
         if (_place.empty()) return;
@@ -123,6 +123,7 @@ public:
         fs::create_directories(unfinished, failure);
         for (auto& page : pages)
             if (!failure) fs::copy_file(page, unfinished / page.filename(), failure);
+        if (!failure) fs::remove_all(_place, failure);
         if (!failure) fs::rename(unfinished, _place, failure);
         if (failure) fs::remove_all(unfinished, failure);
     }
@@ -137,23 +138,32 @@ std::vector<fs::path> PagesOf(const std::string& name, const fs::path& folder) {
     for (auto& entry : fs::directory_iterator(folder))
         if (std::string page = entry.path().stem().string(); page == name || page.starts_with(name + "-"))
             pages.push_back(entry.path());
+    std::ranges::sort(pages);
     return pages;
+}
+
+// What lies beside the pages: what they were drawn of, and what they hold.
+std::string Stamp(const std::string& digest, const std::string& name, const fs::path& folder) {
+    std::string stamp = digest + '\n';
+    for (auto& page : PagesOf(name, folder))
+        if (page.extension() != ".stamp")
+            stamp += fmt::format("{:016x} {}\n", std::hash<std::string>()(ReadFile(page)), page.filename().string());
+    return stamp;
 }
 
 }  // namespace
 
 bool PackAtlas(const fs::path& folder, const fs::path& out) {
     std::string name = folder.filename().string(), digest = Digest(folder);
-    fs::path stamp = out / (name + ".stamp");
-    if (fs::exists(stamp) && ReadFile(stamp) == digest + '\n') return false;
+    const fs::path stamp = out / (name + ".stamp");
+    const auto isWhole = [&] { return fs::exists(stamp) && ReadFile(stamp) == Stamp(digest, name, out); };
+    if (isWhole()) return false;
     fs::create_directories(out);
     fs::remove(stamp);
     for (auto& old : PagesOf(name, out)) fs::remove(old);
     const DrawnBefore drawnBefore(name + "-" + digest);
-    if (drawnBefore.CopyTo(out)) {
-        WriteFile(stamp, digest + '\n');
-        return true;
-    }
+    drawnBefore.CopyTo(out);
+    if (isWhole()) return true;
 
     FolderSettings settings = ReadSettings(folder);
     std::vector<Picture> pictures = Render(folder);
@@ -195,7 +205,7 @@ bool PackAtlas(const fs::path& folder, const fs::path& out) {
         places = std::move(left);
     }
     if (Digest(folder) != digest) return true;  // a drawing was saved meanwhile: next time all is drawn again
+    WriteFile(stamp, Stamp(digest, name, out));
     drawnBefore.Keep(PagesOf(name, out));
-    WriteFile(stamp, digest + '\n');
     return true;
 }
