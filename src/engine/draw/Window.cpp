@@ -77,6 +77,9 @@ Window::Window(const WindowSettings& settings) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
+    // The screen stays on while the window has the focus. The system tells people who keeps it on.
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    SDL_SetHint(SDL_HINT_APP_NAME, settings.title.c_str());
     try {
         Open(settings, hidden);
     } catch (const NoGraphics&) {  // some drivers refuse this kind on the usual way, and have it on the other
@@ -249,8 +252,14 @@ void Window::Take(const SDL_Event& from, Input& input) {
             switch (from.window.event) {
                 case SDL_WINDOWEVENT_MINIMIZED: notice(Kind::Pause, true); break;
                 case SDL_WINDOWEVENT_RESTORED: notice(Kind::Pause, false); break;
-                case SDL_WINDOWEVENT_FOCUS_GAINED: notice(Kind::Focus, true); break;
-                case SDL_WINDOWEVENT_FOCUS_LOST: notice(Kind::Focus, false); break;
+                case SDL_WINDOWEVENT_FOCUS_GAINED:
+                    SDL_DisableScreenSaver();
+                    notice(Kind::Focus, true);
+                    break;
+                case SDL_WINDOWEVENT_FOCUS_LOST:
+                    SDL_EnableScreenSaver();
+                    notice(Kind::Focus, false);
+                    break;
             }
             break;
     }
