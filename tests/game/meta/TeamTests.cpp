@@ -23,7 +23,7 @@ constexpr const char* TeamTables = R"({
     "control": {"client": {"clan": {"enterCountDown": 500}, "gift": {"lives": {"max": 5}, "turns": {"max": 5}}}},
     "clanHelpRequest": [{"id": 2, "mailId": 1, "maxCount": 5, "lifetime": 3600},
                         {"id": 1, "mailId": 2, "maxCount": 5, "lifetime": 60}],
-    "mails": [{"id": 1, "incomingLimit": 5}, {"id": 2, "incomingLimit": 5}]})";
+    "mails": [{"id": 1, "incomingLimit": 5}, {"id": 2, "incomingLimit": 5, "uniqueSend": true}]})";
 
 player::Areas MakeAreas() {
     player::Areas areas;
@@ -167,9 +167,9 @@ TEST_F(Team, GivesSoManyLivesADayAlsoToWhoHasPlayedThroughMidnight) {
     startAgain();
     EXPECT_EQ(take(2), 2);
     Pass(86'400 * 0.2);
-    EXPECT_EQ(take(2), 2);
+    EXPECT_EQ(take(5), 5) << "another day";
     startAgain();
-    EXPECT_EQ(take(2), 1) << "of the same day";
+    EXPECT_EQ(take(1), 0) << "of the same day";
     Pass(86'400);
     startAgain();
     EXPECT_EQ(take(2), 2);
@@ -178,6 +178,19 @@ TEST_F(Team, GivesSoManyLivesADayAlsoToWhoHasPlayedThroughMidnight) {
         EXPECT_EQ(take(1), 0) << "all of this day's are taken";
         Pass(86'400);
         EXPECT_EQ(take(5), 5) << day;
+    }
+}
+
+TEST_F(Team, GivesAndTakesTurnsOnEachDayWhileTheGameStaysOpen) {
+    letters.userTurnMails.resize(20);
+    for (int day = 0; day < 2; ++day) {
+        EXPECT_TRUE(mails.CheckCanSend(2, "13"));
+        letters.usersTurnsSentTo.emplace_back("13");
+        EXPECT_FALSE(mails.CheckCanSend(2, "13"));
+        int taken = 0;
+        for (int i = 0; i < 9; ++i) mails.GetTurns([&](int) { ++taken; });
+        EXPECT_EQ(taken, 5);
+        Pass(86'400);
     }
 }
 

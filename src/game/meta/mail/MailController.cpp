@@ -119,7 +119,7 @@ int MailController::LivesLeftToday() const {
 
 // While lives are endless another one would be lost.
 bool MailController::MayTakeLives() {
-    if (LivesLeftToday() == 0) CheckNewDay();  // the game may have been open since yesterday
+    CheckNewDay();  // the game may have been open since yesterday
     const auto locale = library::LocaleLibrary::Instance()->Locale();
     const auto& texts = locale->windows.getLivesAlert;
     const player::LiveController& lives = *Player::Instance()->Lives();
@@ -161,6 +161,7 @@ void MailController::GetAllLives(core::Action onDone) {
 void MailController::GetTurns(std::function<void(int)> onDone) {
     constexpr int Turns = 3;
     if (UserTurnMails().empty()) return;
+    CheckNewDay();
     if (GetRecievedCountByMailId(MailLibrary::TurnsLibItem) >= DailyLimit(MailLibrary::TurnsLibItem)) {
         const auto locale = library::LocaleLibrary::Instance()->Locale();
         return Say(locale->windows.getLivesAlert.limitDoneDescription);
@@ -173,7 +174,8 @@ void MailController::GetTurns(std::function<void(int)> onDone) {
 
 // ---- To others
 
-bool MailController::CheckCanSend(int kind, const std::string& platformId) const {
+bool MailController::CheckCanSend(int kind, const std::string& platformId) {
+    CheckNewDay();
     const auto rule = MailLibrary::Instance()->GetItem(kind);
     return rule && (!rule->uniqueSend || std::ranges::count(SentTo(kind), platformId) == 0);
 }

@@ -55,7 +55,7 @@ public:
     static std::vector<PlatformUser> CanSendActionsFriends(bool inGame,
                                                            const std::vector<std::string>& cantInclude = {});
 
-    bool CheckCanSend(int kind, const std::string& platformId) const;
+    bool CheckCanSend(int kind, const std::string& platformId);
     void SendMail(int kind, const std::string& platformId, core::Action onDone);
 
     // For developers: what waits on the server goes; a gift comes, as if that player had sent it.
