@@ -23,6 +23,7 @@
 #include "ui/windows/level/OutOfTurnsWindow.h"
 #include "ui/windows/level/RestartLevelWindow.h"
 #include "ui/windows/level/StartLevelWindow.h"
+#include "ui/windows/shop/BankWindow.h"
 #include "ui/windows/shop/BoostBuyWindow.h"
 #include "ui/windows/social/FriendInviteWindow.h"
 #include "windows/Sample.h"
@@ -238,6 +239,15 @@ TEST_F(Answers, KeysAreTakenFromWhoeverHasNoticedTheWindow) {
         WindowManager::Instance()->CloseAllWindows(true);
         ground.Hold(true);
     }
+}
+
+TEST_F(Answers, KeysAreEnoughUnlessAnEntryOfTheDocumentHasTooFew) {
+    auto& entries = game::player::Player::Instance()->GetData().moneyData.currencyCounts;
+    entries.clear();
+    EXPECT_TRUE(MayTakeKeys(10, [] {}));
+    entries = {{1, 5}, {1, 50}};
+    EXPECT_FALSE(MayTakeKeys(10, Say("too few")));
+    EXPECT_THAT(answers, ElementsAre("too few"));
 }
 
 template <class Table>

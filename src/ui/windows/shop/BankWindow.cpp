@@ -222,7 +222,8 @@ void OpenBankWindow(const std::string& bankPlaceTag, const std::string& from, bo
 
 bool MayTakeKeys(int price, const core::Action& onTooFew) {
     if (!WindowManager::Instance()->IsTopNoticed()) return false;
-    if (price <= 0 || game::player::Player::Instance()->Money()->GetHardCount() >= price) return true;
+    const auto& money = *game::player::Player::Instance()->Money();
+    if (price <= 0 || money.HasEnough(game::shared::HardCurrency, price)) return true;
     onTooFew();
     return false;
 }
