@@ -39,7 +39,8 @@ set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcT <TARGET> <LINK_FLAGS> <OBJECTS>")
 
 set(SANITIZE "" CACHE STRING "Sanitizers to build with, for example address,undefined")
 if(SANITIZE)
-  add_compile_options(-fsanitize=${SANITIZE} -fno-omit-frame-pointer)
+  # Undefined behaviour ends the program, as what the other sanitizers find does: else it is printed, and tests pass.
+  add_compile_options(-fsanitize=${SANITIZE} -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
   # In what they add g++ 12 finds faults that aren't there. Those that are there the other presets report.
   add_compile_options($<$<CXX_COMPILER_ID:GNU>:-w>)
   # At a fixed address: else each program carries a third more, to be adjusted at each start.

@@ -100,17 +100,19 @@ TEST(OperatingSystem, KnowsALanguageByEachOfItsCodes) {
 TEST(Syslog, StartsAnewAtItsLimit) {
     HeldClock clock(3661);
     auto lines = [] { return text::Split(Syslog::GetLog(), '\n').size() - 1; };
+    const std::string anew = "[i] 04:01:01 [0.00s] log has been truncated\n[e] 04:01:01 [0.00s] last\n";
     for (int limit : {0, -5}) Syslog::SetAppendLinesLimit(limit);
-    for (int i = 1; i < 1000; ++i) Syslog::LogInfo("line");
-    EXPECT_EQ(lines(), 999u);
-    Syslog::LogError("last");
-    EXPECT_EQ(Syslog::GetLog(), "[i] 04:01:01 [0.00s] log has been truncated\n[e] 04:01:01 [0.00s] last\n");
+    for (int i = 0; i < 1000 && Syslog::GetLog() != anew; ++i) Syslog::LogError("last");  // others may have begun it
+    EXPECT_EQ(Syslog::GetLog(), anew);
     for (int i = 0; i < 998; ++i) Syslog::LogInfo("line");
     EXPECT_EQ(lines(), 1000u);
+    Syslog::LogError("last");
+    EXPECT_EQ(Syslog::GetLog(), anew);
     Syslog::SetAppendLinesLimit(1);
     Syslog::LogState("map");
     Syslog::LogState("");
     EXPECT_TRUE(Syslog::GetLog().ends_with("map=>\n"));
+    Syslog::SetAppendLinesLimit(1000);
 }
 
 struct Goal {

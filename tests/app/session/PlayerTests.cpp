@@ -175,6 +175,7 @@ TEST(PlayerInTheGame, HasAWinAsEverWhereTheGameDiesWhileItIsCelebrated) {
         engine::OnlineStatus::Instance()->Force({});
         for (Win& win : wins) {
             run.player.SetLevel(win.before, 1);
+            game::meta::EventsController::Instance()->Tick();  // else they may look at it just as the win is stored
             run.Level().TryStartLevel(
                 {.level = LevelLibrary::Instance()->GetItem(win.levelId), .eventNumber = win.eventNumber});
             run.hand.Wait(1);
