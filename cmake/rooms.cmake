@@ -2,7 +2,7 @@
 # A main.cpp is left to the program that is made of the room, and a room inside another one belongs to itself alone.
 function(room path)
   string(REPLACE "/" "_" name ${path})
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/${path}/*.cpp)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/${path}/[!.]*.cpp)
   list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
   get_property(inner GLOBAL PROPERTY ROOMS)
   list(FILTER inner INCLUDE REGEX "^${path}/")
@@ -34,7 +34,7 @@ endfunction()
 # That and joined sources (the release preset) halve what a clean build with all tests costs.
 function(test_room path)
   string(REPLACE "/" "_" name ${path})
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${path}/*.cpp)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${path}/[!.]*.cpp)
   add_executable(${name}_tests ${sources})
   target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests ${CMAKE_SOURCE_DIR}/tools)
   if(name STREQUAL base)

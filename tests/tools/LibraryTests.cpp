@@ -134,6 +134,9 @@ TEST_F(LibraryPackTest, LevelFilesSayWhatIsWrong) {
                              R"({\"steps\":[{\"scm\":[0,1],\"bcm\":[],\"hcm\":[5,0,1],\"h\":1}]})"})
         EXPECT_THAT(level.text, HasSubstr(data));
 
+    Write("levels/1.level", text::Replace(SmallLevel, "\n", " \r\n"));  // as other systems end lines
+    EXPECT_EQ(LevelFile(content / "levels/1.level").text, level.text);
+
     Write("levels/1.level", text::Replace(SmallLevel, "vv-", "1A-\n?.#\nvv8"));
     EXPECT_THAT(LevelFile(content / "levels/1.level").text,
                 HasSubstr(R"({\"pos\":0,\"startTiles\":[{\"m\":40,\"t\":1}]})"));
@@ -141,6 +144,7 @@ TEST_F(LibraryPackTest, LevelFilesSayWhatIsWrong) {
     for (auto [from, to, complaint] : std::initializer_list<std::tuple<const char*, const char*, const char*>>{
              {"turns 7", "turns many", "3: \"many\" isn't a number"},
              {"goal 5 teal", "goal 5 pink", "5: what is pink?"},
+             {"goal 5 teal", "colors blue", "5: colors is set already"},
              {"turns 7", "lives 7", "3: what is \"lives 7\"?"},
              {"goal 1 line", "goal 1 lien teal", "6: what is \"goal 1 lien teal\"?"},
              {"?#-", "x#-", "10: what is x on the board?"},
@@ -150,6 +154,7 @@ TEST_F(LibraryPackTest, LevelFilesSayWhatIsWrong) {
              {"delay", "dealy", "18: the rotator board has no dealy"},
              {"delay 2", "cells 2", "18: the rotator board has no cells"},
              {" period 3", " period", "18: period wants a number"},
+             {"period 3", "delay 3", "18: delay is set already"},
              {"portal\n.a.\n.#A", "rotator\n.x.\n.#x", "18: there is a rotator board already"},
              {"#A", "#.", "14: portal a has no exit"},
              {"#x", "x", "20: the rotator board hasn't the size of the first"},

@@ -39,9 +39,10 @@ std::vector<Part> Parts(std::string_view content) {
     std::vector<Part> parts;
     size_t number = 0;
     for (std::string_view line : text::Split(content, '\n')) {
-        if (!text::Trim(line).empty()) {
+        // Blanks at its end nobody sees, nor the \r of other systems.
+        if (const size_t last = line.find_last_not_of(" \t\r"); last != line.npos) {
             if (parts.empty() || parts.back().line + parts.back().lines.size() != number) parts.push_back({number, {}});
-            parts.back().lines.push_back(line);
+            parts.back().lines.push_back(line.substr(0, last + 1));
         }
         ++number;
     }
@@ -67,10 +68,14 @@ LevelFile::LevelFile(const std::filesystem::path& file) try {
     LevelDrawing drawing{.drawing = fmt::format("{}", fmt::join(board.lines, "\n")), .boostTileColor = 0};
     AtLine(board.line, [&] { drawing.RowCount(); });  // the other boards are compared with it
     std::vector<LevelGoal> goals;
+    std::set<std::string_view> names;
     for (size_t i = 0; i < settings.lines.size(); ++i)
         AtLine(settings.line + i, [&] {
-            if (!ReadSetting(Words(settings.lines[i]), drawing, goals))
+            const auto words = Words(settings.lines[i]);
+            if (!ReadSetting(words, drawing, goals))
                 throw std::runtime_error(fmt::format("what is \"{}\"?", settings.lines[i]));
+            if (words[0] != "goal" && words[0] != "supply" && !names.insert(words[0]).second)
+                throw std::runtime_error(fmt::format("{} is set already", words[0]));
         });
     drawing.goals = ToJson(goals);
     Json::List steps;

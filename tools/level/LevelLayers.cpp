@@ -179,7 +179,9 @@ std::string ReadLayer(const std::vector<std::string_view>& lines, LevelDrawing& 
         if (std::ranges::find(settings, words[i]) == settings.end())
             throw std::runtime_error(fmt::format("the {} board has no {}", words[0], words[i]));
         if (i + 1 == words.size()) throw std::runtime_error(fmt::format("{} wants a number", words[i]));
-        Place(block, words[i]) = Setting(words[i + 1]);
+        Json& place = Place(block, words[i]);
+        if (!place.IsNull()) throw std::runtime_error(fmt::format("{} is set already", words[i]));
+        place = Setting(words[i + 1]);
     }
     return LevelBlock(layer->block, layer->version, block.Write());
 }
