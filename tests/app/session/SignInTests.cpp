@@ -247,6 +247,26 @@ TEST_F(SignInTest, AFaceThatIsChosenOnTheWayInIsntTheGuests) {
     EXPECT_EQ(face(), Face::None);
 }
 
+// A login on the first screen begins the game once more, which is no visit.
+TEST_F(SignInTest, ThePresentForTheSecondVisitComesThen) {
+    const auto presents = [] { return Player::Instance()->GetData().serverGifts.size(); };
+    for (const bool hasVisited : {false, true}) {
+        SCOPED_TRACE(hasVisited);
+        TempFolder own;
+        const char* person = hasVisited ? "bob" : "ada";
+        if (hasVisited) Device(own.path, server, person);
+        {
+            Device phone(own.path, server, person, false);
+            phone.hand.Tap("FBLoginBtn");
+            phone.stage.RunUntil([&] { return !phone.game.IsPlaying(); });
+            phone.ReachMap();
+            EXPECT_EQ(presents(), hasVisited);
+        }
+        Device phone(own.path, server, person);
+        EXPECT_EQ(presents(), 1);
+    }
+}
+
 // Logins end, and some networks forget them.
 TEST_F(SignInTest, TheSamePersonGoesOnWithTheSameGame) {
     Device phone(mine.path, server, "ada");

@@ -72,6 +72,10 @@ Json ResponseGame(Context& context, const Player& player) {
                         {"_id", player.uid}};
 }
 
+// Who signs in on the first screen has a new account, in which there is no game yet. The login has begun the game a
+// second time, but that is no second visit.
+bool IsFirstVisit(const Player& player) { return player.lastSyncStamp == 0 && player.sessionId <= 2; }
+
 Json Authorize(Context& context) {
     Player& player = context.Caller();
     player.sessionId = context.call.Number("sessionId");
@@ -86,7 +90,7 @@ Json Authorize(Context& context) {
                               {"justRegistered", false},
                               {"sessionId", player.sessionId},
                               {"creation", player.creation}}},
-        {"rewards", player.rewards}};
+        {"rewards", IsFirstVisit(player) ? Json::List() : player.rewards}};
 }
 
 Json SyncGetData(Context& context) {
