@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <cmath>
@@ -91,10 +92,10 @@ TEST(Debug, ErrorsAreStampedAndTheRestCanBeBuiltOut) {
 
 TEST(OperatingSystem, KnowsALanguageByEachOfItsCodes) {
     for (const char* system : {"no_NO", "nb_NO.UTF-8", "nn_NO"}) {
-        setenv("LANG", system, 1);
+        SDL_setenv("LANG", system, 1);  // which may have a copy of the environment
         EXPECT_STREQ(OperatingSystem::LanguageName("English").c_str(), "Norwegian") << system;
     }
-    unsetenv("LANG");
+    SDL_setenv("LANG", "", 1);
 }
 
 TEST(Syslog, StartsAnewAtItsLimit) {
