@@ -36,7 +36,9 @@ void InputField::SetText(std::string_view text) {
     std::string taken = Taken(text);
     if (_limit > 0) taken.resize(text::Prefix(taken, static_cast<size_t>(_limit)).size());
     if (taken == _text) return;
-    Replace(0, _text.size(), taken);
+    // Who types in front of letters that stay goes on there.
+    const size_t stays = taken.ends_with(std::string_view(_text).substr(_at)) ? _text.size() - _at : 0;
+    Replace(0, _text.size() - stays, taken.substr(0, taken.size() - stays));
     if (_editing) Mark(_startsAnew);  // what code has written meanwhile isn't what the player wants to say
 }
 
@@ -124,7 +126,10 @@ void InputField::Key(const InputEvent& event) {
         case Right: _at = Step(_at, 1); break;
         case Home: _at = 0; break;
         case End: _at = _text.size(); break;
-        case Enter: return EndEdit();
+        case Enter:
+            if (!OnEnter) return EndEdit();
+            if (Frame::Instance().input.WentDown(Enter)) OnEnter();  // once, however long it is held
+            return;
         case Escape: return SelectNone();
         default: return;
     }

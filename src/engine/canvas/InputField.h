@@ -18,9 +18,11 @@ public:
     Event<> OnSelect;
     Event<const std::string&> OnChanged;  // told when the text has changed, also by code
     Event<const std::string&> OnEndEdit;
+    // Told of Enter, in its place among the letters that come with it: who listens takes the text line by line.
+    Event<> OnEnter;
 
     // One field at most is selected, and keys go to it until the editing ends: by Enter, which leaves it selected, or
-    // by Escape or a press elsewhere, which don't.
+    // by Escape or a press elsewhere, which don't. Where somebody listens to OnEnter, Enter ends nothing.
     static InputField* Selected() { return _selected.Get(); }
     static bool TakesKeys() { return _selected && _selected->_editing; }
     static void SelectNone();

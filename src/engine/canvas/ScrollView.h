@@ -23,6 +23,7 @@ public:
     void SetVertical(bool vertical) { _vertical = vertical; }
     void SetMovement(Movement movement) { _movement = movement; }
     void Stop() { _speed = {}; }
+    bool IsHeld() const { return !_fingers.empty(); }  // whether a finger drags it
 
     void OnMayDrag(const PointerEvent& event) override;
     void OnBeginDrag(const PointerEvent& event) override;

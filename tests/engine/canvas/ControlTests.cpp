@@ -125,6 +125,36 @@ TEST_F(Typing, ATapAfterEnterSelectsTheFieldAnew) {
     EXPECT_EQ(Heard(), "select ");
 }
 
+TEST_F(Typing, LineAfterLineIsTakenWhereSomebodyListensToEnter) {
+    listeners += field.OnEnter.Add([this] {
+        heard += "line:" + field.Text() + " ";
+        field.SetText("");
+    });
+    const auto feed = [this](std::initializer_list<InputEvent> events) {
+        for (const InputEvent& event : events) stage.frame.input.Feed(event);
+    };
+    const InputEvent down{.kind = InputEvent::Kind::KeyDown, .key = Key::Enter},
+        up{.kind = InputEvent::Kind::KeyUp, .key = Key::Enter};
+    hand.Tap("Name");
+    feed({{.kind = InputEvent::Kind::Typed, .text = "a"}, down, up});
+    hand.Type("b");  // all in one frame
+    EXPECT_EQ(Heard(), "select 'a' line:a '' 'b' ");
+    feed({down});
+    hand.Wait();
+    feed({down});  // it is held, and repeats itself
+    hand.Wait();
+    EXPECT_EQ(Heard(), "line:b '' ");
+}
+
+TEST_F(Typing, WhoTypesStaysAtTheirLettersWhenCodePutsSomethingInFront) {
+    hand.Tap("Name");
+    hand.Type("ct");
+    hand.Strike(Key::Left);
+    field.SetText("a ct");
+    hand.Type("a");
+    EXPECT_EQ(field.Text(), "a cat");
+}
+
 // Else the next Enter would send what the player has left unfinished.
 TEST_F(Typing, EscapeLeavesTheField) {
     hand.Tap("Name");

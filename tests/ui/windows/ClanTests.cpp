@@ -446,4 +446,117 @@ TEST_F(Clans, AMessageThatNobodyGotComesBack) {
     ground.hand.WaitUntil([&] { return ground.hand.Read("ChatPage/Letters") == "hello. Who is there"; });
 }
 
+struct Talk : Clans {
+    Talk() {
+        Found("Two Cats");
+        ui::OpenClansWindow();
+        WaitFor("ChatPage");
+        ground.hand.Tap("ChatPage/Typed");
+    }
+    // All in one frame, as from quick fingers or a slow machine.
+    void Type(std::string_view lines) {
+        for (const char letter : lines)
+            if (letter == '\n')
+                for (const auto kind : {engine::InputEvent::Kind::KeyDown, engine::InputEvent::Kind::KeyUp})
+                    ground.stage.frame.input.Feed({.kind = kind, .key = engine::Key::Enter});
+            else
+                ground.stage.frame.input.Feed({.kind = engine::InputEvent::Kind::Typed, .text = {letter}});
+        ground.hand.Wait();
+    }
+    std::string Typed() { return ground.hand.Read("ChatPage/Letters"); }
+    std::string Heard() {  // of the player: neighbours talk, too
+        std::string all;
+        for (const auto& message : clans.CurrentClan()->messages)
+            if (message.type == "text" && ClanController::IsPlayer(message.uid)) all += message.text + "/";
+        return all;
+    }
+    void WaitForTyped(const std::string& text) {
+        ground.hand.WaitUntil([&] { return Typed() == text; });
+    }
+};
+
+TEST_F(Talk, GoesOnLineAfterLineAndLosesNone) {
+    const struct {
+        const char* fault;  // of the first line
+        std::string heard, typed;
+    } cases[] = {{nullptr, "One/Two/", "now"},
+                 {"clan.message=late:1", "One/Two/", "now"},
+                 {"clan.message=lost", "One/Two/", "now"},
+                 {"clan.message=missing", "Two/", "One now"}};
+    for (const auto& [fault, heard, typed] : cases) {
+        ground.server.Change([](devserver::World& world) { world.clans.back().messages.clear(); });
+        if (fault) ground.server.Plan(devserver::ReadFault(fault));
+        Type("One\nTwo\nno");
+        for (int i = 0; i < 3; ++i) Refresh();  // comes after all that the page has asked for
+        Type("w");
+        EXPECT_EQ(Heard(), heard) << (fault ? fault : "");
+        EXPECT_EQ(Typed(), typed) << (fault ? fault : "");
+        while (!Typed().empty()) ground.hand.Strike(engine::Key::Backspace);
+    }
+}
+
+// Nobody can tell yet whether the line was heard: both answers were lost.
+TEST_F(Talk, TakesBackWhatWasHeardAfterAll) {
+    for (const char* fault : {"clan.message=lost", "clan.getMyClan=http,always"})
+        ground.server.Plan(devserver::ReadFault(fault));
+    Type("One\nt");
+    WaitForTyped("One t");
+    Type("w");
+    ground.server.ForgetFaults();
+    Refresh();
+    Type("o");
+    EXPECT_EQ(Typed(), "two");
+}
+
+TEST_F(Talk, TellsTwoLinesWithTheSameWordsApart) {
+    for (const char* fault : {"clan.message=late:0", "clan.message=missing"})
+        ground.server.Plan(devserver::ReadFault(fault));
+    Type("Hi\nHi\n");
+    WaitForTyped("Hi");
+    EXPECT_EQ(Heard(), "Hi/");
+}
+
+TEST_F(Talk, KeepsWhatDidntArriveUntilItIsSaidAnewOrChanged) {
+    const auto fail = [this](int times) {
+        while (times-- > 0) ground.server.Plan(devserver::ReadFault("clan.message=missing"));
+    };
+    const std::string longest(
+        static_cast<size_t>(game::library::ControlLibrary::Instance()->Client()->clan.messageCharacterLimit), 'x');
+    fail(2);
+    Type("One\n" + longest + "\n");
+    ui::WindowManager::Instance()->CloseAllWindows(true);
+    Refresh();
+    Refresh();
+    ui::OpenClansWindow();
+    WaitFor("ChatPage");
+    EXPECT_EQ(Typed(), "One") << "there is no room for the second one";
+    ground.hand.Tap("ChatPage/Typed");
+    Type("more\n");
+    WaitForTyped(longest);
+    ground.hand.Strike(engine::Key::Backspace);
+    ground.hand.Tap("TeamButton");
+    ground.hand.Tap("ChatButton");
+    ground.hand.Wait(0.3f);
+    EXPECT_EQ(Typed(), "") << "what was typed goes with the page";
+    Refresh();
+    EXPECT_EQ(Heard(), "One more/");
+}
+
+TEST_F(Talk, StaysWhereItIsHeldWhenTheAnswerComes) {
+    for (int i = 0; i < 20; ++i) Type("Line\n");
+    Refresh();
+    ground.server.Plan(devserver::ReadFault("clan.message=late:1"));
+    Type("New\n");
+    ground.hand.Wait(0.1f);
+    ground.hand.Press("ChatPage/Messages");
+    const engine::Object& lines = *engine::Hand::Find("ChatPage/Content");
+    const engine::Vec2 newest = engine::Hand::PlaceOf(*lines.Children().back());
+    ground.hand.MoveTo(newest + engine::Vec2{0, -200}, 0.3f);
+    const engine::Object& read = *lines.Children()[10];
+    const float held = engine::Hand::PlaceOf(read).y;
+    while (!Heard().ends_with("New/")) Refresh();
+    ground.hand.Wait(0.3f);
+    EXPECT_NEAR(engine::Hand::PlaceOf(read).y, held, 1);
+}
+
 }  // namespace

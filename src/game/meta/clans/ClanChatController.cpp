@@ -26,11 +26,16 @@ void ClanChatController::UpdateData() {
         if (message.type != "text" || _clans.ChatIsActive()) _messages.push_back(&message);
     for (const HelpRequest& request : _clan->helpRequests.list) _messages.push_back(&request);
     std::ranges::stable_sort(_messages, std::less(), [](const IClanMessage* message) { return message->Creation(); });
+    std::ranges::move(std::exchange(_doubtful, {}), std::back_inserter(_unheard));
+    std::erase_if(_unheard, [this](const Said& line) { return WasHeard(line); });
+    _answered.clear();
     OnChatUpdate();
 }
 
 void ClanChatController::ClearData() {
     _messages.clear();
+    _unheard.clear();
+    _doubtful.clear();
     _clan.reset();
     _enteredClan = 0;
 }
@@ -53,9 +58,33 @@ static void LogInClan(const ClanController& clans, const char* status) {
         Record({.status = status, .clan_id = clans.InClan() ? clans.CurrentClan()->id : 0}));
 }
 
+// The ids of those with these words.
+std::vector<std::string> ClanChatController::OwnMessages(const std::string& text) const {
+    std::vector<std::string> ids;
+    if (_clan)
+        for (const Message& message : _clan->messages)
+            if (message.text == text && ClanController::IsPlayer(message.uid)) ids.push_back(message.id);
+    return ids;
+}
+
+bool ClanChatController::WasHeard(const Said& line) const {
+    const auto isNew = [&](const std::string& id) { return std::ranges::count(line.idsBefore, id) == 0; };
+    return std::ranges::count_if(OwnMessages(line.text), isNew) > line.others;
+}
+
+// Where the answer was lost, the clan's messages tell whether it was heard.
 void ClanChatController::SendMessage(const std::string& text, std::function<void(bool)> onDone) {
-    server::ClanMessageRequest::Send(text)->Tell(
-        this, [onDone = std::move(onDone)](const auto& result) { onDone(result.HasAnswered()); });
+    server::ClanMessageRequest::Send(text)->Tell(this, [this, text, onDone = std::move(onDone)](const auto& result) {
+        if (result.HasAnswered()) {
+            _answered.push_back(text);
+            return onDone(true);
+        }
+        _doubtful.push_back({text, OwnMessages(text), std::ranges::count(_answered, text)});
+        _clans.GetPlayerCurrentClan([this, text, onDone] {
+            UpdateData();  // without an answer nobody has heard it, for now
+            onDone(std::ranges::count(_unheard, text, &Said::text) == 0);
+        });
+    });
 }
 
 void ClanChatController::AskHelp(int id, std::function<void(bool)> onDone) {

@@ -4,7 +4,6 @@
 
 #include "base/Text.h"
 #include "base/TypedText.h"
-#include "engine/motion/Frame.h"
 #include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
 #include "game/library/TimeUtil.h"
@@ -46,6 +45,7 @@ void ChatTab::AttachListeners() {
     listeners += _writeMessageValue->OnSelect.Add([this] { SaveStruct().ChatTabSaveStuct.MessageInProgress = true; });
     listeners += _writeMessageValue->OnEndEdit.Add(
         [this](const auto&) { SaveStruct().ChatTabSaveStuct.MessageInProgress = false; });
+    listeners += _writeMessageValue->OnEnter.Add([this] { OnSendMessageClick(); });
     listeners += _sendBtn->OnClick.Add([this](auto&) { OnSendMessageClick(); });
     listeners += _askLivesBtn->OnClick.Add([this](auto&) { OnAskLivesBtnClick(); });
 }
@@ -61,7 +61,7 @@ void ChatTab::UpdateData() {
     if (!Clans().InClan()) return;
     const Clan& clan = *Clans().CurrentClan();
     ShowMessages();
-    ForgetWhatWasHeard();
+    ShowUnheard();
     _onlineLabel->SetText(fmt::format("{}: {}", Locale().chatPanel.online, OfMostMembers(clan.membersOnline)));
     ShowName(*_clanLabel, game::shared::ClanNameOf(clan.title));
     _emblem->Show(clan.icon);
@@ -106,15 +106,19 @@ void ChatTab::ShowNewest() {
     core::Juggler::InvokeAfterWaitFrame(
         this,
         [this] {
-            _scrollRect->SetPosition({0, 0});
+            if (!_scrollRect->IsHeld()) _scrollRect->SetPosition({0, 0});
         },
         1);
 }
 
 // ---- What the player says
 
-void ChatTab::OnTyped(const std::string& text) {
-    SaveStruct().ChatTabSaveStuct.ProgressMessage = text;
+void ChatTab::OnTyped(std::string text) {
+    auto& kept = SaveStruct().ChatTabSaveStuct;
+    kept.ProgressMessage = text;
+    if (!text.starts_with(text::Join(kept.Unheard, " ")))
+        Clans().Chat().ForgetUnheard(std::exchange(kept.Unheard, {}).size());
+    ShowUnheard();
     auto* panel = OnScreen<PopUpMessagePanel>::CurrentInstance();
     if (panel && static_cast<int>(text::Length(text)) == _writeMessageValue->Limit())
         panel->Show(Locale().chatPanel.messageCharacterLimit);
@@ -129,43 +133,34 @@ static std::string WithCapitals(std::string text) {
     return text;
 }
 
-// The ids of those with these words.
-static std::vector<std::string> OwnMessages(const std::string& text) {
-    std::vector<std::string> ids;
-    if (const auto& clan = ClanController::Instance()->CurrentClan())
-        for (const auto& message : clan->messages)
-            if (message.text == text && ClanController::IsPlayer(message.uid)) ids.push_back(message.id);
-    return ids;
-}
-
 void ChatTab::OnSendMessageClick() {
     const std::string text = WithCapitals(_writeMessageValue->Text());
     if (text::OfPlayer(text, 1).empty() || !Clans().ChatIsActive()) return;  // others would see nothing
     _writeMessageValue->SetText("");
-    SaveStruct().ChatTabSaveStuct.LostMessage.clear();
-    Clans().Chat().SendMessage(text, While(this, [this, text, before = OwnMessages(text)](bool isSent) {
-                                   OnMessageSent(text, before, isSent);
+    Clans().Chat().SendMessage(text, While(this, [this](bool isSent) {
+                                   if (!IsRunning()) return;
+                                   if (!isSent) return PopupAt(*_sendBtn, NoInternet());
+                                   Clans().GetPlayerCurrentClan();
                                }));
+    ShowNewest();  // at once: who reads older ones when the answer comes isn't disturbed
 }
 
-// What nobody has heard can be sent once more.
-void ChatTab::OnMessageSent(const std::string& text, const std::vector<std::string>& idsBefore, bool isSent) {
+// What didn't arrive can be said once more: it stands in front of what has been typed since, as far as there is room.
+void ChatTab::ShowUnheard() {
     auto& kept = SaveStruct().ChatTabSaveStuct;
-    if (!isSent && kept.ProgressMessage.empty()) {
-        kept.ProgressMessage = kept.LostMessage = text;
-        kept.IdsBefore = idsBefore;
-        Base().RedrawTab();  // of the twin that is seen now
+    std::vector<std::string> all{kept.ProgressMessage.substr(text::Join(kept.Unheard, " ").size())};
+    if (!kept.Unheard.empty() && all[0].starts_with(' ')) all[0].erase(0, 1);
+    if (all[0].empty()) all.clear();
+    kept.Unheard.clear();
+    for (const auto& line : Clans().Chat().Unheard()) {
+        all.insert(all.begin() + std::ssize(kept.Unheard), line.text);
+        if (static_cast<int>(text::Length(text::Join(all, " "))) > _writeMessageValue->Limit()) {
+            all.erase(all.begin() + std::ssize(kept.Unheard));
+            break;
+        }
+        kept.Unheard.push_back(line.text);
     }
-    if (!IsRunning()) return;
-    if (!isSent) PopupAt(*_sendBtn, NoInternet());
-    Clans().GetPlayerCurrentClan(While(this, [this] { ShowNewest(); }));
-}
-
-void ChatTab::ForgetWhatWasHeard() {
-    auto& kept = SaveStruct().ChatTabSaveStuct;
-    const auto isNew = [&](const std::string& id) { return std::ranges::count(kept.IdsBefore, id) == 0; };
-    if (kept.LostMessage.empty() || !std::ranges::any_of(OwnMessages(kept.LostMessage), isNew)) return;
-    if (std::exchange(kept.LostMessage, {}) == kept.ProgressMessage) _writeMessageValue->SetText("");
+    _writeMessageValue->SetText(text::Join(all, " "));
 }
 
 // ---- Asking for lives
@@ -175,8 +170,9 @@ void ChatTab::OnAskLivesBtnClick() {
     if (!kind) return;
     _askLivesBtn->Lock();
     Clans().Chat().AskHelp(kind->id, While(this, [this](bool) {
-                               if (IsRunning()) Clans().GetPlayerCurrentClan(While(this, [this] { ShowNewest(); }));
+                               if (IsRunning()) Clans().GetPlayerCurrentClan();
                            }));
+    ShowNewest();
 }
 
 void ChatTab::SetButtons() {
@@ -204,9 +200,6 @@ void ChatTab::ShowWait() {
 }
 
 void ChatTab::Update() {
-    if (engine::InputField::Selected() == _writeMessageValue.Get() &&
-        engine::Frame::Instance().input.WentDown(engine::Key::Enter))
-        OnSendMessageClick();
     if (_mayAskAt >= 0) ShowWait();
 }
 

@@ -24,10 +24,9 @@ private:
     void ShowMessages();
     void UpdateRows();
     void ShowNewest();
-    void OnTyped(const std::string& text);
+    void OnTyped(std::string text);
     void OnSendMessageClick();
-    void OnMessageSent(const std::string& text, const std::vector<std::string>& idsBefore, bool isSent);
-    void ForgetWhatWasHeard();
+    void ShowUnheard();
     void OnAskLivesBtnClick();
     void SetButtons();
     void ShowWait();

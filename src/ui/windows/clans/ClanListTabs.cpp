@@ -100,6 +100,7 @@ void FindClanTab::AttachListeners() {
         row.Get<ClanItem>()->Load(_clans[static_cast<size_t>(index)], false);
     });
     listeners += _searchBtn->OnClick.Add([this](auto&) { OnSearchClick(); });
+    listeners += _findClanValue->OnEnter.Add([this] { OnSearchClick(); });
     listeners += _clearBtn->OnClick.Add([this](auto&) { _findClanValue->SetText(""); });
     auto& kept = SaveStruct().FindClanTabSaveStruct;
     listeners += _findClanValue->OnChanged.Add([&kept](const std::string& text) { kept.ProgressName = text; });
@@ -114,7 +115,8 @@ void FindClanTab::UpdateData() {
 }
 
 void FindClanTab::Update() {
-    if (engine::Frame::Instance().input.WentDown(engine::Key::Enter)) OnSearchClick();
+    if (!engine::InputField::TakesKeys() && engine::Frame::Instance().input.WentDown(engine::Key::Enter))
+        OnSearchClick();
 }
 
 void FindClanTab::OnSearchClick() {

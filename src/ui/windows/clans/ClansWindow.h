@@ -21,10 +21,7 @@ struct TabsSaveStruct {
     struct ChatTab {
         bool MessageInProgress = false;
         std::string ProgressMessage;
-        // A message whose answer was lost, so perhaps everybody has it, and those with the same words that were there
-        // before.
-        std::string LostMessage;
-        std::vector<std::string> IdsBefore;
+        std::vector<std::string> Unheard;  // lines that didn't arrive: ProgressMessage begins with them
     };
     struct ClanForm {
         std::string ClanName, ClanDescription;

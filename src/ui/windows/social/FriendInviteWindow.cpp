@@ -42,11 +42,14 @@ void FriendInviteWindow::Load(const IWindowArgs& args) {
 void FriendInviteWindow::AttachListeners() {
     listeners += _closeBtn->OnClick.Add([this](auto&) { Close(); });
     listeners += _findBtn->OnClick.Add([this](auto&) { OnFindClick(); });
+    listeners += _inputField->OnEnter.Add([this] { OnFindClick(); });
     listeners += _sendInviteBtn->OnClick.Add([this](auto&) { OnInviteClick(); });
 }
 
 void FriendInviteWindow::Update() {
-    if (State() == WindowState::Open && engine::Frame::Instance().input.WentDown(engine::Key::Enter)) OnFindClick();
+    if (State() == WindowState::Open && !engine::InputField::TakesKeys() &&
+        engine::Frame::Instance().input.WentDown(engine::Key::Enter))
+        OnFindClick();
 }
 
 // ---- Finding
