@@ -11,6 +11,7 @@
 #include "gallery/Gallery.h"
 #include "ui/components/bars/ImageFilledProgressbar.h"
 #include "ui/components/bars/Progressbar.h"
+#include "ui/components/bars/WelcomeProgressbar.h"
 
 namespace gallery {
 
@@ -73,6 +74,7 @@ void BuildBars(Object& top) {
     Object& bars = Build(top, "Bars");
     bars.Find("Goal")->Get<ui::Progressbar>()->UpdateProgress(0.6f);
     bars.Find("Download")->Get<ui::ImageFilledProgressbar>()->SetValue(0.5f);
+    bars.Find("Start")->Get<ui::WelcomeProgressbar>()->SetProgressWithPercent(0.7f, true);
 }
 
 void Play(Hand& hand) {

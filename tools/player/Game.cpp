@@ -19,9 +19,15 @@ Game::Game(const Setup& setup) : _files(setup.user), _settings(engine::Folder(se
     services::UseTestServices(_outside, {.adverts = setup.adverts}, setup.user);
     // Only there a player can be ahead of the clock. A new one isn't, and would be told what it hasn't got yet.
     core::Debug::isDebugBuild = _settings.Has(game::player::Player::PLAYER_DATA_FIELD);
-    const std::string tables = setup.tables.empty() ? engine::Gunzip(ReadFile(BuildDir() + "/content/Library_en.bin"))
-                                                    : ReadFile(setup.tables);
-    _tables.LoadData(std::make_shared<game::library::LibrariesData>(FromJson<game::library::LibrariesData>(tables)));
+    const std::string file = setup.tables.empty() ? BuildDir() + "/content/Library_en.bin" : setup.tables.string();
+    std::string tables = ReadFile(file);
+    try {
+        if (tables.starts_with("\x1f\x8b")) tables = engine::Gunzip(tables);  // as the game has them
+        _tables.LoadData(
+            std::make_shared<game::library::LibrariesData>(FromJson<game::library::LibrariesData>(tables)));
+    } catch (const std::exception& error) {
+        throw std::runtime_error(fmt::format("{}: {}", file, error.what()));
+    }
 
     // Time doesn't go back: the player may have waited in an earlier run.
     const int64_t changed = std::get<int64_t>(Document().Find("stamp")->value);

@@ -260,6 +260,9 @@ void Window::Take(const SDL_Event& from, Input& input) {
                     SDL_EnableScreenSaver();
                     notice(Kind::Focus, false);
                     break;
+                case SDL_WINDOWEVENT_LEAVE:  // after a quick move the last place is one inside
+                    if (SDL_GetMouseState(nullptr, nullptr) == 0) input.Feed(pointer(Kind::Move, 0, -9, -9));
+                    break;
             }
             break;
     }
