@@ -98,8 +98,9 @@ TEST_F(Profile, AsksForANameOnceAndProposesTheOneThatIsThere) {
     EXPECT_FALSE(ui::SetUserNameWindow::IsWantsToOpen());
     hand.Tap("SetUserNameWindow/Typed");
     hand.Strike(engine::Key::End);
-    hand.Type("my");
-    hand.Strike(engine::Key::Enter);
+    hand.Type("m");
+    ground.stage.frame.input.Feed({.kind = engine::InputEvent::Kind::Typed, .text = "y"});
+    hand.Strike(engine::Key::Enter);  // in the same frame
     hand.Wait(1);
     EXPECT_EQ(me.Nickname(), "Tommy");
     EXPECT_EQ(closed, 1);

@@ -87,6 +87,10 @@ void ClanChatController::SendMessage(const std::string& text, std::function<void
     });
 }
 
+void ClanChatController::ForgetUnheard(int64_t count) {
+    _unheard.erase(_unheard.begin(), _unheard.begin() + std::min(count, std::ssize(_unheard)));  // the clan may be gone
+}
+
 void ClanChatController::AskHelp(int id, std::function<void(bool)> onDone) {
     server::ClanAskHelpRequest::Send(id)->Tell(this, [this, onDone = std::move(onDone)](const auto& result) {
         if (result.HasAnswered())

@@ -42,8 +42,7 @@ public:
         int64_t others = 0;
     };
     const std::vector<Said>& Unheard() const { return _unheard; }
-    // Forgets the first so many: they are said anew, or no longer meant.
-    void ForgetUnheard(size_t count) { _unheard.erase(_unheard.begin(), _unheard.begin() + static_cast<long>(count)); }
+    void ForgetUnheard(int64_t count);  // the first so many: they are said anew, or no longer meant
     // Asks for help; `id` is a row of the table of help requests.
     void AskHelp(int id, std::function<void(bool)> onDone);
     void SendHelp(int uid, int id, std::function<void(bool)> onDone);  // helps the member who has asked for that row

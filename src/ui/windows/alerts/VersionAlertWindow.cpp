@@ -35,7 +35,7 @@ void VersionAlertWindow::AttachListeners() {
     listeners += _closeBtn->OnClick.Add([this](auto&) { Answer(false); });
 }
 
-void VersionAlertWindow::Update() {
+void VersionAlertWindow::LateUpdate() {
     if (State() == WindowState::Open && engine::Frame::Instance().input.WentDown(engine::Key::Enter))
         OnConfirmBtnClick();
 }

@@ -22,7 +22,7 @@ public:
 
 private:
     void AttachListeners() override;
-    void Update() override;
+    void LateUpdate() override;  // once the field has its letters
     bool Validate(const std::string& typed) const;
     void OnConfirmBtnClick();
     void Answer(bool isConfirmed);

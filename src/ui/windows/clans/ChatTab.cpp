@@ -117,7 +117,7 @@ void ChatTab::OnTyped(std::string text) {
     auto& kept = SaveStruct().ChatTabSaveStuct;
     kept.ProgressMessage = text;
     if (!text.starts_with(text::Join(kept.Unheard, " ")))
-        Clans().Chat().ForgetUnheard(std::exchange(kept.Unheard, {}).size());
+        Clans().Chat().ForgetUnheard(std::ssize(std::exchange(kept.Unheard, {})));
     ShowUnheard();
     auto* panel = OnScreen<PopUpMessagePanel>::CurrentInstance();
     if (panel && static_cast<int>(text::Length(text)) == _writeMessageValue->Limit())

@@ -64,7 +64,7 @@ void SetUserNameWindow::AttachListeners() {
     listeners += _inputField->OnEndEdit.Add([this](const std::string&) { Name().setNameInProgress = false; });
 }
 
-void SetUserNameWindow::Update() {
+void SetUserNameWindow::LateUpdate() {
     if (State() == WindowState::Open && engine::Frame::Instance().input.WentDown(engine::Key::Enter)) ApplyUserName();
 }
 

@@ -38,7 +38,7 @@ public:
 private:
     void AttachListeners() override;
     void BeginShow() override;
-    void Update() override;
+    void LateUpdate() override;  // once the field has its letters
     void ApplyUserName();
     TypedNameWindow& Name() { return dynamic_cast<TypedNameWindow&>(Root()); }
 
