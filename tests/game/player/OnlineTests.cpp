@@ -135,9 +135,11 @@ TEST_P(FaultTest, LosesNothingAndGrantsNothingTwice) {
             for (int run = 0; run < 2; ++run) Game(device, server).Play();
             server.ForgetFaults();
             Game game(device, server);
+            EXPECT_FALSE(game.dialogs.choose);
             EXPECT_EQ(game.Keys(), 20);
             game.Play();
             EXPECT_FALSE(game.run.player.Settings().IsDirty());
+            game.run.player.GetData().stampBeforeExchange = -1;  // stays on the device
             EXPECT_EQ(Known(game.run.player.PlayerId()).syncData.Write(), ToJson(game.run.player.GetData()));
         }
 }
@@ -262,6 +264,43 @@ TEST_F(OnlineTest, AClockThatWasSetBackDuringPlayAsksNobody) {
     Game later(phone, server);
     EXPECT_FALSE(later.dialogs.choose);
     EXPECT_EQ(later.Keys(), 20);
+}
+
+// Requests that have timed out arrive late. Whoever copies a game's folder copies its name, too.
+TEST_F(OnlineTest, AnOpenGameReplacesWhatItsDeviceHasSentAndNothingOfACopy) {
+    const auto play = [&](Game& game) {  // to what the server has then
+        engine::Clock::Instance().Pass(60);
+        game.Play();
+        return FromJson<PlayerData>(Known(game.run.player.PlayerId()).syncData.Write());
+    };
+    const auto replay = [&](const PlayerData& sent, Game& game) {
+        server.Change([&](devserver::World& world) { world.players.back().syncData = Json::Parse(ToJson(sent)); });
+        return play(game).moneyData.currencyCounts[0].count;
+    };
+    for (const bool closesAtOnce : {false, true}) {
+        SCOPED_TRACE(closesAtOnce);
+        Forget();
+        Device phone{"phone"};
+        PlayerData ofEarlierRun;
+        {
+            Game game(phone, server);
+            ofEarlierRun = play(game);
+            play(game);
+        }
+        {
+            Game game(phone, server);
+            const PlayerData ofThisRun = play(game);
+            PlayerData copy = play(game);
+            EXPECT_EQ(replay(ofEarlierRun, game), 50);
+            EXPECT_EQ(replay(ofThisRun, game), 60);
+            copy.stamp += 150;  // before this one's next change
+            copy.moneyData.currencyCounts[0].count = 400;
+            if (closesAtOnce) game.online.Force(false);
+            EXPECT_EQ(replay(copy, game), 400);
+            phone.name = game.run.player.Settings().Hash();
+        }
+        EXPECT_TRUE(Game(phone, server).dialogs.choose);
+    }
 }
 
 // Where the disk has room for the short settings, but not for the document, an older one stays there.

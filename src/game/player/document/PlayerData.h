@@ -16,7 +16,7 @@ struct PlayerData {
     int timeHack = 0;  // seconds by which developers are ahead of the clock
     bool fbRewardReceived = false;
     int stamp = -1;  // when the document was last changed
-    // What `stamp` was when this device began to play without having seen the server's copy; -1: it has seen it.
+    // What `stamp` was when this device last exchanged copies with the server, or began to play without it. Stays here.
     int stampBeforeExchange = -1;
     // When the server had stored the last copy of another device whose place this document has taken; -1: none.
     int64_t decidedSyncStamp = -1;

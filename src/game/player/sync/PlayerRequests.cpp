@@ -30,7 +30,10 @@ Sent<Response> SyncSetDataRequest::Send() {
     request.AddArgument("deviceHash", player.Settings().Hash());
     request.AddArgument("showDiff", "false");
     request.AddArgument("nickName", player.GetData().meData.me.nickname);
-    request.AddWWWArgument("game", R"({"syncData":)" + ToJson(player.GetData()) + "}");
+    PlayerData& data = player.GetData();
+    data.stampBeforeExchange = -1;  // each device has its own
+    request.AddWWWArgument("game", R"({"syncData":)" + ToJson(data) + "}");
+    data.stampBeforeExchange = data.stamp;
     return RequestController::Instance()->Send(std::move(request));
 }
 

@@ -61,13 +61,15 @@ bool SyncManager::IsDecided(const ResponseGame& data) const {
 }
 
 // The device has gone on with an older document than it has sent: it was restored from a backup, is the copy of another
-// one, or its disk was full. It may have been played since, in several runs. Later exchanges can't tell, for the clock
-// may have been set back meanwhile. The server may have got this very document, from a run that couldn't note it.
+// one, or its disk was full. It may have been played since, in several runs. The server may have got this very
+// document, from a run that couldn't note it. Later in a run, only a copy of this device can have sent under its name
+// what it hasn't.
 bool SyncManager::IsBehind(const ResponseGame& data) const {
     const PlayerData& own = _player.GetData();
     const int stamp = own.stampBeforeExchange != -1 ? own.stampBeforeExchange : own.stamp;
     const int servers = data.syncData.stamp;
-    return _isFirstExchange && data.IsThere() && servers > stamp && servers != own.stamp && !IsDecided(data);
+    if (!data.IsThere() || servers <= stamp || IsDecided(data)) return false;
+    return _isFirstExchange ? servers != own.stamp : data.lastSyncDevice == _player.Settings().Hash();
 }
 
 bool SyncManager::IsOfThisDevice(const ResponseGame& data) const {
@@ -75,14 +77,14 @@ bool SyncManager::IsOfThisDevice(const ResponseGame& data) const {
            (data.lastSyncDevice.empty() || data.lastSyncDevice == _player.Settings().Hash() || IsDecided(data));
 }
 
-void SyncManager::EndFirstExchange() {
+void SyncManager::NoteExchange() {
     _isFirstExchange = false;
-    _player.GetData().stampBeforeExchange = -1;
+    _player.GetData().stampBeforeExchange = _player.GetData().stamp;
 }
 
 bool SyncManager::MeetCopy(const ResponseGame& data) {
     const bool isBehind = IsBehind(data), isOwn = !isBehind && IsOfThisDevice(data);
-    EndFirstExchange();
+    NoteExchange();
     if (isBehind) _player.GenerateHash();  // the server's copy is another device's, also in later runs
     return isOwn;
 }
@@ -135,7 +137,7 @@ void SyncManager::Ask(const shared::InitControlData& texts, const ResponseGame& 
                     _player.Settings().SetDirty(true);
                     return onChosen(winner, false);
                 }
-                if (newest->IsThere() && !IsOfThisDevice(*newest)) {
+                if (newest->IsThere() && !MeetCopy(*newest)) {
                     _player.Settings().SetChangedHands(hadChangedHands);  // or the guest's purchases would count here
                     if (isLocal) return Ask(texts, *newest, onAsking, onChosen);
                     Choose(winner, *newest);
@@ -175,7 +177,7 @@ void SyncManager::Choose(Winner winner, const ResponseGame& data) {
 void SyncManager::Sync(core::Action onDone) {
     if (!CanAsk()) return onDone();
     DEBUG_LOG("<color=black>SyncManager.Sync</color>");
-    EndFirstExchange();
+    NoteExchange();
     _player.SavePlayerDataToLocal();  // first: what this device doesn't know would be another one's at its next start
     SyncSetDataRequest::Send()->Tell(this, [this, sent = _player.ChangeCount(), sender = _player.Settings().Hash(),
                                             onDone = std::move(onDone)](const RequestResult<server::Response>& result) {
@@ -217,6 +219,8 @@ void SyncManager::HandOver(const shared::InitControlData& texts, std::function<v
 
 // A letter, say, may come on the way: what it brings goes, too.
 void SyncManager::SendAll(std::function<void(bool)> onDone, int attempts) {
+    NoteExchange();
+    _player.SavePlayerDataToLocal();  // see Sync
     SyncSetDataRequest::Send()->Tell(
         this, [=, this, sent = _player.ChangeCount(), sender = _player.Settings().Hash()](const auto& result) {
             const bool isStored = result.HasAnswered(), isAll = _player.ChangeCount() == sent;

@@ -48,7 +48,7 @@ private:
     bool IsDecided(const ResponseGame& data) const;
     bool IsBehind(const ResponseGame& data) const;
     bool IsOfThisDevice(const ResponseGame& data) const;
-    void EndFirstExchange();
+    void NoteExchange();
     bool MeetCopy(const ResponseGame& data);  // the server has told its copy; true: it is this device's own
     engine::Routine TimerSyncEnumerator();
 
