@@ -1,6 +1,8 @@
 # Shared by ./play and ./test: installs what is missing and builds. Quick when nothing changed.
 cd -P "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
 log=build/last.log
+# Started without outputs, the first files that the game opens would get their numbers, and what it says.
+for i in 0 1 2; do [ -e /dev/fd/$i ] || eval "exec $i<>/dev/null"; done
 [ ! -w . ] || mkdir -p build
 export PATH=/usr/bin:$PATH  # CMake looks for libraries where the tools are: Debian's, not those of conda and the like
 [ -z "${CONDA_PREFIX:-}" ] || unset CXX CXXFLAGS LDFLAGS CMAKE_PREFIX_PATH  # which conda sets beside its own compiler
@@ -18,7 +20,7 @@ fi
 # Keeps what apt or ninja says in the log. On a terminal a line tells meanwhile how far they are.
 follow() {
     trap '' INT  # they end by themselves then, and this with them
-    [ -t 2 ] || { cat >"$log"; return; }
+    [ -t 2 ] || { tee "$log" >/dev/null || true; return; }  # reads on when the disk is full
     tee "$log" | sed -un -e 's|^\[\([0-9]*\)/\([0-9]*\)\].*|Building: \1 of \2|p' \
                          -e 's|^dlstatus:.*:\([0-9]*\)\..*|Downloading: \1%|p' \
                          -e 's|^pmstatus:.*:\([0-9]*\)\..*|Installing: \1%|p' |
@@ -74,9 +76,20 @@ build() {
     local preset=${preset:-release} begin=$SECONDS made size=900
     [ "$1" != all ] || size=1200  # the compiler's memory: tests take most
     # A build holds for one place and for the libraries it was made with: newer ones have other files, older than the build.
-    made=$(pwd; dpkg-query -W -f '${Package} ${source:Upstream-Version}\n' | grep -wFf <(grep -o '[^ ]*-dev' packages.txt))
+    # Nor does it hold with files that a power cut has emptied, or of a clock that was ahead: ninja goes by times, and would
+    # never build them again. Sources of such a clock it would build for ever: they get the time of now. Looking for both
+    # costs none, beside the question for the libraries.
+    made=$(
+        ahead=(-type f -newermt '10 seconds')
+        find . '(' -path ./.git -o -path ./build ')' -prune -o "${ahead[@]}" -exec touch {} + &
+        find "build/$preset" -name Testing -prune -o '(' -type f -empty -o "${ahead[@]}" ')' \
+            -exec rm -f "build/$preset/made" ';' -quit 2>/dev/null &
+        pwd; dpkg-query -W -f '${Package} ${source:Upstream-Version}\n' | grep -wFf <(grep -o '[^ ]*-dev' packages.txt))
     if [ "$made" != "$(cat "build/$preset/made" 2>/dev/null)" ]; then
         rm -rf "build/$preset"/{made,CMakeCache.txt,CMakeFiles,.ninja_log,.ninja_deps}  # an open game reads on in the rest
+        mkdir -p "build/$preset"
+        # The compiler's cache would take an old precompiled header for a part of the new one.
+        find "build/$preset" -type f '(' -empty -o -name '*.gch' ')' -delete -o -exec touch {} +
         say "A whole build takes some minutes."
         cmake --preset "$preset" >"$log" 2>&1 || fail "$(tail -n 20 "$log")" "The build can't be set up: see above."
         echo "$made" >"build/$preset/made"

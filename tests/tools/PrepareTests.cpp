@@ -1,0 +1,56 @@
+#include <fmt/core.h>
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "Places.h"
+#include "TempFolder.h"
+#include "base/File.h"
+
+namespace {
+
+// What ./play and ./test build with, in a project that only copies a file.
+struct PrepareTest : testing::Test {
+    PrepareTest() {
+        std::filesystem::create_directory(project.path / "tools");
+        std::filesystem::copy(SourceDir() + "/tools/prepare.sh", project.path / "tools");
+        WriteFile(project.path / "packages.txt", "zlib1g-dev\n");
+        WriteFile(project.path / "CMakePresets.json", R"({"version": 6,
+            "configurePresets": [{"name": "release", "generator": "Ninja", "binaryDir": "${sourceDir}/build/release"}],
+            "buildPresets": [{"name": "release", "configurePreset": "release"}]})");
+        WriteFile(project.path / "CMakeLists.txt", R"(cmake_minimum_required(VERSION 3.25)
+            project(copying NONE)
+            add_custom_command(OUTPUT copy COMMAND cp ${CMAKE_SOURCE_DIR}/source copy DEPENDS source)
+            add_custom_target(content DEPENDS copy))");
+    }
+    bool Run(const std::string& commands, const char* outputs = ">said 2>&1") {
+        const std::string line =
+            fmt::format("cd {} && timeout 60 bash -euo pipefail -c 'source tools/prepare.sh; {}' {}",
+                        project.path.string(), commands, outputs);
+        return std::system(line.c_str()) == 0;
+    }
+    TempFolder project;
+};
+
+TEST_F(PrepareTest, BuildsWhateverCrashesClocksAndFullDisksHaveLeft) {
+    const std::pair<const char*, const char*> harms[] = {
+        {"emptied by a power cut",
+         "touch -r build/release/copy time; >build/release/copy; touch -r time build/release/copy"},
+        {"without what ninja reads", ">build/release/build.ninja"},
+        {"with sources from further east", "echo second >source; touch -d \"5 hours\" *"},
+        {"built while the clock was ahead",
+         "echo second >source; touch -d \"5 hours\" build/release/copy;"
+         "sed -Ei \"s/\\t[0-9]{19}\\t/\\t9000000000000000000\\t/\" build/release/.ninja_log"},
+        {"on a full disk", "echo second >source; ln -sf /dev/full build/last.log"}};
+    for (auto& [state, harm] : harms) {
+        ASSERT_TRUE(Run(std::string("rm -rf build/*; echo first >source; touch *; build content;") + harm)) << state;
+        EXPECT_TRUE(Run("build content; cmp source build/release/copy"))
+            << state << ": " << ReadFile(project.path / "said");
+    }
+}
+
+TEST_F(PrepareTest, GivesOutputsToWhatIsStartedWithoutThem) {
+    EXPECT_TRUE(Run("[ -e /dev/fd/1 ] && [ -e /dev/fd/2 ]", ">&- 2>&-"));
+}
+
+}  // namespace
