@@ -36,7 +36,8 @@ TEST_F(Tools, AreThereOnlyWhereTheyCanBeUsed) {
     EXPECT_TRUE(Hand::Find("Tree/Log"));
     EXPECT_FALSE(Hand::Find("Tree/Levels"));
 
-    static bool isVisible = true;
+    static bool isVisible;
+    isVisible = true;
     const Tool tool{
         .name = "Passing", .title = "Passing", .isVisible = [] { return isVisible; }, .text = [] { return "Here"; }};
     HUDNode::Nodes nodes;
