@@ -80,7 +80,8 @@ build() {
     # never build them again. Sources of such a clock it would build for ever: they get the time of now. Looking for both
     # costs none, beside the question for the libraries.
     made=$(
-        ahead=(-type f -newermt '10 seconds')
+        touch "$log"  # which then has the time of now by the disk's clock: that may be another computer's
+        ahead=(-type f -newermt "$(date -r "$log" '+%F %T %z') 10 seconds")
         find . '(' -path ./.git -o -path ./build ')' -prune -o "${ahead[@]}" -exec touch {} + &
         find "build/$preset" -name Testing -prune -o '(' -type f -empty -o "${ahead[@]}" ')' \
             -exec rm -f "build/$preset/made" ';' -quit 2>/dev/null &

@@ -46,6 +46,8 @@ TEST_F(PrepareTest, BuildsWhateverCrashesClocksAndFullDisksHaveLeft) {
         ASSERT_TRUE(Run(std::string("rm -rf build/*; echo first >source; touch *; build content;") + harm)) << state;
         EXPECT_TRUE(Run("build content; cmp source build/release/copy"))
             << state << ": " << ReadFile(project.path / "said");
+        EXPECT_TRUE(Run("build content") && ReadFile(project.path / "said").find("whole build") == std::string::npos)
+            << "and again at each start: " << state;
     }
 }
 
