@@ -33,9 +33,10 @@ static std::optional<Image> ReadJpeg(std::string_view file, int longestSide) {
     if (std::min(width, height) < 1 || std::max(width, height) > longestSide) return {};
     const bool isForPrinters = colors == TJCS_CMYK || colors == TJCS_YCCK;
     Image image{width, height, std::vector<uint8_t>(size_t(width) * size_t(height) * 4)};
+    // What is only damaged counts. An end after a damage is told as one, too: it leaves the rest clear.
     if (tjDecompress2(reader.get(), bytes, file.size(), image.pixels.data(), width, 0, height,
                       isForPrinters ? TJPF_CMYK : TJPF_RGBA, TJFLAG_LIMITSCANS) != 0 &&
-        tjGetErrorCode(reader.get()) == TJERR_FATAL)  // else it is only damaged
+        (tjGetErrorCode(reader.get()) == TJERR_FATAL || image.pixels.back() == 0))
         return {};
     if (isForPrinters)  // with the light that each ink lets through
         for (size_t i = 0; i < image.pixels.size(); i += 4) {

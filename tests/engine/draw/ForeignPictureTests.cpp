@@ -21,6 +21,12 @@ TEST(ForeignPicture, ATableOfTooManyCodesHarmsNobody) {
     EXPECT_FALSE(ReadForeignPicture(file, 8));
 }
 
+TEST(ForeignPicture, AJpegThatIsDamagedAndThenCannotBeReadIsNoClearPicture) {
+    constexpr std::string_view File(  // a byte too many, and no table for its colours
+        "\xff\xd8\xff\xc0\0\x0b\x08\0\x08\0\x08\1\1\x11\0\0\xff\xda\0\x08\1\1\0\0\x3f\0\xff\xd9", 28);
+    EXPECT_FALSE(ReadForeignPicture(File, 8));
+}
+
 TEST(ForeignPicture, ShowsAJpegThatIsMadeForPrintersAndHasLostItsEnd) {
     constexpr int Side = 8;
     std::vector<uint8_t> inks;  // as the light that each lets through
