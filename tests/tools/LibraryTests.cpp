@@ -134,7 +134,7 @@ TEST_F(LibraryPackTest, LevelFilesSayWhatIsWrong) {
                              R"({\"steps\":[{\"scm\":[0,1],\"bcm\":[],\"hcm\":[5,0,1],\"h\":1}]})"})
         EXPECT_THAT(level.text, HasSubstr(data));
 
-    Write("levels/1.level", text::Replace(SmallLevel, "\n", " \r\n"));  // as other systems end lines
+    Write("levels/1.level", "\xef\xbb\xbf" + text::Replace(SmallLevel, "\n", " \r\n"));  // as other systems have texts
     EXPECT_EQ(LevelFile(content / "levels/1.level").text, level.text);
 
     Write("levels/1.level", text::Replace(SmallLevel, "vv-", "1A-\n?.#\nvv8"));

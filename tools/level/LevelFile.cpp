@@ -36,6 +36,7 @@ struct Part {
 };
 
 std::vector<Part> Parts(std::string_view content) {
+    if (content.starts_with("\xef\xbb\xbf")) content.remove_prefix(3);  // with which some editors begin a text
     std::vector<Part> parts;
     size_t number = 0;
     for (std::string_view line : text::Split(content, '\n')) {
