@@ -367,4 +367,29 @@ TEST_F(OnlineTest, NobodyIsAskedWhereTheServerHasTheSameGame) {
     EXPECT_FALSE(Game(phone, server).dialogs.choose);
 }
 
+TEST_F(OnlineTest, NobodyIsAskedWhoseDiskHadNoRoomToNoteWhatTheServerGot) {
+    const Device phone{"phone"};
+    const auto playAlone = [](Game& game, int seconds) {
+        engine::Clock::Instance().Pass(seconds);
+        game.online.Force(false);
+        game.Play();
+    };
+    {
+        Game game(phone, server);
+        game.Play();
+        playAlone(game, 60);
+    }
+    {
+        const FullDisk disk(phone);
+        const Game sends(phone, server);
+    }
+    {
+        Game later(phone, server, false);
+        playAlone(later, 120);
+    }
+    Game last(phone, server);
+    EXPECT_FALSE(last.dialogs.choose);
+    EXPECT_EQ(last.Keys(), 30);
+}
+
 }  // namespace

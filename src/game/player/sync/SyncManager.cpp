@@ -20,7 +20,9 @@ void SyncManager::Activate() {
     if (_network) return;
     ++_activations;
     PlayerData& data = _player.GetData();
-    if (_isFirstExchange && data.stampBeforeExchange == -1) data.stampBeforeExchange = data.stamp;
+    // What the server has got the disk may have had no room to note.
+    const bool isKnown = data.stampBeforeExchange != -1 && _player.Settings().IsDirty();
+    if (_isFirstExchange && !isKnown) data.stampBeforeExchange = data.stamp;
     _network = engine::OnlineStatus::Instance()->OnChanged.Add([this](bool isConnected) {
         if (isConnected) UpdateData();
     });
