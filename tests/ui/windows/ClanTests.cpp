@@ -542,6 +542,15 @@ TEST_F(Talk, KeepsWhatDidntArriveUntilItIsSaidAnewOrChanged) {
     EXPECT_EQ(Heard(), "One more/");
 }
 
+TEST_F(Talk, LetsWhatDidntArriveBeJoinedWithWhatWasTypedSince) {
+    ground.server.Plan(devserver::ReadFault("clan.message=missing"));
+    Type("Cat\ns");
+    WaitForTyped("Cat s");
+    ground.hand.Strike(engine::Key::Left);
+    ground.hand.Strike(engine::Key::Backspace);
+    EXPECT_EQ(Typed(), "Cats");
+}
+
 TEST_F(Talk, StaysWhereItIsHeldWhenTheAnswerComes) {
     for (int i = 0; i < 20; ++i) Type("Line\n");
     Refresh();

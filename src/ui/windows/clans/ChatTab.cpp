@@ -115,8 +115,12 @@ void ChatTab::ShowNewest() {
 
 void ChatTab::OnTyped(std::string text) {
     auto& kept = SaveStruct().ChatTabSaveStuct;
+    const std::string unheard = text::Join(kept.Unheard, " ");
+    // Who takes away the blank behind them makes one line of all.
+    const bool isJoined =
+        text.size() < kept.ProgressMessage.size() && text.size() > unheard.size() && text[unheard.size()] != ' ';
     kept.ProgressMessage = text;
-    if (!text.starts_with(text::Join(kept.Unheard, " ")))
+    if (isJoined || !text.starts_with(unheard))
         Clans().Chat().ForgetUnheard(std::ssize(std::exchange(kept.Unheard, {})));
     ShowUnheard();
     auto* panel = OnScreen<PopUpMessagePanel>::CurrentInstance();
