@@ -543,12 +543,21 @@ TEST_F(Talk, KeepsWhatDidntArriveUntilItIsSaidAnewOrChanged) {
 }
 
 TEST_F(Talk, LetsWhatDidntArriveBeJoinedWithWhatWasTypedSince) {
-    ground.server.Plan(devserver::ReadFault("clan.message=missing"));
-    Type("Cat\ns");
-    WaitForTyped("Cat s");
-    ground.hand.Strike(engine::Key::Left);
-    ground.hand.Strike(engine::Key::Backspace);
-    EXPECT_EQ(Typed(), "Cats");
+    using enum engine::Key;
+    const struct {
+        std::vector<engine::Key> keys;
+        std::string_view letters;
+    } cases[] = {{{Left, Backspace}, ""}, {{Backspace, Backspace}, "s"}};
+    for (const auto& [keys, letters] : cases) {
+        ground.server.Plan(devserver::ReadFault("clan.message=missing"));
+        Type("Cat\ns");
+        WaitForTyped("Cat s");
+        for (const engine::Key key : keys) ground.hand.Strike(key);
+        Type(letters);
+        EXPECT_EQ(Typed(), "Cats");
+        ground.hand.Strike(End);
+        while (!Typed().empty()) ground.hand.Strike(Backspace);
+    }
 }
 
 TEST_F(Talk, StaysWhereItIsHeldWhenTheAnswerComes) {

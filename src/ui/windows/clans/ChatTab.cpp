@@ -116,9 +116,9 @@ void ChatTab::ShowNewest() {
 void ChatTab::OnTyped(std::string text) {
     auto& kept = SaveStruct().ChatTabSaveStuct;
     const std::string unheard = text::Join(kept.Unheard, " ");
-    // Who takes away the blank behind them makes one line of all.
-    const bool isJoined =
-        text.size() < kept.ProgressMessage.size() && text.size() > unheard.size() && text[unheard.size()] != ' ';
+    // Who deletes as far as the blank behind them goes on with them as with letters of their own.
+    const bool isJoined = text.size() < kept.ProgressMessage.size() && text.size() > unheard.size() &&
+                          (text[unheard.size()] != ' ' || text.size() == unheard.size() + 1);
     kept.ProgressMessage = text;
     if (isJoined || !text.starts_with(unheard))
         Clans().Chat().ForgetUnheard(std::ssize(std::exchange(kept.Unheard, {})));
