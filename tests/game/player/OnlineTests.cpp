@@ -251,6 +251,23 @@ TEST_F(OnlineTest, WhoHasChosenIsAskedAgainOnlyIfTheOtherDeviceHasGoneOn) {
     }
 }
 
+TEST_F(OnlineTest, WhoHasSignedInWhileAnswersFailedIsntAskedAboutTheirOwnGame) {
+    const Device phone{"phone", "newcomer"};
+    server.Plan(devserver::ReadFault("authorize=error:1,always"));
+    {
+        Game game(phone, server);
+        game.run.player.Settings().SetChangedHands(true);
+        game.Play();
+        EXPECT_TRUE(Game::RunUntil([&] { return !game.run.player.Settings().IsDirty(); }));
+        game.online.Force(false);
+        game.Play();
+    }
+    server.ForgetFaults();
+    Game later(phone, server);
+    EXPECT_FALSE(later.dialogs.choose);
+    EXPECT_EQ(later.Keys(), 20);
+}
+
 TEST_F(OnlineTest, AClockThatWasSetBackDuringPlayAsksNobody) {
     constexpr bool Offline = false;
     const Device phone{"phone"};

@@ -51,7 +51,7 @@ void SyncManager::UpdateData() {
         auto onDone = [this] { _isUpdating = false; };
         const auto& game = result.data.game;
         if (!game || !_network) return onDone();
-        game->IsThere() ? Merge(*game, onDone) : Sync(onDone);
+        Merge(*game, onDone);
     });
 }
 
