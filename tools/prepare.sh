@@ -89,7 +89,8 @@ build() {
     if [ "$made" != "$(cat "build/$preset/made" 2>/dev/null)" ]; then
         rm -rf "build/$preset"/{made,CMakeCache.txt,CMakeFiles,.ninja_log,.ninja_deps}  # an open game reads on in the rest
         mkdir -p "build/$preset"
-        # The compiler's cache would take an old precompiled header for a part of the new one.
+        # What stays gets the time of now, or it would be ahead at each start. Not precompiled headers: the compiler's cache
+        # would take an old one for a part of the new one.
         find "build/$preset" -type f '(' -empty -o -name '*.gch' ')' -delete -o -exec touch {} +
         say "A whole build takes some minutes."
         cmake --preset "$preset" >"$log" 2>&1 || fail "$(tail -n 20 "$log")" "The build can't be set up: see above."

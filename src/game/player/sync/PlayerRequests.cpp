@@ -33,7 +33,7 @@ Sent<Response> SyncSetDataRequest::Send() {
     PlayerData& data = player.GetData();
     data.stampBeforeExchange = -1;  // each device has its own
     request.AddWWWArgument("game", R"({"syncData":)" + ToJson(data) + "}");
-    data.stampBeforeExchange = data.stamp;
+    data.stampBeforeExchange = data.stamp;  // on a full disk that is newer than what was noted before
     return RequestController::Instance()->Send(std::move(request));
 }
 
