@@ -12,7 +12,7 @@ trap 'trap - INT; kill -INT $$' INT  # what was interrupted hasn't failed
 say() { echo "$*" >&2 || true; }  # a log on a full disk ends nothing
 fail() { say "$@"; exit 1; }
 
-if [ ! -d build ] || [ -n "$(find build -maxdepth 2 ! -writable -print -quit)" ]; then
+if [ ! -d build ] || [ -n "$(find build -maxdepth 2 ! -type l ! -writable -print -quit)" ]; then
     [[ -O . && -w . ]] || fail "This folder is somebody else's. Copy it to a place of your own."
     fail "The folder build is somebody else's, from a start with sudo. To delete it: sudo rm -r ${PWD@Q}/build"
 fi
@@ -83,15 +83,17 @@ build() {
         touch "$log"  # which then has the time of now by the disk's clock: that may be another computer's
         ahead=(-type f -newermt "$(date -r "$log" '+%F %T %z') 10 seconds")
         find . '(' -path ./.git -o -path ./build ')' -prune -o "${ahead[@]}" -exec touch {} + &
-        find "build/$preset" -name Testing -prune -o '(' -type f -empty -o "${ahead[@]}" ')' \
-            -exec rm -f "build/$preset/made" ';' -quit 2>/dev/null &
+        # Hidden files are ninja's own and editors'. What was being made when a build was ended isn't done: it goes.
+        find "build/$preset" '(' -name Testing -o -name '.*' ')' -prune -o \
+            -type f -empty '(' -name '*.o' -o -name '*.gch' -o -name 'st??????' ')' -exec rm -f {} + -o \
+            '(' -type f -empty -o "${ahead[@]}" ')' -exec rm -f "build/$preset/made" ';' -quit 2>/dev/null &
         pwd; dpkg-query -W -f '${Package} ${source:Upstream-Version}\n' | grep -wFf <(grep -o '[^ ]*-dev' packages.txt))
     if [ "$made" != "$(cat "build/$preset/made" 2>/dev/null)" ]; then
         rm -rf "build/$preset"/{made,CMakeCache.txt,CMakeFiles,.ninja_log,.ninja_deps}  # an open game reads on in the rest
         mkdir -p "build/$preset"
         # What stays gets the time of now, or it would be ahead at each start. Not precompiled headers: the compiler's cache
         # would take an old one for a part of the new one.
-        find "build/$preset" -type f '(' -empty -o -name '*.gch' ')' -delete -o -exec touch {} +
+        find "build/$preset" -path '*/.*' -o -type f '(' -empty -o -name '*.gch' ')' -delete -o -type f -exec touch {} +
         say "A whole build takes some minutes."
         cmake --preset "$preset" >"$log" 2>&1 || fail "$(tail -n 20 "$log")" "The build can't be set up: see above."
         echo "$made" >"build/$preset/made"

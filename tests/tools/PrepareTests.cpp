@@ -51,6 +51,24 @@ TEST_F(PrepareTest, BuildsWhateverCrashesClocksAndFullDisksHaveLeft) {
     }
 }
 
+TEST_F(PrepareTest, BuildsOnWhateverEditorsAndInterruptedBuildsHaveLeft) {
+    ASSERT_TRUE(Run("echo first >source; build content"));
+    const std::pair<const char*, const char*> traces[] = {
+        {"an editor's questions to CMake",
+         "mkdir -p build/release/.cmake/api/v1/query; >build/release/.cmake/api/v1/query/codemodel-v2"},
+        {"what ar was writing", ">build/release/stkNbV8P"},
+        {"what a compiler was writing", ">build/release/some.cpp.o"},
+        {"ninja's diary of a start with a clock that was ahead", "touch -d \"5 hours\" build/release/.ninja_log"},
+        {"an editor's link to what has gone", "ln -s dev/compile_commands.json build"}};
+    for (auto& [trace, leave] : traces) {
+        ASSERT_TRUE(Run(leave)) << trace;
+        EXPECT_TRUE(Run("build content") && ReadFile(project.path / "said").find("whole build") == std::string::npos)
+            << trace << ": " << ReadFile(project.path / "said");
+    }
+    EXPECT_TRUE(Run(">build/release/copy; build content; [ -e build/release/.cmake/api/v1/query/codemodel-v2 ]"))
+        << "what an editor asks is answered by a whole build, too";
+}
+
 TEST_F(PrepareTest, GivesOutputsToWhatIsStartedWithoutThem) {
     EXPECT_TRUE(Run("[ -e /dev/fd/1 ] && [ -e /dev/fd/2 ]", ">&- 2>&-"));
 }
