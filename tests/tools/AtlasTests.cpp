@@ -73,6 +73,16 @@ TEST_F(AtlasTest, PacksAgainOnlyAfterAChange) {
     EXPECT_TRUE(PackAtlas(art, out));
 }
 
+// Git leaves such names where the disk has no links.
+TEST_F(AtlasTest, AnotherDrawingsNameStandsForIt) {
+    Write("sky.svg", "../sea.svg");
+    for (auto [color, pixel] : {std::pair("#00ff00", 0xff00ff00), std::pair("#ff0000", 0xffff0000)}) {
+        Write("../sea.svg", Square(50, color));
+        PackAtlas(art, out);
+        EXPECT_EQ(Pixel(out / "ui.png", 50, 50), pixel);
+    }
+}
+
 TEST_F(AtlasTest, KeepsNothingOfADrawingThatIsSavedMeanwhile) {
     fs::create_directories(out);
     for (int page = 1000; page > 0; --page) std::ofstream(out / fmt::format("ui-{}.png", page));

@@ -39,7 +39,8 @@ std::string Digest(const fs::path& folder) {
         if (fs::exists(file)) files.push_back(file);
     std::hash<std::string> hash;
     size_t digest = hash(LIBRSVG_VERSION);
-    for (auto& file : files) digest = digest * 1099511628211u ^ hash(file.filename().string() + '\n' + ReadFile(file));
+    for (auto& file : files)
+        digest = digest * 1099511628211u ^ hash(file.filename().string() + '\n' + ReadDrawing(file));
     return fmt::format("{:016x}", digest);
 }
 

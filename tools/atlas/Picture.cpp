@@ -46,7 +46,7 @@ std::string ReadShared(const fs::path& file) try {
 }
 
 Picture RenderFile(const fs::path& file, std::string_view shared, float scale) {
-    std::string drawing = ReadFile(file);
+    std::string drawing = ReadDrawing(file);
     drawing.insert(static_cast<size_t>(Inside(drawing, file).data() - drawing.data()), shared);
 
     const auto handle = Parse(drawing);
@@ -104,6 +104,11 @@ std::vector<fs::path> Drawings(const fs::path& folder) {
         if (entry.path().extension() == ".svg" && entry.is_regular_file()) files.push_back(entry.path());
     std::sort(files.begin(), files.end());
     return files;
+}
+
+std::string ReadDrawing(const fs::path& file) {
+    const std::string text = ReadFile(file);
+    return text.ends_with(".svg") ? ReadFile(file.parent_path() / text) : text;
 }
 
 std::vector<Picture> Render(const fs::path& folder) {

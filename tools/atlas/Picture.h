@@ -49,6 +49,8 @@ struct Picture {
 };
 
 std::vector<std::filesystem::path> Drawings(const std::filesystem::path& folder);  // the folder's SVG files, by name
+// On a disk without links Git leaves the other drawing's name in a link's place: this reads that one then.
+std::string ReadDrawing(const std::filesystem::path& file);
 
 // Renders every drawing of a folder. What shared.svg beside the folder defines (filters, gradients) can be used in each
 // of them.
