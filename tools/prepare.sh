@@ -72,7 +72,8 @@ at_once() {
 # build TARGET...: in the preset that players have, or in another one: preset=clang build all
 # Two at once would delete each other's unfinished files.
 build() {
-    flock -n 9 || { say "Waiting: another build goes on here."; flock 9; }
+    # Where the disk has no locks, as some networks' have none, flock returns another number than 1.
+    flock -n 9 2>/dev/null || [ $? != 1 ] || { say "Waiting: another build goes on here."; flock 9; }
     local preset=${preset:-release} begin=$SECONDS made size=900
     [ "$1" != all ] || size=1200  # the compiler's memory: tests take most
     # A build holds for one place and for the libraries it was made with: newer ones have other files, older than the build.

@@ -28,7 +28,7 @@ void RefuseSecondGame() {
     std::error_code failure;  // where nothing can be kept, nothing can be undone
     std::filesystem::create_directories(path.parent_path(), failure);
     const int file = open((path += ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    if (flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+    if (!LockFile(file, LOCK_EX | LOCK_NB))
         throw std::runtime_error("it is open already, perhaps minimised. For a second player: ./play --as NAME");
 }
 

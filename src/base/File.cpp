@@ -1,5 +1,11 @@
 #include "base/File.h"
 
+#include <fcntl.h>
+#include <fmt/core.h>
+#include <sys/file.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
 #include <cerrno>
 #include <fstream>
 
@@ -18,4 +24,19 @@ void WriteFile(const std::filesystem::path& file, std::string_view bytes) {
     if (!stream)
         throw std::filesystem::filesystem_error("can't write file", file,
                                                 std::error_code(errno, std::generic_category()));
+}
+
+bool LockFile(int file, int how) {
+    struct stat its {};
+    if (flock(file, how) == 0) return true;
+    if (errno == EWOULDBLOCK) return false;
+    if (fstat(file, &its) != 0) return true;
+    // Each file's number is a byte of this one. Such locks go with the process, as the others do.
+    static const int bytes =
+        open(fmt::format("/tmp/zembrel-locks-{}", getuid()).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    struct flock byte {};
+    byte.l_type = how & LOCK_EX ? F_WRLCK : how & LOCK_SH ? F_RDLCK : F_UNLCK;
+    byte.l_start = static_cast<off_t>(its.st_ino & INT64_MAX);
+    byte.l_len = 1;
+    return fcntl(bytes, how & LOCK_NB ? F_OFD_SETLK : F_OFD_SETLKW, &byte) == 0 || errno != EAGAIN;
 }

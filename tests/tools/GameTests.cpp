@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "NoLocks.h"
 #include "Places.h"
 #include "TempFolder.h"
 #include "base/File.h"
@@ -8,16 +9,18 @@ namespace {
 
 // Two games would undo each other's progress.
 TEST(Game, IsOpenOnceForAPlayer) {
-    const TempFolder data;
-    const std::string games = "cd '" + data.path.string() + "' && export XDG_DATA_HOME=$PWD game='" + BuildDir() +
-                              R"(/zembrel'
+    for (auto* system : {std::system, SystemWithoutLocks}) {
+        const TempFolder data;
+        const std::string games = "cd '" + data.path.string() + "' && export XDG_DATA_HOME=$PWD game='" + BuildDir() +
+                                  R"(/zembrel'
         "$game" --headless --frames 1000000 >first 2>&1 &
         until [ -s first ]; do sleep 0.1; done
         "$game" --headless --frames 1 >second 2>&1
         kill -9 $!
         wait)";
-    EXPECT_EQ(std::system(games.c_str()), 0);
-    EXPECT_THAT(ReadFile(data.path / "second"), testing::HasSubstr("open already"));
+        EXPECT_EQ(system(games.c_str()), 0);
+        EXPECT_THAT(ReadFile(data.path / "second"), testing::HasSubstr("open already"));
+    }
 }
 
 }  // namespace

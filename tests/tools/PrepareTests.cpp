@@ -3,6 +3,7 @@
 
 #include <cstdlib>
 
+#include "NoLocks.h"
 #include "Places.h"
 #include "TempFolder.h"
 #include "base/File.h"
@@ -23,11 +24,12 @@ struct PrepareTest : testing::Test {
             add_custom_command(OUTPUT copy COMMAND cp ${CMAKE_SOURCE_DIR}/source copy DEPENDS source)
             add_custom_target(content DEPENDS copy))");
     }
-    bool Run(const std::string& commands, const char* outputs = ">said 2>&1") {
+    bool Run(const std::string& commands, const char* outputs = ">said 2>&1",
+             int (*system)(const char*) = std::system) {
         const std::string line =
             fmt::format("cd {} && timeout 60 bash -euo pipefail -c 'source tools/prepare.sh; {}' {}",
                         project.path.string(), commands, outputs);
-        return std::system(line.c_str()) == 0;
+        return system(line.c_str()) == 0;
     }
     TempFolder project;
 };
@@ -67,6 +69,11 @@ TEST_F(PrepareTest, BuildsOnWhateverEditorsAndInterruptedBuildsHaveLeft) {
     }
     EXPECT_TRUE(Run(">build/release/copy; build content; [ -e build/release/.cmake/api/v1/query/codemodel-v2 ]"))
         << "what an editor asks is answered by a whole build, too";
+}
+
+TEST_F(PrepareTest, BuildsWhereTheDiskHasNoLocks) {
+    EXPECT_TRUE(Run("echo first >source; build content", ">said 2>&1", SystemWithoutLocks));
+    EXPECT_EQ(ReadFile(project.path / "said").find("Waiting"), std::string::npos);
 }
 
 TEST_F(PrepareTest, GivesOutputsToWhatIsStartedWithoutThem) {

@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "NoLocks.h"
 #include "Places.h"
 #include "TempFolder.h"
 #include "base/File.h"
@@ -42,6 +43,17 @@ TEST(Server, InvitesTheGameAlsoWhereItsLogIsOnAFullDisk) {
     const std::string play = "XDG_DATA_HOME='" + data.path.string() + "' '" + BuildDir() +
                              "/tools/server' --run sh -c '[ \"$1\" = --server ]' game >/dev/full 2>&1";
     EXPECT_EQ(std::system(play.c_str()), 0);
+}
+
+TEST(Server, IsOneForAllWhoPlayAlsoWhereTheDiskHasNoLocks) {
+    const TempFolder data;
+    const std::string said = data.path / "said",
+                      play =
+                          "export XDG_DATA_HOME='" + data.path.string() + "' server='" + BuildDir() +
+                          "/tools/server'; \"$server\" --run \"$server\" --accounts \"$XDG_DATA_HOME/zembrel-server\"" +
+                          " --run true >'" + said + "' 2>&1";
+    EXPECT_EQ(SystemWithoutLocks(play.c_str()), 0);
+    EXPECT_NE(ReadFile(said).find("joins the server that runs"), std::string::npos) << ReadFile(said);
 }
 
 }  // namespace

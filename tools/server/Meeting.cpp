@@ -8,6 +8,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "base/File.h"
 #include "base/Text.h"
 
 namespace devserver {
@@ -18,7 +19,7 @@ static int OpenFile(const std::filesystem::path& path) {
     return file;
 }
 
-static bool Lock(int file, int how) { return flock(file, how | LOCK_NB) == 0; }
+static bool Lock(int file, int how) { return LockFile(file, how | LOCK_NB); }
 
 Meeting::Meeting(const std::filesystem::path& folder) {
     std::filesystem::create_directories(folder.parent_path());
@@ -52,7 +53,7 @@ bool Meeting::TryJoin() {
         for (std::string_view argument : text::Split({text, static_cast<size_t>(size)}, '\n'))
             _invitation.emplace_back(argument);
     else
-        flock(_players, LOCK_UN);
+        LockFile(_players, LOCK_UN);
     return size > 0;
 }
 
@@ -64,10 +65,10 @@ void Meeting::Invite(const std::vector<std::string>& arguments) {
 
 bool Meeting::HasOthers() const {
     const bool isAlone = Lock(_players, LOCK_EX);
-    if (isAlone) flock(_players, LOCK_UN);
+    if (isAlone) LockFile(_players, LOCK_UN);
     return !isAlone;
 }
 
-void Meeting::WaitForOthers() const { flock(_players, LOCK_EX); }
+void Meeting::WaitForOthers() const { LockFile(_players, LOCK_EX); }
 
 }  // namespace devserver
