@@ -509,11 +509,35 @@ TEST_F(Talk, TakesBackWhatWasHeardAfterAll) {
 }
 
 TEST_F(Talk, TellsTwoLinesWithTheSameWordsApart) {
-    for (const char* fault : {"clan.message=late:0", "clan.message=missing"})
-        ground.server.Plan(devserver::ReadFault(fault));
-    Type("Hi\nHi\n");
-    WaitForTyped("Hi");
-    EXPECT_EQ(Heard(), "Hi/");
+    const char* cases[][2] = {{"late:0", "missing"}, {"missing", "late:0"}, {"missing", "lost"}};
+    for (const auto& [first, second] : cases) {
+        ground.server.Change([](devserver::World& world) { world.clans.back().messages.clear(); });
+        for (const std::string fault : {first, second})
+            ground.server.Plan(devserver::ReadFault("clan.message=" + fault));
+        Type("Hi\nHi\n");
+        for (int i = 0; i < 3; ++i) Refresh();  // comes after all that the page has asked for
+        EXPECT_EQ(Heard(), "Hi/") << first << " " << second;
+        EXPECT_EQ(Typed(), "Hi") << first << " " << second;
+        while (!Typed().empty()) ground.hand.Strike(engine::Key::Backspace);
+    }
+}
+
+TEST_F(Talk, HasWhatDidntArriveWaitWhileALongLineIsTyped) {
+    const std::string begin = "Please tell me", end = " which booster helps there";
+    const std::string lost(119 - begin.size(), 'x');  // with the blank between them there is no more room
+    ground.server.Plan(devserver::ReadFault("clan.message=missing"));
+    Type(lost + "\n" + begin);
+    WaitForTyped(lost + " " + begin);
+    ground.hand.Strike(engine::Key::Home);
+    Type("a");
+    EXPECT_EQ(Typed(), lost + " " + begin);
+    ground.hand.Strike(engine::Key::End);
+    Type(end);
+    EXPECT_EQ(Typed(), begin + end);
+    Type("\n");
+    EXPECT_EQ(Typed(), lost);
+    Refresh();
+    EXPECT_EQ(Heard(), begin + end + "/");
 }
 
 TEST_F(Talk, KeepsWhatDidntArriveUntilItIsSaidAnewOrChanged) {

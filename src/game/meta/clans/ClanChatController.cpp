@@ -20,15 +20,14 @@ using server::IClanMessage, server::RequestResult, server::Response;
 
 void ClanChatController::UpdateData() {
     if (!_clans.InClan()) return;
-    _clan = _clans.CurrentClan();
+    const auto before = std::exchange(_clan, _clans.CurrentClan());
     _messages.clear();
     for (const Message& message : _clan->messages)
         if (message.type != "text" || _clans.ChatIsActive()) _messages.push_back(&message);
     for (const HelpRequest& request : _clan->helpRequests.list) _messages.push_back(&request);
     std::ranges::stable_sort(_messages, std::less(), [](const IClanMessage* message) { return message->Creation(); });
     std::ranges::move(std::exchange(_doubtful, {}), std::back_inserter(_unheard));
-    std::erase_if(_unheard, [this](const Said& line) { return WasHeard(line); });
-    _answered.clear();
+    if (before != _clan) FindHeard(before ? before->messages : std::vector<Message>());
     OnChatUpdate();
 }
 
@@ -58,18 +57,15 @@ static void LogInClan(const ClanController& clans, const char* status) {
         Record({.status = status, .clan_id = clans.InClan() ? clans.CurrentClan()->id : 0}));
 }
 
-// The ids of those with these words.
-std::vector<std::string> ClanChatController::OwnMessages(const std::string& text) const {
-    std::vector<std::string> ids;
-    if (_clan)
-        for (const Message& message : _clan->messages)
-            if (message.text == text && ClanController::IsPlayer(message.uid)) ids.push_back(message.id);
-    return ids;
-}
-
-bool ClanChatController::WasHeard(const Said& line) const {
-    const auto isNew = [&](const std::string& id) { return std::ranges::count(line.idsBefore, id) == 0; };
-    return std::ranges::count_if(OwnMessages(line.text), isNew) > line.others;
+// Each new message of the player is one line: one that was answered, or else one with the same words that wasn't.
+void ClanChatController::FindHeard(const std::vector<Message>& before) {
+    for (const Message& message : _clan->messages) {
+        if (!ClanController::IsPlayer(message.uid) || std::ranges::count(before, message.id, &Message::id)) continue;
+        auto& lines = std::ranges::count(_answered, message.text) ? _answered : _unheard;
+        const auto line = std::ranges::find(lines, message.text);
+        if (line != lines.end()) lines.erase(line);
+    }
+    _answered.clear();
 }
 
 // Where the answer was lost, the clan's messages tell whether it was heard.
@@ -79,10 +75,10 @@ void ClanChatController::SendMessage(const std::string& text, std::function<void
             _answered.push_back(text);
             return onDone(true);
         }
-        _doubtful.push_back({text, OwnMessages(text), std::ranges::count(_answered, text)});
+        _doubtful.push_back(text);
         _clans.GetPlayerCurrentClan([this, text, onDone] {
             UpdateData();  // without an answer nobody has heard it, for now
-            onDone(std::ranges::count(_unheard, text, &Said::text) == 0);
+            onDone(std::ranges::count(_unheard, text) == 0);
         });
     });
 }

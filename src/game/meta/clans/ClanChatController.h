@@ -35,13 +35,7 @@ public:
     // Each answers once: false if it came to nothing.
     void SendMessage(const std::string& text, std::function<void(bool)> onDone);
     // What the player has said without an answer, and the clan's messages don't have either, in its order.
-    struct Said {
-        std::string text;
-        // Of the player's messages with the same words: those that were there before, and how many came since.
-        std::vector<std::string> idsBefore;
-        int64_t others = 0;
-    };
-    const std::vector<Said>& Unheard() const { return _unheard; }
+    const std::vector<std::string>& Unheard() const { return _unheard; }
     void ForgetUnheard(int64_t count);  // the first so many: they are said anew, or no longer meant
     // Asks for help; `id` is a row of the table of help requests.
     void AskHelp(int id, std::function<void(bool)> onDone);
@@ -62,14 +56,13 @@ private:
     void Decide(std::set<int>& underWay, int uid, server::Sent<server::Response> (*send)(int), OnDecided onDone);
     void GetEnterStamp(std::function<void(std::optional<int64_t>)> onDone);
     int64_t TimeToAskHelp(HelpType type, int64_t enterStamp) const;
-    std::vector<std::string> OwnMessages(const std::string& text) const;
-    bool WasHeard(const Said& line) const;
+    void FindHeard(const std::vector<Message>& before);
 
     ClanController& _clans;
     std::shared_ptr<const server::ClanGetCurrentResponse> _clan;  // the clan whose messages these are
     std::vector<const server::IClanMessage*> _messages;
-    std::vector<Said> _unheard, _doubtful;  // doubtful: until the clan's messages tell
-    std::vector<std::string> _answered;     // what the player has said since the clan's messages came
+    std::vector<std::string> _unheard, _doubtful;  // doubtful: until the clan's messages tell
+    std::vector<std::string> _answered;            // what the player has said since the clan's messages came
     // Players whom the clan has just accepted or rejected: the server's answer is on its way.
     std::set<int> _accepted, _rejected;
     int _enteredClan = 0;  // the clan for which _enterStamp holds

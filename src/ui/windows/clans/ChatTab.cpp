@@ -20,9 +20,11 @@ using HelpType = game::library::ClanHelpRequestType;
 COMPONENT(ChatTab, ClanTab, _clanLabel, _onlineLabel, Optional(_writeMessageLabel), _canAskLifeLabel, _cantAskLifeLabel,
           _writeMessageValue, _sendBtn, _sendBtnHint, _emblem, _askLivesBtn, _scrollRect, _clanChatMessage)
 
+static int MostLetters() { return game::library::ControlLibrary::Instance()->Client()->clan.messageCharacterLimit; }
+
 void ChatTab::Load(const IWindowArgs&) {
     const auto& texts = Locale().chatPanel;
-    _writeMessageValue->SetLimit(game::library::ControlLibrary::Instance()->Client()->clan.messageCharacterLimit);
+    _writeMessageValue->SetLimit(MostLetters());
     _sendBtnHint->SetText(texts.sendHint);
     _sendBtn->SetText(texts.sendButton);
     if (_writeMessageLabel) _writeMessageLabel->SetText(texts.writeMessage);
@@ -116,6 +118,9 @@ void ChatTab::ShowNewest() {
 void ChatTab::OnTyped(std::string text) {
     auto& kept = SaveStruct().ChatTabSaveStuct;
     const std::string unheard = text::Join(kept.Unheard, " ");
+    // Only what stands behind them may have more letters than there is room for.
+    if (static_cast<int>(text::Length(text)) > MostLetters() && !text.starts_with(unheard))
+        return _writeMessageValue->SetText(std::string(kept.ProgressMessage));
     // Who deletes as far as the blank behind them goes on with them as with letters of their own.
     const bool isJoined = text.size() < kept.ProgressMessage.size() && text.size() > unheard.size() &&
                           (text[unheard.size()] != ' ' || text.size() == unheard.size() + 1);
@@ -150,6 +155,7 @@ void ChatTab::OnSendMessageClick() {
 }
 
 // What didn't arrive can be said once more: it stands in front of what has been typed since, as far as there is room.
+// It takes none from what is typed, and waits if that gets too long.
 void ChatTab::ShowUnheard() {
     auto& kept = SaveStruct().ChatTabSaveStuct;
     std::vector<std::string> all{kept.ProgressMessage.substr(text::Join(kept.Unheard, " ").size())};
@@ -157,13 +163,15 @@ void ChatTab::ShowUnheard() {
     if (all[0].empty()) all.clear();
     kept.Unheard.clear();
     for (const auto& line : Clans().Chat().Unheard()) {
-        all.insert(all.begin() + std::ssize(kept.Unheard), line.text);
-        if (static_cast<int>(text::Length(text::Join(all, " "))) > _writeMessageValue->Limit()) {
+        all.insert(all.begin() + std::ssize(kept.Unheard), line);
+        if (static_cast<int>(text::Length(text::Join(all, " "))) > MostLetters()) {
             all.erase(all.begin() + std::ssize(kept.Unheard));
             break;
         }
-        kept.Unheard.push_back(line.text);
+        kept.Unheard.push_back(line);
     }
+    const size_t lines = text::Length(text::Join(kept.Unheard, " "));
+    _writeMessageValue->SetLimit(MostLetters() + static_cast<int>(lines == 0 ? 0 : lines + 1));
     _writeMessageValue->SetText(text::Join(all, " "));
 }
 
