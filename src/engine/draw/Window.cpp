@@ -185,6 +185,12 @@ void Window::WaitForNextFrame() {
     _shownAt = sleeps ? due : now;
 }
 
+static std::pair<int, int> PlaceOfArrow() {
+    std::pair<int, int> place;
+    SDL_GetGlobalMouseState(&place.first, &place.second);
+    return place;
+}
+
 void Window::Poll(Input& input) {
     SDL_Event event;
     while (SDL_PollEvent(&event)) Take(event, input);
@@ -205,6 +211,9 @@ void Window::Take(const SDL_Event& from, Input& input) {
         return pointer(kind, 0, static_cast<float>(x) / static_cast<float>(width),
                        static_cast<float>(y) / static_cast<float>(height));
     };
+    auto loseMouse = [&] {
+        if (SDL_GetMouseState(nullptr, nullptr) == 0) input.Feed(pointer(Kind::Move, 0, -9, -9));
+    };
     auto notice = [&](Kind kind, bool on) {
         InputEvent event{kind};
         event.on = on;
@@ -217,7 +226,11 @@ void Window::Take(const SDL_Event& from, Input& input) {
                 input.Feed(
                     mouse(from.type == SDL_MOUSEBUTTONDOWN ? Kind::Down : Kind::Up, from.button.x, from.button.y));
             break;
-        case SDL_MOUSEMOTION: input.Feed(mouse(Kind::Move, from.motion.x, from.motion.y)); break;
+        case SDL_MOUSEMOTION:
+            if (_arrowOfFinger && _arrowOfFinger == PlaceOfArrow()) break;
+            _arrowOfFinger.reset();
+            input.Feed(mouse(Kind::Move, from.motion.x, from.motion.y));
+            break;
         case SDL_MOUSEWHEEL: {
             InputEvent event = mouse(Kind::Wheel, from.wheel.mouseX, from.wheel.mouseY);
             event.wheel = from.wheel.preciseY;
@@ -229,6 +242,8 @@ void Window::Take(const SDL_Event& from, Input& input) {
         case SDL_FINGERUP: {
             Kind kind = from.type == SDL_FINGERDOWN ? Kind::Down : from.type == SDL_FINGERUP ? Kind::Up : Kind::Move;
             input.Feed(pointer(kind, Finger(from.tfinger.fingerId, kind == Kind::Up), from.tfinger.x, from.tfinger.y));
+            _arrowOfFinger = PlaceOfArrow();
+            if (kind == Kind::Down) loseMouse();
             break;
         }
         case SDL_KEYDOWN:
@@ -261,7 +276,7 @@ void Window::Take(const SDL_Event& from, Input& input) {
                     notice(Kind::Focus, false);
                     break;
                 case SDL_WINDOWEVENT_LEAVE:  // after a quick move the last place is one inside
-                    if (SDL_GetMouseState(nullptr, nullptr) == 0) input.Feed(pointer(Kind::Move, 0, -9, -9));
+                    loseMouse();
                     break;
             }
             break;

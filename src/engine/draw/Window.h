@@ -1,6 +1,7 @@
 #pragma once
 #include <chrono>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "base/InstanceOf.h"
@@ -61,6 +62,9 @@ private:
     std::unique_ptr<Texture> _picture;  // the texture that a hidden window paints in place of the screen
     // The system's ids of the fingers on the screen; a finger's place in this list, from 1, is our id.
     std::vector<int64_t> _fingers;
+    // Where a finger has taken the mouse's arrow on the screen, as some systems do: until it moves from there, there is
+    // no mouse.
+    std::optional<std::pair<int, int>> _arrowOfFinger;
     std::function<void(Painter&)> _paint;  // what paints the last frame, once somebody wants its pixels
     int _drawCalls = 0;
     int _frameRate = 60;

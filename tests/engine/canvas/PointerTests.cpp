@@ -1,5 +1,6 @@
 #include "engine/canvas/Pointers.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include "NoAssets.h"
@@ -232,6 +233,24 @@ TEST_F(Touching, FingersDragAndPinchTheWorld) {
     input.Feed({.kind = Kind::Wheel, .wheel = 2});
     stage.Run(0.02f);
     EXPECT_FLOAT_EQ(fingers.Pinch({}, 0.1f), 0.8f);
+}
+
+// Some systems take its arrow to the finger, and tell of it as if the mouse had moved.
+TEST_F(Touching, WithAFingerTheMouseGoesUntilItMoves) {
+    auto isOverButton = [this, isOver = false](SDL_Event event) mutable {
+        SDL_PushEvent(&event);
+        stage.Run(0.02f);
+        const std::string heard = Listener::Heard();
+        return isOver = heard.empty() ? isOver : heard.ends_with("enter ");
+    };
+    SDL_Event moved{.motion = {.type = SDL_MOUSEMOTION, .x = 8, .y = 8}};  // of 16
+    Add(top, "button").Add<Listener>();
+    EXPECT_TRUE(isOverButton(moved));
+    EXPECT_FALSE(isOverButton({.tfinger = {.type = SDL_FINGERDOWN, .x = 0.1f, .y = 0.1f}}));
+    EXPECT_FALSE(isOverButton({.tfinger = {.type = SDL_FINGERUP, .x = 0.1f, .y = 0.1f}}));
+    EXPECT_FALSE(isOverButton(moved));
+    SDL_WarpMouseInWindow(SDL_GL_GetCurrentWindow(), 8, 8);
+    EXPECT_TRUE(isOverButton(moved));
 }
 
 TEST_F(Touching, APressOnWhatGoesWithItIsNotFree) {

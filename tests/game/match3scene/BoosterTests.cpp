@@ -47,6 +47,7 @@ TEST_F(Boosters, TheWhipStrikesTheTouchedCell) {
     const int id = TileAt(cell)->Id;
     TapCell({-1, 2});  // beside the board
     EXPECT_THAT(heard, ElementsAre("started 1"));
+    stage.frame.input.Feed({.kind = engine::InputEvent::Kind::Down, .pointer = 2, .position = PlaceOf({-1, 2})});
     TapCell(cell);
     EXPECT_THAT(heard, ElementsAre("started 1", "works", "used 1"));
     Pass(0.6f);

@@ -162,6 +162,27 @@ TEST_F(LevelOnScreen, ADragMakesAMoveHoweverFastItIs) {
     }
 }
 
+// As one holds a tablet: with a thumb beside the board.
+TEST_F(LevelOnScreen, IsPlayedByTheFingerOnTheBoardWhileAnotherRestsBesideIt) {
+    const auto thumb = [this](engine::InputEvent::Kind kind) {
+        stage.frame.input.Feed({.kind = kind, .pointer = 2, .position = PlaceOf({-1, 2})});
+        hand.Wait();
+    };
+    thumb(engine::InputEvent::Kind::Down);
+    for (const bool isLifted : {false, true}) {
+        const auto move = Api().MatchMech->GetBestAvailableMoves().at(0);
+        hand.PressAt(PlaceOf(move.leadCell->Pos()));
+        if (isLifted) {
+            thumb(engine::InputEvent::Kind::Up);
+            thumb(engine::InputEvent::Kind::Down);
+        }
+        hand.MoveTo(PlaceOf(move.destCell->Pos()), 0.1f);
+        EXPECT_FALSE(Api().SystemIsStable()) << isLifted;
+        hand.Release();
+        Rest();
+    }
+}
+
 TEST_F(LevelOnScreen, DevelopersTurnTilesIntoBoostTilesByTouch) {
     using Mode = InputMechView::DbgTransformMode;
     InputMechView::CurrentInstance()->EnableDebugTileTransform(Mode::lineVer);

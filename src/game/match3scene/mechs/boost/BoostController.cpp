@@ -1,7 +1,7 @@
 #include "game/match3scene/mechs/boost/BoostController.h"
 
 #include "core/Juggler.h"
-#include "engine/input/Input.h"
+#include "engine/motion/Frame.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "game/match3scene/mechs/input/BoardPointer.h"
@@ -18,10 +18,11 @@ void BaseBoostController::Start() {
 }
 
 void BaseBoostController::Update() {
-    const engine::Pointer& pointer = MainPointer();
-    if (!pointer.pressed || pointer.overInterface) return;
-    const match3::GridCell cell = CellAt(pointer.pressedAt);
-    if (LevelRoundView::Instance()->GetBoardCell(cell)) OnTouched(cell);
+    for (const engine::Pointer& pointer : engine::Frame::Instance().input.Pointers()) {
+        if (!pointer.pressed || pointer.overInterface) continue;
+        const match3::GridCell cell = CellAt(pointer.pressedAt);
+        if (LevelRoundView::Instance()->GetBoardCell(cell)) return OnTouched(cell);
+    }
 }
 
 bool BaseBoostController::TryTrigger(std::shared_ptr<match3::BaseInputAction> action) {

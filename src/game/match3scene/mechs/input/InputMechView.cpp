@@ -38,11 +38,16 @@ bool InputMechView::IsValidForSelection(const match3::GridCell& pos) const {
 
 void InputMechView::Update() {
     if (Match3Scene::Instance()->LevelRound()->IsReplayPlaybackMode()) return;
-    const engine::Pointer& pointer = MainPointer();
-    if (pointer.pressed && !pointer.overInterface) OnPressed(pointer);
-    // All of a quick drag may come in one frame, or its end in the frame in which it enters the next cell.
-    if (IsDown() && (pointer.down || pointer.released)) OnMoved(pointer);
-    if (IsDown() && pointer.released) OnReleased();
+    for (const engine::Pointer& pointer : engine::Frame::Instance().input.Pointers()) {
+        if (pointer.pressed && !pointer.overInterface && !IsDown()) {
+            _finger = pointer.id;
+            OnPressed(pointer);
+        }
+        if (pointer.id != _finger) continue;
+        // All of a quick drag may come in one frame, or its end in the frame in which it enters the next cell.
+        if (IsDown()) OnMoved(pointer);
+        if (IsDown() && pointer.released) OnReleased();
+    }
 }
 
 void InputMechView::OnPressed(const engine::Pointer& pointer) {

@@ -62,6 +62,7 @@ private:
     Subscription _update;  // listens to touches as long as the board may be touched
     State _state = State::NoSelection;
     match3::GridCell _selectedCellPos, _downCellPos;
+    int _finger = 0;  // that has touched the board; others may rest beside it meanwhile
     bool _dragStarted = false;
     M3GfxImage* _selectionImage = nullptr;
     int _interactionsLockCount = 0;
