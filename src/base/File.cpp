@@ -33,7 +33,7 @@ bool LockFile(int file, int how) {
     if (fstat(file, &its) != 0) return true;
     // Each file's number is a byte of this one. Such locks go with the process, as the others do.
     static const int bytes =
-        open(fmt::format("/tmp/zembrel-locks-{}", getuid()).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+        open(fmt::format("/tmp/zembrel-locks-{}", getuid()).c_str(), O_RDWR | O_CREAT | O_NOFOLLOW | O_CLOEXEC, 0600);
     struct flock byte {};
     byte.l_type = how & LOCK_EX ? F_WRLCK : how & LOCK_SH ? F_RDLCK : F_UNLCK;
     byte.l_start = static_cast<off_t>(its.st_ino & INT64_MAX);

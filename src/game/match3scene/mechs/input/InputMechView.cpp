@@ -39,7 +39,7 @@ bool InputMechView::IsValidForSelection(const match3::GridCell& pos) const {
 void InputMechView::Update() {
     if (Match3Scene::Instance()->LevelRound()->IsReplayPlaybackMode()) return;
     for (const engine::Pointer& pointer : engine::Frame::Instance().input.Pointers()) {
-        if (pointer.pressed && !pointer.overInterface && !IsDown()) {
+        if (pointer.pressed && !pointer.overInterface && (!IsDown() || pointer.id == _finger)) {
             _finger = pointer.id;
             OnPressed(pointer);
         }
