@@ -2,9 +2,14 @@
 
 #include <curl/curl.h>
 #include <fmt/core.h>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <openssl/ssl.h>
+#include <sys/socket.h>
 
+#include <chrono>
 #include <fstream>
+#include <optional>
 #include <utility>
 
 #include "base/Text.h"
@@ -14,6 +19,8 @@ namespace engine {
 
 // Kept by the hub and by every call, because calls may outlive it.
 struct Http::Multi {
+    using Clock = std::chrono::steady_clock;
+
     explicit Multi(const std::filesystem::path& trustedFile) : trusted(trustedFile) {
         curl_multi_setopt(handle, CURLMOPT_MAX_HOST_CONNECTIONS, 4L);
     }
@@ -22,6 +29,7 @@ struct Http::Multi {
 
     CURLM* handle = curl_multi_init();
     std::string trusted;
+    std::optional<Clock::time_point> lastFailure;
 };
 
 namespace {
@@ -73,8 +81,10 @@ public:
         long status = 0;
         curl_easy_getinfo(_curl, CURLINFO_RESPONSE_CODE, &status);
         if (result != CURLE_OK) {
+            _multi->lastFailure = Multi::Clock::now();
             answer.error = *_error ? _error : curl_easy_strerror(result);
         } else {
+            WatchKeptConnection();
             answer.status = static_cast<int>(status);
             answer.body = std::move(_body);
             answer.outcome = status < 400 ? HttpAnswer::Outcome::Success : HttpAnswer::Outcome::ErrorStatus;
@@ -85,6 +95,31 @@ public:
     }
 
 private:
+    // Routers forget quiet connections, and a device may get another address: nobody is told, and what is sent
+    // vanishes. A connection that has served a request and then doesn't get through ends while there is time for a new
+    // one, which curl makes by itself.
+    void WatchKeptConnection() {
+        constexpr unsigned Unconfirmed = 4000;  // ms
+        curl_socket_t connection = CURL_SOCKET_BAD;
+        curl_easy_getinfo(_curl, CURLINFO_ACTIVESOCKET, &connection);
+        if (connection != CURL_SOCKET_BAD)
+            setsockopt(connection, IPPROTO_TCP, TCP_USER_TIMEOUT, &Unconfirmed, sizeof Unconfirmed);
+    }
+
+    // Called before the request goes out. Should curl have to send it again, the other kept connections may be
+    // forgotten, too.
+    static int AvoidKeptConnections(Call* call, char*, char*, int, int) {
+        curl_easy_setopt(call->_curl, CURLOPT_FRESH_CONNECT, 1L);
+        return CURL_PREREQFUNC_OK;
+    }
+
+    // A name is looked up once, as the question may get lost, too; and anew after a failure.
+    long LongestKnownName() const {
+        if (!_multi->lastFailure) return -1;
+        return static_cast<long>(
+            duration_cast<std::chrono::seconds>(Multi::Clock::now() - *_multi->lastFailure).count());
+    }
+
     void SetUp(const HttpRequest& request) {
         auto set = [this](CURLoption option, auto value) { curl_easy_setopt(_curl, option, value); };
         set(CURLOPT_PRIVATE, this);
@@ -94,6 +129,13 @@ private:
         set(CURLOPT_ERRORBUFFER, _error);
         set(CURLOPT_NOSIGNAL, 1L);
         set(CURLOPT_QUICK_EXIT, 1L);  // an abort doesn't wait for a slow look-up of the host's name
+        set(CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1);  // by HTTP/2 a request is lost where its kept connection ends
+        set(CURLOPT_TCP_KEEPALIVE, 1L);
+        set(CURLOPT_TCP_KEEPIDLE, 20L);  // seconds: routers forget a connection that is quiet for half a minute
+        set(CURLOPT_TCP_KEEPINTVL, 10L);
+        set(CURLOPT_PREREQFUNCTION, &Call::AvoidKeptConnections);
+        set(CURLOPT_PREREQDATA, this);
+        set(CURLOPT_DNS_CACHE_TIMEOUT, LongestKnownName());
         set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));
         if (request.silence > 0) {
             set(CURLOPT_LOW_SPEED_LIMIT, 1L);  // bytes in a second

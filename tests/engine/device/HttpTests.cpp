@@ -1,6 +1,7 @@
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 #include <httplib.h>
+#include <linux/filter.h>
 
 #include <thread>
 
@@ -70,6 +71,20 @@ HttpAnswer Await(Http& http, const HttpRequest& request) {
     return *answer;
 }
 
+// As a router does: from now on all that is sent on this process's connections vanishes. False where that can't be had.
+bool ForgetConnections() {
+    sock_filter nothing{BPF_RET | BPF_K, 0, 0, 0};
+    const sock_fprog filter{1, &nothing};
+    bool isDone = false;
+    for (int file = 3; file < 1024; ++file) {
+        sockaddr_in other{};
+        socklen_t size = sizeof other;
+        if (getpeername(file, reinterpret_cast<sockaddr*>(&other), &size) == 0 && other.sin_family == AF_INET)
+            isDone |= setsockopt(file, SOL_SOCKET, SO_ATTACH_FILTER, &filter, sizeof filter) == 0;
+    }
+    return isDone;
+}
+
 TEST(Http, TellsThreeOutcomesApart) {
     Serving<httplib::Server> serving;
     Http http;
@@ -103,6 +118,20 @@ TEST(Http, PostsFormsWithAnyText) {
     EXPECT_EQ(Await(http, request).body, "1+1=2 %|имя whole");
     request.chunked = true;
     EXPECT_EQ(Await(http, request).body, "1+1=2 %|имя chunked");
+}
+
+TEST(Http, NewConnectionAnswersWhereKeptOnesAreForgotten) {
+    Serving<httplib::Server> serving;
+    Http http;
+    constexpr size_t Most = 4;  // of one host
+    size_t answers = 0;
+    std::vector<std::unique_ptr<HttpCall>> calls(Most);
+    for (auto& call : calls) call = http.Send({.url = serving.Url("/slow")}, [&](const auto&) { ++answers; });
+    while (answers < Most) OnPollDevices()();
+    if (!ForgetConnections()) GTEST_SKIP() << "this system's connections take no filter";
+    const auto begin = std::chrono::steady_clock::now();
+    EXPECT_EQ(Await(http, {.url = serving.Url("/form"), .form = {{"a&b", "text"}}}).body, "text| whole");
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(7));
 }
 
 TEST(Http, FormsMayHaveFiles) {
