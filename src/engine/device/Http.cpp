@@ -130,6 +130,7 @@ private:
         set(CURLOPT_NOSIGNAL, 1L);
         set(CURLOPT_QUICK_EXIT, 1L);  // an abort doesn't wait for a slow look-up of the host's name
         set(CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1);  // by HTTP/2 a request is lost where its kept connection ends
+        set(CURLOPT_ACCEPT_ENCODING, "gzip");
         set(CURLOPT_TCP_KEEPALIVE, 1L);
         set(CURLOPT_TCP_KEEPIDLE, 20L);  // seconds: routers forget a connection that is quiet for half a minute
         set(CURLOPT_TCP_KEEPINTVL, 10L);
@@ -167,7 +168,6 @@ private:
         }
         _headers = curl_slist_append(nullptr,
                                      "Expect:");  // else curl waits for the server's leave before it sends a large form
-        if (request.chunked) _headers = curl_slist_append(_headers, "Transfer-Encoding: chunked");
         set(CURLOPT_HTTPHEADER, _headers);
     }
 

@@ -21,7 +21,6 @@ struct HttpRequest {
     std::vector<std::pair<std::string, std::string>> form = {};  // fields that are sent as a web form
     std::vector<HttpFile> files = {};                            // files that the form has, too
     bool post = false;                // whether the request is a POST; one with a form always is
-    bool chunked = false;             // the form goes in pieces, without telling its size before
     std::filesystem::path file = {};  // a file that takes the answer's body in place of HttpAnswer::body
     float timeout = 10;               // seconds, for the whole exchange
     float silence = 0;        // seconds without a byte after which the exchange ends; 0: it may be silent for any time

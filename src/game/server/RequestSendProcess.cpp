@@ -46,7 +46,6 @@ void Exchange::Send() {
                                             .form = request.WwwFormData(),
                                             .files = request.BinaryData(),
                                             .post = true,
-                                            .chunked = true,
                                             .timeout = REQUEST_TIMEOUT,
                                             .limit = LargestAnswer},
                                            [this](const engine::HttpAnswer& answer) { Examine(answer); });

@@ -7,6 +7,7 @@
 
 #include "TempFolder.h"
 #include "base/File.h"
+#include "engine/device/Gzip.h"
 #include "engine/device/Http.h"
 #include "server/OwnCertificate.h"
 
@@ -14,6 +15,8 @@ namespace {
 
 using namespace engine;
 using Outcome = HttpAnswer::Outcome;
+
+constexpr size_t Unpacked = 1u << 20;
 
 // A server on this machine while the test runs.
 template <class Server>
@@ -27,10 +30,15 @@ struct Serving {
             std::this_thread::sleep_for(std::chrono::milliseconds(500));
             answer.set_content("late", "text/plain");
         });
+        server.Get("/packed", [](auto& request, auto& answer) {
+            if (request.get_header_value("Accept-Encoding") != "gzip") answer.status = 406;
+            answer.set_header("Content-Encoding", "gzip");
+            answer.set_content(Gzip(std::string(Unpacked, 'a')), "application/octet-stream");
+        });
         server.Post("/form", [](auto& request, auto& answer) {
-            const std::string way = request.has_header("Content-Length") ? " whole" : " chunked";
-            answer.set_content(request.get_param_value("a&b") + "|" + request.get_param_value("second") + way,
-                               "text/plain");
+            // Some web servers refuse a form that comes in pieces.
+            if (!request.has_header("Content-Length")) answer.status = 411;
+            answer.set_content(request.get_param_value("a&b") + "|" + request.get_param_value("second"), "text/plain");
         });
         server.Post("/files", [](auto&, auto& answer, auto& read) {
             std::string seen;
@@ -66,6 +74,7 @@ HttpAnswer Await(Http& http, const HttpRequest& request) {
     auto call = http.Send(request, [&](HttpAnswer got) { answer = std::move(got); });
     while (!answer) {
         OnPollDevices()();
+        EXPECT_LE(call->Progress(), 1);
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     return *answer;
@@ -114,10 +123,22 @@ TEST(Http, NoProxyStandsBeforeServersOnThisMachine) {
 TEST(Http, PostsFormsWithAnyText) {
     Serving<httplib::Server> serving;
     Http http;
-    HttpRequest request{.url = serving.Url("/form"), .form = {{"a&b", "1+1=2 %"}, {"second", "имя"}}};
-    EXPECT_EQ(Await(http, request).body, "1+1=2 %|имя whole");
-    request.chunked = true;
-    EXPECT_EQ(Await(http, request).body, "1+1=2 %|имя chunked");
+    const HttpAnswer answer =
+        Await(http, {.url = serving.Url("/form"), .form = {{"a&b", "1+1=2 %"}, {"second", "имя"}}});
+    EXPECT_EQ(answer.body, "1+1=2 %|имя");
+    EXPECT_EQ(answer.status, 200);
+}
+
+TEST(Http, UnpacksWhatComesCompressed) {
+    Serving<httplib::Server> serving;
+    TempFolder temp;
+    Http http;
+    const HttpRequest request{.url = serving.Url("/packed"), .limit = Unpacked};
+    EXPECT_EQ(Await(http, request).body, std::string(Unpacked, 'a'));
+    EXPECT_EQ(Await(http, {.url = request.url, .file = temp.path / "file"}).status, 200);
+    EXPECT_EQ(std::filesystem::file_size(temp.path / "file"), Unpacked);
+    EXPECT_EQ(Await(http, {.url = request.url, .limit = Unpacked - 1}).outcome, Outcome::NetworkFailure)
+        << "a small answer may become a large one";
 }
 
 TEST(Http, NewConnectionAnswersWhereKeptOnesAreForgotten) {
@@ -130,7 +151,7 @@ TEST(Http, NewConnectionAnswersWhereKeptOnesAreForgotten) {
     while (answers < Most) OnPollDevices()();
     if (!ForgetConnections()) GTEST_SKIP() << "this system's connections take no filter";
     const auto begin = std::chrono::steady_clock::now();
-    EXPECT_EQ(Await(http, {.url = serving.Url("/form"), .form = {{"a&b", "text"}}}).body, "text| whole");
+    EXPECT_EQ(Await(http, {.url = serving.Url("/form"), .form = {{"a&b", "text"}}}).body, "text|");
     EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(7));
 }
 
