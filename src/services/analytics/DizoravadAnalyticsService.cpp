@@ -113,7 +113,12 @@ void DizoravadAnalyticsService::SendBatch(const Logs& batch) {
     _isBatchOnItsWay = true;
     Send(batch, [this](bool isServerThere) {
         _isBatchOnItsWay = false;
-        if (!isServerThere) Keep(std::exchange(_storedLogs, {}));
+        if (!isServerThere) {
+            // They come before those that have just come back, as these may be what the server can't take.
+            Logs rest = std::exchange(_storedLogs, {});
+            Append(rest, std::exchange(_pendingLogs, {}));
+            Keep(rest);
+        }
         SendStored();
     });
 }
@@ -141,8 +146,11 @@ bool DizoravadAnalyticsService::OnAnswer(const Logs& batch,
             _inProcessLogs.erase(sent);
     const bool isRefused = result.error && result.error->Is(game::server::RequestErrorCode::REQUIRED_PARAM_ERROR_CODE);
     if (isRefused) logs::Error("analytics: the server refuses {} records, they are dropped", batch.size());
-    result.HasAnswered() || isRefused ? FreeFile() : Keep(batch);
-    return !result.error || result.error->Code != game::server::RequestErrorCode::NETWORK_ERROR_CODE;
+    const bool isTaken = result.HasAnswered() || isRefused;
+    isTaken ? FreeFile() : Keep(batch);
+    _unanswered = isTaken ? 0 : _unanswered + 1;
+    return _unanswered < 2 &&
+           (!result.error || result.error->Code != game::server::RequestErrorCode::NETWORK_ERROR_CODE);
 }
 
 void DizoravadAnalyticsService::Keep(const Logs& unsent) {

@@ -44,7 +44,8 @@ private:
     engine::Routine SendBatches();
     void SendStored();
     void SendBatch(const Logs& batch);  // only one at a time, or they'd stand before requests that players wait for
-    // Where nobody answers, the player's own requests would stand behind each further batch for as long as it waits.
+    // Where nobody answers, the player's own requests would stand behind each further batch for as long as it waits;
+    // and a server that is overloaded gets no rest. So what is stored waits for the next start then.
     void Send(const Logs& batch, std::function<void(bool isServerThere)> onDone);
     bool OnAnswer(const Logs& batch, const game::server::RequestResult<game::server::Response>& result);
     void Keep(const Logs& unsent);
@@ -59,6 +60,7 @@ private:
     Logs _inProcessLogs;   // records that are on their way to the server
     Logs _pendingLogs;     // records that couldn't be sent, and wait until the device comes online
     bool _isSending = false, _isBatchOnItsWay = false, _hasSessionEnded = false;
+    int _unanswered = 0;  // batches in a row that the server hasn't taken
     bool _isFileEmpty = true, _isFileOutdated = false, _isSaving = false;
     std::future<void> _saving;
     Subscriptions _listeners;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <fstream>
 #include <mutex>
 
@@ -40,11 +41,13 @@ struct AnalyticsOnServer : testing::Test {
     }
     void Note(const std::string& line) {
         const std::lock_guard guard(lock);
+        tries += line.starts_with("stat.send");
         if (line.starts_with("stat.send") && line.ends_with("-> done")) lines.push_back(line);
     }
 
     std::mutex lock;
     std::vector<std::string> lines;
+    std::atomic<int> tries = 0;
     TempFolder device, accounts;
     devserver::Server server{{.content = BuildDir() + "/content", .accounts = accounts.path},
                              [this](const std::string& line) { Note(line); }};
@@ -90,19 +93,39 @@ TEST_F(AnalyticsOnServer, WhatWaitsOutlivesAKilledGameAndIsSentOnce) {
 }
 
 // A batch holds twenty.
-TEST_F(AnalyticsOnServer, StoredRecordsDontWaitForThoseThatTheServerRefuses) {
-    const auto file = device.path / services::DizoravadAnalyticsService::FILE_NAME;
-    const auto record = [](int i) { return fmt::format(R"({{"table":"stored","data":{{"type":"{}"}}}})", i); };
-    std::vector<std::string> records;
-    for (int i = 0; i < 50; ++i) records.push_back(record(i));
-    std::ofstream(file) << text::Join(records, "{,}");
+struct StoredRecords : AnalyticsOnServer {
+    static std::string Record(int i) { return fmt::format(R"({{"table":"stored","data":{{"type":"{}"}}}})", i); }
+    void Store(int count) const {
+        std::vector<std::string> records;
+        for (int i = 0; i < count; ++i) records.push_back(Record(i));
+        std::ofstream(file) << text::Join(records, "{,}");
+    }
+    const std::filesystem::path file = device.path / services::DizoravadAnalyticsService::FILE_NAME;
+};
+
+TEST_F(StoredRecords, DontWaitForThoseThatTheServerRefuses) {
+    Store(50);
     server.Plan(devserver::ReadFault("stat.send=http"));
     {
         Run run(*this, {.number = 1});
         run.hand.WaitUntil([this] { return Got("stored") == 30; }, 5);
     }
     const std::string kept = ReadFile(file);
-    for (int i = 0; i < 50; ++i) EXPECT_EQ(kept.find(record(i)) != kept.npos, i < 20) << i;
+    for (int i = 0; i < 50; ++i) EXPECT_EQ(kept.find(Record(i)) != kept.npos, i < 20) << i;
+}
+
+TEST_F(StoredRecords, WaitForTheNextStartWhereTheServerTakesNone) {
+    Store(200);
+    server.Plan(devserver::ReadFault("stat.send=http:503,always"));
+    {
+        Run run(*this, {.number = 1});
+        run.hand.Wait(1);
+    }
+    EXPECT_LT(tries, 6);
+    EXPECT_TRUE(ReadFile(file).starts_with(Record(40))) << "what was tried in vain comes last";
+    server.ForgetFaults();
+    Run run(*this, {.number = 1});
+    run.hand.WaitUntil([this] { return Got("stored") == 200; }, 5);
 }
 
 TEST_F(AnalyticsOnServer, AWonLevelTellsItsStory) {
