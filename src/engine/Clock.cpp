@@ -21,10 +21,16 @@ Clock& Clock::Instance() {
 }
 
 double Clock::RealTime() const { return _inHand ? _handTime : ReadClock(CLOCK_MONOTONIC) - realStart; }
-double Clock::Uptime() const { return _inHand ? _handTime : ReadClock(CLOCK_BOOTTIME) - uptimeStart; }
+double Clock::Uptime() const { return _inHand ? _handTime + _handAsleep : ReadClock(CLOCK_BOOTTIME) - uptimeStart; }
+
+// In this order: what keeps the process from reading the second clock for a while can't look like a sleep.
+double Clock::Asleep() const {
+    const double uptime = Uptime();
+    return uptime - RealTime();
+}
 
 int64_t Clock::UtcMilliseconds() const {
-    if (_inHand) return _handUtc + std::llround(_handTime * 1000);
+    if (_inHand) return _handUtc + std::llround(Uptime() * 1000);
     return CurrentCourse().At(DeviceUtcMilliseconds());
 }
 
@@ -45,7 +51,7 @@ void Clock::BeginFrame(float unscaledDelta) {
 
 void Clock::TakeInHand(int64_t utcMilliseconds, int localOffset) {
     _inHand = true;
-    _handTime = 0;
+    _handTime = _handAsleep = 0;
     _handUtc = utcMilliseconds;
     _handOffset = localOffset;
 }

@@ -20,14 +20,16 @@ public:
     // Times of this moment: they go on inside a frame.
     double RealTime() const;                    // seconds since the program's start
     double Uptime() const;                      // the same, and it goes on while the device sleeps
+    double Asleep() const;                      // for how much of that the device slept
     int64_t UtcMilliseconds() const;            // Unix time
     int LocalOffset(int64_t utcSeconds) const;  // of the local clocks at that time, in seconds
 
     void BeginFrame(float unscaledDelta);  // called by the frame driver, which bounds the time
 
-    // From here on all these times move by Pass() alone.
+    // From here on all these times move by Pass() and Sleep() alone.
     void TakeInHand(int64_t utcMilliseconds = 0, int localOffset = 0);
     void Pass(double seconds) { _handTime += seconds; }
+    void Sleep(double seconds) { _handAsleep += seconds; }
     void FollowReal() { _inHand = false; }
 
 private:
@@ -35,7 +37,7 @@ private:
     int _frame = 0;
     double _time = 0;
     bool _inHand = false;
-    double _handTime = 0;
+    double _handTime = 0, _handAsleep = 0;
     int64_t _handUtc = 0;
     int _handOffset = 0;
 };

@@ -36,6 +36,7 @@ public:
     bool Changed() const;  // whether letters were added since the sheet was last brought to the graphics card
     // The graphics library's name of the sheet, which is brought to the card first if it has changed.
     unsigned Texture();
+    void LosePixels();  // called when the card has lost them: the whole sheet is brought there again
 
 private:
     std::vector<uint8_t> _pixels = std::vector<uint8_t>(size_t(Width) * 256);

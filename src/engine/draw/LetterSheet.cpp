@@ -59,4 +59,9 @@ unsigned LetterSheet::Texture() {
     return _texture;
 }
 
+void LetterSheet::LosePixels() {
+    _changedFrom = 0;
+    _changedTo = Height();
+}
+
 }  // namespace engine

@@ -148,19 +148,14 @@ unsigned MakeTexture(const PictureSizes& sizes) {
 }
 
 Texture::Texture(const Image& image) : _window(Window::Number()), _width(image.width), _height(image.height) {
-    if (image.pixels.empty()) return;  // TextureMemory reads them when the texture is seen
-    _name = MakeTexture(ForTheCard(image));
-    TextureMemory::Instance().Add(*this);
+    if (image.pixels.empty()) return;  // TextureMemory is told of their file
+    TextureMemory::Instance().ReadWhenSeen(*this, [kept = std::make_shared<const Image>(image)] { return *kept; });
 }
 
 Texture::Texture(int width, int height) : _window(Window::Number()), _width(width), _height(height) {
-    Create();
-    Paint([](Painter& painter) { painter.Clear({0, 0, 0, 0}); });
-}
-
-void Texture::Create() {
     _name = LayOut(_width, _height, 1);
-    TextureMemory::Instance().Add(*this);
+    Paint([](Painter& painter) { painter.Clear({0, 0, 0, 0}); });
+    TextureMemory::Instance().AddPainting(*this);
 }
 
 Texture::~Texture() {
@@ -184,6 +179,7 @@ unsigned Texture::Frame() const {
 }
 
 void Texture::Paint(const Rect& space, const std::function<void(Painter&)>& paint) {
+    TextureMemory::Instance().IsPainted(*this);
     Window::Instance()->_painter->Into(Frame(), _width, _height, space, paint);
 }
 

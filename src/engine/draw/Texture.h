@@ -46,12 +46,12 @@ public:
 
 private:
     friend class Painter;
+    friend class TextureMemory;
     friend class Window;
-    void Create();
     unsigned Frame() const;
 
     unsigned _window;    // the number of the window that the texture belongs to
-    unsigned _name = 0;  // the graphics library's name of the texture; 0 if TextureMemory has it
+    unsigned _name = 0;  // the graphics library's name of a painted texture; TextureMemory has those of others
     // The framebuffer through which the texture is painted and read, made when it is first needed.
     mutable unsigned _frame = 0;
     int _width, _height;

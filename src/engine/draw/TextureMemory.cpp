@@ -13,15 +13,13 @@
 namespace engine {
 
 struct TextureMemory::File {
-    std::string_view bytes;
-    std::shared_ptr<const void> owner;
-    unsigned name = 0;                       // for the graphics library; 0 while its pixels aren't there
-    unsigned seenIn = 0;                     // the number of the last frame that has shown it
-    std::future<PictureSizes> reading = {};  // the last to be set, so the first to go: it still uses the bytes
+    std::function<Image()> read;
+    unsigned name = 0;    // for the graphics library; 0 while its pixels aren't there
+    unsigned seenIn = 0;  // the number of the last frame that has shown it
+    std::future<PictureSizes> reading = {};
 
     void BeginToRead() {
-        if (!reading.valid())
-            reading = std::async(std::launch::async, [file = bytes] { return ForTheCard(Image::Read(file)); });
+        if (!reading.valid()) reading = std::async(std::launch::async, [read = read] { return ForTheCard(read()); });
     }
 };
 
@@ -37,6 +35,7 @@ static size_t BytesOf(const Texture& texture) { return size_t(texture.Width()) *
 
 void TextureMemory::Open() {
     for (auto& [texture, file] : _files) file->name = 0;
+    _paintings.clear();
     _bytes = _most = 0;
 }
 
@@ -47,10 +46,14 @@ void TextureMemory::Add(const Texture& texture) {
 
 void TextureMemory::Remove(const Texture& texture) { _bytes -= BytesOf(texture); }
 
-// ---- Those of files
+// ---- Those of pictures
 
 void TextureMemory::ReadWhenSeen(const Texture& texture, std::string_view file, std::shared_ptr<const void> owner) {
-    _files[&texture] = std::make_unique<File>(File{file, std::move(owner)});
+    ReadWhenSeen(texture, [file, owner = std::move(owner)] { return Image::Read(file); });
+}
+
+void TextureMemory::ReadWhenSeen(const Texture& texture, std::function<Image()> read) {
+    _files[&texture] = std::make_unique<File>(File{std::move(read)});
 }
 
 bool TextureMemory::Prepare(const Texture& texture) {
@@ -114,9 +117,46 @@ void TextureMemory::LetGo(const Texture& texture) {
 }
 
 void TextureMemory::Forget(const Texture& texture) {
+    _paintings.erase(&texture);
     if (!_files.contains(&texture)) return;
     if (Window::Instance()) LetGo(texture);
     _files.erase(&texture);
+}
+
+// ---- Those that are painted
+
+void TextureMemory::AddPainting(const Texture& texture) {
+    Add(texture);
+    _paintings[&texture] = {};
+}
+
+// What is painted anew in each frame isn't copied: that would hold up all of them.
+void TextureMemory::IsPainted(const Texture& texture) {
+    const auto found = _paintings.find(&texture);
+    if (found != _paintings.end()) found->second.frames = 2;
+}
+
+void TextureMemory::KeepPaintings() {
+    for (auto& [texture, painting] : _paintings) {
+        if (painting.frames == 0 || --painting.frames > 0) continue;
+        painting.rows.resize(size_t(texture->_width) * size_t(texture->_height) * 4);
+        glBindFramebuffer(GL_FRAMEBUFFER, texture->Frame());
+        glReadPixels(0, 0, texture->_width, texture->_height, GL_RGBA, GL_UNSIGNED_BYTE, painting.rows.data());
+    }
+}
+
+void TextureMemory::LosePixels() {
+    for (auto& [texture, file] : _files) {
+        if (file->name != 0 && file->seenIn == _frame) file->BeginToRead();  // all at once: the next frame wants them
+        LetGo(*texture);
+    }
+    glActiveTexture(GL_TEXTURE0);
+    for (auto& [texture, painting] : _paintings) {
+        painting.rows.resize(size_t(texture->_width) * size_t(texture->_height) * 4);
+        glBindTexture(GL_TEXTURE_2D, texture->_name);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, texture->_width, texture->_height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        painting.rows.data());
+    }
 }
 
 }  // namespace engine

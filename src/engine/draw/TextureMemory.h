@@ -1,15 +1,17 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <string_view>
 #include <unordered_map>
+#include <vector>
 
 #include "engine/draw/Texture.h"
 
 namespace engine {
 
-// What textures take on the graphics card. Those of files have their pixels there only while they are seen: they are
+// What textures take on the graphics card. Those of pictures have their pixels there only while they are seen: they are
 // read when they are drawn, and once all textures take more than `room`, those that nobody has drawn for longest give
-// theirs up until they are drawn again.
+// theirs up until they are drawn again. Of those that are painted there is a copy, since the card may lose them.
 class TextureMemory {
 public:
     static TextureMemory& Instance();
@@ -31,10 +33,19 @@ private:
     friend class Texture;
     friend class Window;
     struct File;
+    struct Painting {
+        int frames = 0;             // how many more have to go by until it is copied; 0: it is
+        std::vector<uint8_t> rows;  // the copy, as the card has it; none: it is clear
+    };
 
     TextureMemory();
     void Open();  // called by a new window, which has no textures yet
     void BeginFrame() { ++_frame; }
+    void ReadWhenSeen(const Texture& texture, std::function<Image()> read);
+    void AddPainting(const Texture& texture);  // which is clear
+    void IsPainted(const Texture& texture);
+    void KeepPaintings();  // called in each frame
+    void LosePixels();     // called when the card has lost them: each texture gets its own again
     void Add(const Texture& texture);
     void Remove(const Texture& texture);
     void Forget(const Texture& texture);  // called by a texture that is deleted
@@ -46,6 +57,7 @@ private:
     void LetGo(const Texture& texture);  // frees the texture's pixels on the card
 
     std::unordered_map<const Texture*, std::unique_ptr<File>> _files;
+    std::unordered_map<const Texture*, Painting> _paintings;
     size_t _bytes = 0, _most = 0;
     unsigned _frame = 1;
 };

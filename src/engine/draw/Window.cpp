@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "base/Log.h"
+#include "engine/Clock.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/TextureMemory.h"
@@ -88,6 +89,7 @@ Window::Window(const WindowSettings& settings) {
     }
     SDL_GL_SetSwapInterval(hidden ? 0 : 1);
     ++windowCount;
+    _asleep = Clock::Instance().Asleep();
     TextureMemory::Instance().Open();
     _painter = std::make_unique<Painter>();
     if (hidden) _picture = std::make_unique<Texture>(settings.width, settings.height);
@@ -191,7 +193,20 @@ static std::pair<int, int> PlaceOfArrow() {
     return place;
 }
 
+// Some drivers lose all pictures and buffers while the device sleeps, and tell nobody.
+void Window::RestorePixels() {
+    constexpr double Shortest = 0.1;  // no sleep is that short
+    const double asleep = Clock::Instance().Asleep();
+    if (asleep < _asleep + Shortest) return;
+    _asleep = asleep;
+    _painter = std::make_unique<Painter>();
+    LetterSheet::Instance().LosePixels();
+    TextureMemory::Instance().LosePixels();
+}
+
 void Window::Poll(Input& input) {
+    RestorePixels();  // first: who is touched may ask what is painted there
+    TextureMemory::Instance().KeepPaintings();
     SDL_Event event;
     while (SDL_PollEvent(&event)) Take(event, input);
 }

@@ -68,9 +68,11 @@ private:
     std::function<void(Painter&)> _paint;  // what paints the last frame, once somebody wants its pixels
     int _drawCalls = 0;
     int _frameRate = 60;
+    double _asleep;  // the sleep of the device, in seconds, after which all pixels were on the graphics card
     std::chrono::steady_clock::time_point _shownAt;
 
     void Open(const WindowSettings& settings, bool hidden);
+    void RestorePixels();
     bool IsMinimised() const;  // then nothing is painted
     void PaintFrame(bool hasPixels) const;
     void WaitForNextFrame();

@@ -1,9 +1,15 @@
 #include "engine/draw/TextureMemory.h"
 
+#include <GLES3/gl3.h>
 #include <gtest/gtest.h>
 
+#include "Places.h"
+#include "base/File.h"
+#include "engine/Clock.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/Text.h"
 #include "engine/draw/Window.h"
+#include "engine/input/Input.h"
 
 namespace {
 
@@ -61,6 +67,65 @@ TEST(TexturesOfFiles, AreReadBesideTheFramesOrClearWhenDamaged) {
     file.resize(file.size() / 2);
     EXPECT_EQ(OfFile(file)->Pixel(1, 1).a, 0);
     EXPECT_THROW(OfFile("junk"), std::runtime_error);
+}
+
+// What a driver that keeps nothing during a sleep leaves of all textures and buffers.
+void SpoilTheCard() {
+    unsigned frame = 0;
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_RASTERIZER_DISCARD);
+    glClearColor(0.5f, 0, 0.5f, 0.5f);
+    for (unsigned name = 1; name < 1000; ++name) {
+        for (int level = 0; glIsTexture(name) && level < 4; ++level) {
+            glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, name, level);
+            if (glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE) glClear(GL_COLOR_BUFFER_BIT);
+        }
+        if (!glIsBuffer(name)) continue;
+        int size = 0;
+        glBindBuffer(GL_COPY_WRITE_BUFFER, name);
+        glGetBufferParameteriv(GL_COPY_WRITE_BUFFER, GL_BUFFER_SIZE, &size);
+        glBufferSubData(GL_COPY_WRITE_BUFFER, 0, size, std::string(static_cast<size_t>(size), 0).data());
+    }
+    glEnable(GL_SCISSOR_TEST);
+    glDeleteFramebuffers(1, &frame);
+}
+
+TEST(Textures, LookTheSameAfterEachSleepOfTheDevice) {
+    Clock& clock = Clock::Instance();
+    clock.TakeInHand();
+    Window window({.width = 64, .height = 16, .hidden = true});
+    const auto ofFile = PictureOf(255, 0, 0);
+    const Texture ofPixels(Image{1, 1, {0, 255, 0, 128}}), clear(1, 1);
+    Texture painted(16, 16);
+    painted.Paint([](Painter& painter) { painter.Box({0, 0, 8, 8}, {0, 0, 1, 0.5f}); });
+    Text text;
+    text.Set("A", {.font = std::make_shared<Font>(ReadFile(SourceDir() + "/content/fonts/Nunito-ExtraBold.ttf"))},
+             {16, 16});
+    Input input;
+    const auto look = [&] {
+        window.Poll(input);
+        window.Paint([&](Painter& painter) {
+            painter.Clear({1, 1, 1, 1});
+            float x = 0;
+            for (const Texture* texture :
+                 std::initializer_list<const Texture*>{ofFile.get(), &ofPixels, &clear, &painted})
+                painter.Picture(*texture, {0, 0, texture->Size().x, texture->Size().y}, {x++ * 12, 0, 12, 16});
+            text.Draw(painter, {48, 0}, {0, 0, 0, 1}, {});
+        });
+        return window.Screenshot().pixels;
+    };
+    const auto before = look();
+    look();
+    for (int night = 0; night < 2; ++night) {
+        SpoilTheCard();
+        EXPECT_NE(look(), before);
+        clock.Sleep(8 * 3600);
+        EXPECT_EQ(look(), before);
+        EXPECT_EQ(painted.Pixel(1, 1), (Color{0, 0, 1, 128 / 255.f}));
+    }
+    clock.FollowReal();
 }
 
 }  // namespace
