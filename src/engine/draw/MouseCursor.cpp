@@ -10,11 +10,11 @@
 
 namespace engine {
 
-// Systems draw a cursor pixel by pixel: on a fine screen it would be tiny.
+// Systems draw a cursor pixel by pixel: on a fine screen it would be tiny. That of the window counts, of several.
 static int PixelsOfACursor() {
     constexpr float SIZE = 64, PIXELS_OF_AN_INCH = 96;
     float pixels = PIXELS_OF_AN_INCH;
-    SDL_GetDisplayDPI(0, &pixels, nullptr, nullptr);
+    SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(SDL_GL_GetCurrentWindow()), &pixels, nullptr, nullptr);
     return static_cast<int>(SIZE * std::clamp(pixels / PIXELS_OF_AN_INCH, 1.f, 3.f));
 }
 

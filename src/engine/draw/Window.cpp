@@ -85,9 +85,17 @@ Window::Window(const WindowSettings& settings) {
         Open(settings, hidden);
     } catch (const NoGraphics&) {  // some drivers refuse this kind on the usual way, and have it on the other
         SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
-        Open(settings, hidden);
+        try {
+            Open(settings, hidden);
+        } catch (const NoGraphics&) {  // or not at all, and the processor has to draw
+            SDL_setenv("LIBGL_ALWAYS_SOFTWARE", "1", true);
+            Open(settings, hidden);
+        }
     }
     SDL_GL_SetSwapInterval(hidden ? 0 : 1);
+    // Where the driver gives a window in sRGB, unasked, it would convert our colours, which are in sRGB already.
+    constexpr unsigned FRAMEBUFFER_SRGB = 0x8DB9;
+    if (SDL_GL_ExtensionSupported("GL_EXT_sRGB_write_control")) glDisable(FRAMEBUFFER_SRGB);
     ++windowCount;
     _asleep = Clock::Instance().Asleep();
     TextureMemory::Instance().Open();
@@ -153,21 +161,25 @@ void Window::Paint(std::function<void(Painter&)> paint) {
     if (IsMinimised()) return;
     TextureMemory::Instance().BeginFrame();
     _paint = std::move(paint);
-    PaintFrame(!_picture);
+    PaintFrame(_picture.get(), !_picture);
     _drawCalls = _painter->TakeCalls();
 }
 
-void Window::PaintFrame(bool hasPixels) const {
+void Window::PaintFrame(const Texture* on, bool hasPixels) const {
     Vec2 size = Size();
     if (size.x < 1 || size.y < 1) return;
-    _painter->Into(_picture ? _picture->Frame() : 0, static_cast<int>(size.x), static_cast<int>(size.y),
-                   {0, 0, size.x, size.y}, _paint, hasPixels);
+    _painter->Into(on ? on->Frame() : 0, static_cast<int>(size.x), static_cast<int>(size.y), {0, 0, size.x, size.y},
+                   _paint, hasPixels);
 }
 
+// What the screen has been given isn't ours to read any more.
 Image Window::Screenshot() const {
-    Vec2 size = Size();
-    if (_picture && _paint) PaintFrame(true);
-    return ReadFrame(_picture ? _picture->Frame() : 0, 0, 0, static_cast<int>(size.x), static_cast<int>(size.y));
+    const Vec2 size = Size();
+    std::unique_ptr<Texture> shot;
+    if (!_picture) shot = std::make_unique<Texture>(static_cast<int>(size.x), static_cast<int>(size.y));
+    const Texture& picture = _picture ? *_picture : *shot;
+    if (_paint) PaintFrame(&picture, true);
+    return picture.Read();
 }
 
 void Window::Show() {

@@ -73,8 +73,8 @@ private:
 
     void Open(const WindowSettings& settings, bool hidden);
     void RestorePixels();
-    bool IsMinimised() const;  // then nothing is painted
-    void PaintFrame(bool hasPixels) const;
+    bool IsMinimised() const;                                  // then nothing is painted
+    void PaintFrame(const Texture* on, bool hasPixels) const;  // null: on the screen
     void WaitForNextFrame();
     void Take(const SDL_Event& event, Input& input);
     static constexpr int64_t NoFinger = -1;
