@@ -20,7 +20,7 @@ using meta::ClanController, meta::MailController;
 
 // The ids of the rows aren't the kinds of help.
 constexpr const char* TeamTables = R"({
-    "control": {"client": {"clan": {"enterCountDown": 500}, "gift": {"lives": {"max": 5}, "turns": {"max": 5}}}},
+    "control": {"client": {"clan": {"enterCountDown": 500, "createPrice": 30}, "gift": {"lives": {"max": 5}, "turns": {"max": 5}}}},
     "clanHelpRequest": [{"id": 2, "mailId": 1, "maxCount": 5, "lifetime": 3600},
                         {"id": 1, "mailId": 2, "maxCount": 5, "lifetime": 60}],
     "mails": [{"id": 1, "incomingLimit": 5}, {"id": 2, "incomingLimit": 5, "uniqueSend": true}]})";
@@ -98,6 +98,29 @@ TEST_F(Team, HelpsAgainWhenTheLastRequestOfThatKindIsOver) {
     EXPECT_EQ(wait(lives), "-100 yes");
     letters.userLiveMails.resize(5);
     EXPECT_EQ(wait(lives), "-100 no") << "there is no room for gifts";
+}
+
+// A request arrives twice where the connection ends without an answer: the second one is refused.
+TEST_F(Team, IsFoundedOrJoinedAlsoByARequestThatArrivesTwice) {
+    ClanController& clans = *ClanController::Instance();
+    server::ClanCreateRequest::RequestData wanted;
+    wanted.title = "Two Cats";
+    for (const char* method : {"clan.create", "clan.join.request"}) server.Says(method, {R"({"error":{"code":611}})"});
+    for (const auto& [rank, price] : {std::pair(ClanController::Head, 30), {ClanController::Member, 0}}) {
+        server.Says("clan.getMyClan", {R"({"response":{"id":0}})"});
+        clans.GetPlayerCurrentClan();
+        EXPECT_TRUE(server.RunUntil([&] { return !clans.InClan(); }));
+        run.player.Money()->ChangeMoneyDatas(1, 100 - run.player.Money()->GetHardCount());
+        server.Says("clan.getMyClan",
+                    {fmt::format(R"({{"response":{{"id":4,"title":"Two Cats","members":[{{"uid":12,"rank":{}}}]}}}})",
+                                 static_cast<int>(rank))});
+        std::optional<bool> isMember;
+        const auto onDone = [&](const auto&) { isMember = clans.InClan(); };
+        rank == ClanController::Head ? clans.CreateClan(wanted, onDone) : clans.JoinClan(4, "", onDone);
+        EXPECT_TRUE(server.RunUntil([&] { return isMember.has_value(); }));
+        EXPECT_EQ(isMember, true);
+        EXPECT_EQ(run.player.Money()->GetHardCount(), 100 - price);
+    }
 }
 
 TEST_F(Team, HasItsLettersOnceTheNetworkIsBackButAsksOnceAMinute) {

@@ -20,7 +20,7 @@ constexpr const char* Greeting = R"({"response":{"game":{"apiUrl":"HOST","pid":"
     "authvars":{"platformId":"77","locale":"en"}},"libraryList":[{},{},{}]},"system":{"time":1000}})";
 
 // A copy on the server that a device has stored, with a mark and a purchase: the answer to the login, and later ones.
-std::string Copy(const std::string& device, int daysGone, int stamp = 5, int storedAt = 9) {
+std::string Copy(const std::string& device, int daysGone, int stamp = 100, int storedAt = 9) {
     const std::string game = R"("game":{"_id":5,"lastSyncStamp":)" + std::to_string(storedAt) +
                              R"(,"lastSyncDevice":")" + device + R"(","syncData":{"stamp":)" + std::to_string(stamp) +
                              R"(,"daysGone":)" + std::to_string(daysGone) +
@@ -194,9 +194,10 @@ TEST_F(SessionTest, TwoCopiesBecomeOne) {
         std::vector<std::string> asked;
     };
     const std::vector<std::string> quiet{"initV2", "authorize", "a"}, sent{"initV2", "authorize", "sync.setData", "a"};
-    constexpr int Newer = 1000, Converted = -1;
+    constexpr int Older = 5, Newer = 1000, Converted = -1;
     for (auto& [copy, isDirty, choice, mark, asked] :
          std::initializer_list<Case>{{Copy("mine", 20), false, {}, 10, quiet},
+                                     {Copy("mine", 20, Older), false, {}, 10, sent},
                                      {Copy("mine", 20), true, {}, 10, sent},
                                      {Copy("mine", 20, Newer), false, {}, 20, sent},
                                      {Copy("mine", 20, Newer), true, true, 10, quiet},

@@ -86,11 +86,12 @@ static bool Says(server::EClanErrorCodes code, const RequestResult<T>& result) {
     return result.error && result.error->Is(static_cast<int>(code));
 }
 
-// Where the answer was lost, the player's clan tells what has become of it.
+// Where the answer was lost, or came for a request that has arrived twice, the player's clan tells what has become of
+// it.
 template <class T>
 void ClanController::TellOnceKnown(const RequestResult<T>& result,
                                    std::function<void(const RequestResult<T>&)> onDone) {
-    if (!result.IsUnheard()) return onDone(result);
+    if (!result.IsUnheard() && !Says(server::EClanErrorCodes::AlreadyInTheClan, result)) return onDone(result);
     GetPlayerCurrentClan([result, onDone = std::move(onDone)] { onDone(result); });
 }
 
@@ -138,18 +139,17 @@ void ClanController::CreateClan(const server::ClanCreateRequest::RequestData& wa
     }
     AskAboutClan(server::ClanCreateRequest::Send(wanted), [this, wanted, isNoted,
                                                            onDone = std::move(onDone)](const auto& result) {
+        const bool isUnclear = result.IsUnheard() || Says(server::EClanErrorCodes::AlreadyInTheClan, result);
         auto& unpaid = _data->unpaidTitles;
         if (result.HasData() && result.data.id > 0) {
             GameAnalyticsController::LogEvent(services::CreateClanMetaData(ValuesOf(wanted, result.data.id)));
             UpdateCurrentClan(result.data);
             Pay();
         } else if (const auto own = std::ranges::find(unpaid, wanted.title);
-                   isNoted && result.error && !result.IsUnheard() && own != unpaid.end()) {
+                   isNoted && result.error && !isUnclear && own != unpaid.end()) {
             unpaid.erase(own);
             DispatchInternalDataChanged();
         }
-        if (Says(server::EClanErrorCodes::AlreadyInTheClan, result))
-            return GetPlayerCurrentClan([result, onDone] { onDone(result); });
         TellOnceKnown(result, onDone);
     });
 }

@@ -96,8 +96,10 @@ void SyncManager::Merge(const ResponseGame& data, core::Action onDone) {
     const bool isDirty = _player.Settings().IsDirty();
     const bool isOwn = MeetCopy(data);
     if (isOwn || !data.IsThere()) {
+        // One that was given up may have reached the server after a newer one, and have taken its place.
+        const bool isOlder = isOwn && data.IsThere() && data.syncData.stamp < _player.GetData().stamp;
         KeepOwn(data);
-        return isDirty ? Sync(onDone) : onDone();
+        return isDirty || isOlder ? Sync(onDone) : onDone();
     }
     if (!isDirty && !_player.IsPlayingLevel()) {
         Choose(Winner::Remote, data);
