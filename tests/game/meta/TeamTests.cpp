@@ -20,7 +20,8 @@ using meta::ClanController, meta::MailController;
 
 // The ids of the rows aren't the kinds of help.
 constexpr const char* TeamTables = R"({
-    "control": {"client": {"clan": {"enterCountDown": 500, "createPrice": 30}, "gift": {"lives": {"max": 5}, "turns": {"max": 5}}}},
+    "control": {"client": {"clan": {"enterCountDown": 500, "createPrice": 30},
+                           "gift": {"lives": {"max": 5}, "turns": {"max": 5}}}},
     "clanHelpRequest": [{"id": 2, "mailId": 1, "maxCount": 5, "lifetime": 3600},
                         {"id": 1, "mailId": 2, "maxCount": 5, "lifetime": 60}],
     "mails": [{"id": 1, "incomingLimit": 5}, {"id": 2, "incomingLimit": 5, "uniqueSend": true}]})";

@@ -86,8 +86,7 @@ static bool Says(server::EClanErrorCodes code, const RequestResult<T>& result) {
     return result.error && result.error->Is(static_cast<int>(code));
 }
 
-// Where the answer was lost, or came for a request that has arrived twice, the player's clan tells what has become of
-// it.
+// Where the answer was lost, or a request has arrived twice, the player's clan tells what has become of it.
 template <class T>
 void ClanController::TellOnceKnown(const RequestResult<T>& result,
                                    std::function<void(const RequestResult<T>&)> onDone) {
