@@ -183,6 +183,26 @@ TEST_F(LevelOnScreen, IsPlayedByTheFingerOnTheBoardWhileAnotherRestsBesideIt) {
     }
 }
 
+// Also a finger that stays on its tile, or that the system has lost, doesn't keep the others from playing.
+TEST_F(LevelOnScreen, ATapCountsIfTheNextOneComesBeforeItsEndOrInTheSameFrame) {
+    const auto touch = [this](engine::InputEvent::Kind kind, int finger, GridCell cell) {
+        stage.frame.input.Feed({.kind = kind, .pointer = finger, .position = PlaceOf(cell)});
+    };
+    for (const int next : {2, 1}) {
+        const auto move = Api().MatchMech->GetBestAvailableMoves().at(0);
+        const GridCell from = move.leadCell->Pos(), to = move.destCell->Pos();
+        touch(engine::InputEvent::Kind::Down, 1, from);
+        hand.Wait();
+        if (next == 1) touch(engine::InputEvent::Kind::Up, 1, from);
+        touch(engine::InputEvent::Kind::Down, next, to);
+        hand.Wait();
+        touch(engine::InputEvent::Kind::Up, next, to);
+        hand.Wait();
+        EXPECT_FALSE(Api().SystemIsStable()) << next;
+        Rest();
+    }
+}
+
 TEST_F(LevelOnScreen, DevelopersTurnTilesIntoBoostTilesByTouch) {
     using Mode = InputMechView::DbgTransformMode;
     InputMechView::CurrentInstance()->EnableDebugTileTransform(Mode::lineVer);

@@ -39,7 +39,9 @@ bool InputMechView::IsValidForSelection(const match3::GridCell& pos) const {
 void InputMechView::Update() {
     if (Match3Scene::Instance()->LevelRound()->IsReplayPlaybackMode()) return;
     for (const engine::Pointer& pointer : engine::Frame::Instance().input.Pointers()) {
-        if (pointer.pressed && !pointer.overInterface && (!IsDown() || pointer.id == _finger)) {
+        if (pointer.pressed && !pointer.overInterface &&
+            (!IsDown() || pointer.id == _finger || IsValidForSelection(CellAt(pointer.pressedAt)))) {
+            if (IsDown()) OnReleased();  // was lifted in this frame, or rests on its tile: the next one plays on
             _finger = pointer.id;
             OnPressed(pointer);
         }
