@@ -86,7 +86,8 @@ build() {
         find . '(' -path ./.git -o -path ./build ')' -prune -o "${ahead[@]}" -exec touch {} + &
         # Hidden files are ninja's own and editors'. What was being made when a build was ended isn't done: it goes.
         find "build/$preset" '(' -name Testing -o -name '.*' ')' -prune -o \
-            -type f -empty '(' -name '*.o' -o -name '*.gch' -o -name 'st??????' ')' -exec rm -f {} + -o \
+            -type f -empty '(' -name '*.o' -o -name '*.gch' -o -name 'st??????' -o -name '*.tmp?????' ')' \
+            -exec rm -f {} + -o \
             '(' -type f -empty -o "${ahead[@]}" ')' -exec rm -f "build/$preset/made" ';' -quit 2>/dev/null &
         pwd; dpkg-query -W -f '${Package} ${source:Upstream-Version}\n' | grep -wFf <(grep -o '[^ ]*-dev' packages.txt))
     if [ "$made" != "$(cat "build/$preset/made" 2>/dev/null)" ]; then

@@ -60,6 +60,7 @@ TEST_F(PrepareTest, BuildsOnWhateverEditorsAndInterruptedBuildsHaveLeft) {
          "mkdir -p build/release/.cmake/api/v1/query; >build/release/.cmake/api/v1/query/codemodel-v2"},
         {"what ar was writing", ">build/release/stkNbV8P"},
         {"what a compiler was writing", ">build/release/some.cpp.o"},
+        {"what CMake was writing", ">build/release/compile_commands.json.tmpa8282"},
         {"ninja's diary of a start with a clock that was ahead", "touch -d \"5 hours\" build/release/.ninja_log"},
         {"an editor's link to what has gone", "ln -s dev/compile_commands.json build"}};
     for (auto& [trace, leave] : traces) {
