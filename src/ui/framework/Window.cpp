@@ -10,7 +10,7 @@ namespace ui {
 
 using engine::Ease;
 
-COMPONENT_FIELDS(Window, BaseWindow, Optional(_animatedTexts), Optional(_animatedElements))
+COMPONENT_FIELDS(Window, BaseWindow, Optional(_closeBtn), Optional(_animatedTexts), Optional(_animatedElements))
 
 const game::library::LocaleLibData& Window::AllTexts() {
     if (!_locale) _locale = game::library::LocaleLibrary::Instance()->Locale();
@@ -25,6 +25,11 @@ BaseWindow& Window::Root() {
 void Window::Close() {
     BaseWindow& root = Root();
     &root == this ? BaseWindow::Close() : root.Close();
+}
+
+void Window::Enabled() {
+    if (_closeBtn) listeners += _closeBtn->OnClick.Add([this](auto&) { OnCloseClick(); });
+    AttachListeners();
 }
 
 void Window::ClearOnDestroy() {

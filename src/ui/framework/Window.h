@@ -1,12 +1,11 @@
 #pragma once
 #include "engine/motion/Tween.h"
 #include "game/library/texts/Texts.h"
+#include "ui/framework/BaseButton.h"
 #include "ui/framework/BaseUIElementAnimation.h"
 #include "ui/framework/BaseWindow.h"
 
 namespace ui {
-
-class BaseButton;
 
 // How all windows of the game come and go: they slide in from the left edge and fade, and their texts and ornaments
 // follow. Most stand twice in their template, for a screen that is held upright and for one that lies, below an
@@ -16,17 +15,18 @@ public:
     static constexpr float HALF_ANIM_DURATION = 0.28f, QUARTER_ANIM_DURATION = 0.14f;
 
     void Close() override;
-    void OnCloseClick(BaseButton&) { Close(); }
-
     void Fields(engine::FieldList& list) override;
 
 protected:
-    void Enabled() override { AttachListeners(); }
+    void Enabled() override;
     void Disabled() override { listeners.clear(); }
 
     // Here a window subscribes to its buttons. It is asked each time it is switched on, which may be before Load.
     virtual void AttachListeners() {}
     Subscriptions listeners;
+
+    engine::Ref<BaseButton> _closeBtn;  // the cross: whether there is one, the template says
+    virtual void OnCloseClick() { Close(); }
 
     virtual void AnimateShowCustomContent() {}
     virtual void AnimateHideCustomContent() {}

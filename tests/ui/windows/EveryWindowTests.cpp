@@ -75,7 +75,7 @@ TEST_P(EveryWindow, TurnsIsCoveredAndGoesWithoutATrace) {
 
     OpenAlertWindow("", "", "", {}, true, false);
     Settle();
-    ground.Hold(true);
+    ground.Hold(std::get<1>(GetParam()) == std::string("en"));  // each form has a cross of its own
     Tap(*manager.TopWindow(), "Ok");
     Settle();
     ExpectWhole(*window);

@@ -5,7 +5,7 @@
 
 namespace ui {
 
-COMPONENT(AlertWindow, Window, _title, _description, _okBtn, _closeBtn)
+COMPONENT(AlertWindow, Window, _title, _description, _okBtn)
 
 void AlertWindow::Load(const IWindowArgs& args) {
     const auto& alert = dynamic_cast<const AlertWindowArgs&>(args);
@@ -19,11 +19,10 @@ void AlertWindow::Load(const IWindowArgs& args) {
 }
 
 void AlertWindow::AttachListeners() {
-    listeners += _okBtn->OnClick.Add([this](auto&) { CloseWindow(); });
-    listeners += _closeBtn->OnClick.Add([this](auto&) { CloseWindow(); });
+    listeners += _okBtn->OnClick.Add([this](auto&) { OnCloseClick(); });
 }
 
-void AlertWindow::CloseWindow() {
+void AlertWindow::OnCloseClick() {
     if (_canClose) Close();
 }
 

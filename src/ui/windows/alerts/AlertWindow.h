@@ -2,7 +2,6 @@
 #include <string>
 
 #include "engine/canvas/Label.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
 
@@ -20,11 +19,10 @@ public:
 
 private:
     void AttachListeners() override;
-    void CloseWindow();
+    void OnCloseClick() override;
 
     engine::Ref<engine::Label> _title, _description;
     engine::Ref<SimpleTextButton> _okBtn;
-    engine::Ref<IconButton> _closeBtn;
     bool _canClose = true;
 };
 

@@ -12,8 +12,8 @@ namespace ui {
 using game::assets::AssetsDownloadDispatcher;
 using game::assets::WebAssetBundleLoadingManager;
 
-COMPONENT(BundlesDownloadWindow, Window, _title, _closeBtn, _loadingPanel, _loadingDescription, _progressbar,
-          _progressbarText, _downloadBtn, _completePanel, _completeDescription, _completeBtn)
+COMPONENT(BundlesDownloadWindow, Window, _title, _loadingPanel, _loadingDescription, _progressbar, _progressbarText,
+          _downloadBtn, _completePanel, _completeDescription, _completeBtn)
 
 void BundlesDownloadWindow::Load(const IWindowArgs& args) {
     _args = dynamic_cast<const BundlesDownloadWindowArgs&>(args);
@@ -29,7 +29,6 @@ void BundlesDownloadWindow::Load(const IWindowArgs& args) {
 
 void BundlesDownloadWindow::AttachListeners() {
     AssetsDownloadDispatcher& book = *AssetsDownloadDispatcher::Instance();
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
     listeners += _completeBtn->OnClick.Add([this](auto&) { OnCompleteBtnClick(); });
     listeners += _downloadBtn->OnClick.Add([this](auto&) { OnDownloadBtnClick(); });
     listeners += book.OnDownloaded.Add([this](auto&) { ShowLoadingState(); });

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Slider.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
 
@@ -27,7 +26,6 @@ private:
     void OnCompleteBtnClick();
 
     engine::Ref<engine::Label> _title, _loadingDescription, _progressbarText, _completeDescription;
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<engine::Object> _loadingPanel, _completePanel;
     engine::Ref<engine::Slider> _progressbar;
     engine::Ref<SimpleTextButton> _downloadBtn, _completeBtn;

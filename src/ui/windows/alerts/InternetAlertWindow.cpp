@@ -5,7 +5,7 @@
 
 namespace ui {
 
-COMPONENT(InternetAlertWindow, Window, _title, _subtitle, _closeBtn)
+COMPONENT(InternetAlertWindow, Window, _title, _subtitle)
 
 void InternetAlertWindow::Load(const IWindowArgs& args) {
     const auto& alert = dynamic_cast<const InternetAlertWindowArgs&>(args);
@@ -16,10 +16,6 @@ void InternetAlertWindow::Load(const IWindowArgs& args) {
     _closeBtn->object.SetActive(false);
     Root().SetClosedByHiderClick(false);
     WindowManager::Instance()->Hider().LockState();
-}
-
-void InternetAlertWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
 }
 
 InternetAlertWindow& OpenInternetAlertWindow(core::Action onDone, bool canClose, const std::string& subtitle,

@@ -2,7 +2,6 @@
 #include <string>
 
 #include "engine/canvas/Label.h"
-#include "ui/components/IconButton.h"
 #include "ui/framework/GameWindowManager.h"
 
 namespace ui {
@@ -18,10 +17,7 @@ public:
     void Fields(engine::FieldList& list) override;
 
 private:
-    void AttachListeners() override;
-
     engine::Ref<engine::Label> _title, _subtitle;
-    engine::Ref<IconButton> _closeBtn;
 };
 
 // `onDone` is called once the window has gone.

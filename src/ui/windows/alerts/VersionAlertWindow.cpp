@@ -7,7 +7,7 @@
 namespace ui {
 
 COMPONENT(VersionAlertWindow, Window, _title, _confirmLabel, _starsCount, _lvlCount, _lvlLabel, _hardCount, _okLabel,
-          _inputField, _closeBtn, _confirmBtn)
+          _inputField, _confirmBtn)
 
 int HardCurrencyOf(const game::player::PlayerData& data) {
     const auto& currencies = data.moneyData.currencyCounts;
@@ -32,7 +32,6 @@ void VersionAlertWindow::Load(const IWindowArgs& args) {
 
 void VersionAlertWindow::AttachListeners() {
     listeners += _confirmBtn->OnClick.Add([this](auto&) { OnConfirmBtnClick(); });
-    listeners += _closeBtn->OnClick.Add([this](auto&) { Answer(false); });
 }
 
 void VersionAlertWindow::LateUpdate() {

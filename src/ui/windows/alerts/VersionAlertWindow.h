@@ -3,7 +3,6 @@
 #include "engine/canvas/Label.h"
 #include "game/player/document/PlayerData.h"
 #include "game/shared/InitControlData.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
 
@@ -22,6 +21,7 @@ public:
 
 private:
     void AttachListeners() override;
+    void OnCloseClick() override { Answer(false); }
     void LateUpdate() override;  // once the field has its letters
     bool Validate(const std::string& typed) const;
     void OnConfirmBtnClick();
@@ -29,7 +29,6 @@ private:
 
     engine::Ref<engine::Label> _title, _confirmLabel, _starsCount, _lvlCount, _lvlLabel, _hardCount, _okLabel;
     engine::Ref<engine::InputField> _inputField;
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<SimpleTextButton> _confirmBtn;
     std::vector<std::string> _confirmationDictionary;
     std::function<void(bool)> _callback;

@@ -7,7 +7,7 @@
 namespace ui {
 
 COMPONENT(ClanGeraldItem, Component, _emblem, _iconButton)
-COMPONENT(ClanGeraldWindow, Window, _title, _closeBtn, _content, _item)
+COMPONENT(ClanGeraldWindow, Window, _title, _content, _item)
 
 void ClanGeraldItem::Load(int iconId, core::Action onChosen) {
     _emblem->Show(iconId);
@@ -19,10 +19,6 @@ void ClanGeraldWindow::Load(const IWindowArgs& args) {
     _title->SetText(Texts<game::library::ClanTexts>().clanGerald.title);
     for (const auto& icon : game::library::ClanIconLibrary::Instance()->EnumerateItems())
         _item->Instantiate(*_content).Get<ClanGeraldItem>()->Load(icon->id, [this, id = icon->id] { Choose(id); });
-}
-
-void ClanGeraldWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto&) { Close(); });
 }
 
 void ClanGeraldWindow::Choose(int iconId) {

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/canvas/Label.h"
 #include "engine/scene/Template.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/people/ClanEmblem.h"
 #include "ui/framework/GameWindowManager.h"
 
@@ -28,11 +27,9 @@ public:
     void Fields(engine::FieldList& list) override;
 
 private:
-    void AttachListeners() override;
     void Choose(int iconId);
 
     engine::Ref<engine::Label> _title;
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<engine::Object> _content;
     std::shared_ptr<const engine::Template> _item;
     std::function<void(int)> _onGeraldChose;

@@ -24,7 +24,7 @@ namespace ui {
 
 using game::meta::ClanController;
 
-COMPONENT(ClanInfoWindow, Window, _scroll, _titleLabel, _clanHeadLabel, _clanHeadValue, _closeBtn, _card, _joinBtn,
+COMPONENT(ClanInfoWindow, Window, _scroll, _titleLabel, _clanHeadLabel, _clanHeadValue, _card, _joinBtn,
           _disbledBtnSprite)
 
 void ClanInfoWindow::Load(const IWindowArgs& args) {
@@ -57,7 +57,6 @@ void ClanInfoWindow::AttachListeners() {
     listeners += _scroll->OnFill.Add([this](int index, engine::Object& row) {
         row.Get<MemberClanItem>()->Load(_currentClan->members[static_cast<size_t>(index)], index, ShowMember);
     });
-    listeners += _closeBtn->OnClick.Add([this](auto&) { Close(); });
     listeners += _joinBtn->OnClick.Add([this](auto&) { OnJoinBtnClick(); });
     core::Juggler::Invoke(this, 0, [this] { _scroll->InitData(static_cast<int>(_currentClan->members.size())); });
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/InfiniteScroll.h"
@@ -29,7 +28,6 @@ private:
 
     engine::Ref<InfiniteScroll> _scroll;
     engine::Ref<engine::Label> _titleLabel, _clanHeadLabel, _clanHeadValue;
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<ClanFigures> _card;
     engine::Ref<SimpleTextButton> _joinBtn;
     engine::SpritePtr _disbledBtnSprite;

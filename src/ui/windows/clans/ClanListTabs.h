@@ -1,4 +1,5 @@
 #pragma once
+#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/components/people/ClanEmblem.h"
 #include "ui/framework/InfiniteScroll.h"

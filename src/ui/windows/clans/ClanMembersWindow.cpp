@@ -15,7 +15,7 @@ using game::meta::ClanController;
 COMPONENT(ClanMembersWindowItem, Component, _row, _rankNameValue, _bg, _downgradeBtn, _upgradeBtn, _kickBtn,
           _normalColor, _upColor, _downColor, _kickColor, _normalItemColor)
 COMPONENT(ClanMembersBaseWindow)
-COMPONENT(ClanMembersWindow, Window, _scroll, _titleLabel, _descriptionLabel, _closeBtn, _saveBtn)
+COMPONENT(ClanMembersWindow, Window, _scroll, _titleLabel, _descriptionLabel, _saveBtn)
 
 // ---- A member
 
@@ -129,7 +129,6 @@ void ClanMembersWindow::AttachListeners() {
     listeners += _scroll->OnFill.Add([this](int index, engine::Object& row) {
         row.Get<ClanMembersWindowItem>()->Load(Base(), Base().members[static_cast<size_t>(index)], index);
     });
-    listeners += _closeBtn->OnClick.Add([this](auto&) { Close(); });
     listeners += _saveBtn->OnClick.Add([this](auto&) { Base().OnSaveClick(); });
     core::Juggler::Invoke(this, 0, [this] { _scroll->InitData(static_cast<int>(Base().members.size())); });
 }

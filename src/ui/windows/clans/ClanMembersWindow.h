@@ -66,7 +66,6 @@ private:
 
     engine::Ref<InfiniteScroll> _scroll;
     engine::Ref<engine::Label> _titleLabel, _descriptionLabel;
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<SimpleTextButton> _saveBtn;
 };
 

@@ -14,10 +14,10 @@ using game::meta::ClanController;
 using Tab = ClanWindowTabType;
 
 COMPONENT(ClansBaseWindow)
-COMPONENT(ClansWindow, Window, _closeBtn, _title, _chatBtn, _findBtnInClan, _findBtnNotInClan, _clansBtn, _teamBtn,
-          _createBtn, _inClanBlock, _notInClanBlock, _settingsTab, _clansListTab, _findClanTab, _chatTab, _teamTab,
-          _clanCreateTab, _clanLocked, _loadingThrobber, _label, _beat, _level20, _toUnlock, _teams, _createOrJoin,
-          _heartText, _chatText)
+COMPONENT(ClansWindow, Window, _title, _chatBtn, _findBtnInClan, _findBtnNotInClan, _clansBtn, _teamBtn, _createBtn,
+          _inClanBlock, _notInClanBlock, _settingsTab, _clansListTab, _findClanTab, _chatTab, _teamTab, _clanCreateTab,
+          _clanLocked, _loadingThrobber, _label, _beat, _level20, _toUnlock, _teams, _createOrJoin, _heartText,
+          _chatText)
 
 // ---- Both twins
 
@@ -140,7 +140,6 @@ void ClansWindow::WriteTexts() {
 }
 
 void ClansWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto&) { Close(); });
     for (const Tab type : {Tab::Chat, Tab::Team, Tab::Create, Tab::Clans, Tab::FindInClan, Tab::FindNoClan})
         listeners += PageOf(type).button->OnClick.Add([this, type](auto&) { OnTabClick(type); });
 }

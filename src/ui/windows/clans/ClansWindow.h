@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/canvas/Label.h"
 #include "game/meta/clans/ClanController.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/TextBackgroundButton.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/OnScreen.h"
@@ -94,7 +93,6 @@ private:
     bool TrySetActiveTab(ClanWindowTabType type);
     ClansBaseWindow& Base() { return dynamic_cast<ClansBaseWindow&>(Root()); }
 
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<engine::Label> _title;
     engine::Ref<TextBackgroundButton> _chatBtn, _findBtnInClan, _findBtnNotInClan, _clansBtn, _teamBtn, _createBtn;
     engine::Ref<engine::Object> _inClanBlock, _notInClanBlock;

@@ -8,7 +8,7 @@
 
 namespace ui {
 
-COMPONENT(AutoEventTransitionWindow, Window, _title, _description, _goToEventBtn, _closeBtn, _picture)
+COMPONENT(AutoEventTransitionWindow, Window, _title, _description, _goToEventBtn, _picture)
 
 void AutoEventTransitionWindow::Load(const IWindowArgs& args) {
     const auto& event = game::meta::EventsController::Instance()->AutoEvent();
@@ -22,7 +22,6 @@ void AutoEventTransitionWindow::Load(const IWindowArgs& args) {
 
 void AutoEventTransitionWindow::AttachListeners() {
     listeners += _goToEventBtn->OnClick.Add([this](auto&) { GoToAutoEvent(); });
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
 }
 
 void AutoEventTransitionWindow::GoToAutoEvent() {

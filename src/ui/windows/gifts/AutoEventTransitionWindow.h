@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/canvas/Label.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
 
@@ -21,7 +20,6 @@ private:
 
     engine::Ref<engine::Label> _title, _description;
     engine::Ref<SimpleTextButton> _goToEventBtn;
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<engine::Picture> _picture;
     core::Action _go;
 };

@@ -8,7 +8,7 @@
 
 namespace ui {
 
-COMPONENT_FIELDS(ChestWindow, Window, _title, _description, _nextBtn, _closeBtn)
+COMPONENT_FIELDS(ChestWindow, Window, _title, _description, _nextBtn)
 COMPONENT(ChestForLevelWindow)
 COMPONENT(ChestForStarsWindow)
 
@@ -20,8 +20,7 @@ void ChestWindow::Load(const IWindowArgs&) {
 }
 
 void ChestWindow::AttachListeners() {
-    listeners += _nextBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
+    listeners += _nextBtn->OnClick.Add([this](auto&) { Close(); });
 }
 
 ChestWindow::Words ChestForLevelWindow::GetWords() {

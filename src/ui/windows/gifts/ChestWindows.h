@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/canvas/Label.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
 
@@ -23,7 +22,6 @@ private:
 
     engine::Ref<engine::Label> _title, _description;
     engine::Ref<SimpleTextButton> _nextBtn;
-    engine::Ref<IconButton> _closeBtn;
 };
 
 class ChestForLevelWindow final : public ChestWindow {

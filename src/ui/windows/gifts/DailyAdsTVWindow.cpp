@@ -16,8 +16,7 @@ using game::player::DropItem;
 using game::player::Drops;
 
 COMPONENT(DailyAdsTVWindowItem, Component, _idleGO, _idleCheckNumber, _completeGO, _completeimage, _count)
-COMPONENT(DailyAdsTVWindow, Window, _closeBtn, _advBtn, _title, _description, _timerDescription, _timer, _timerGo,
-          _items)
+COMPONENT(DailyAdsTVWindow, Window, _advBtn, _title, _description, _timerDescription, _timer, _timerGo, _items)
 
 static DailyAdsTVController& Television() { return *DailyAdsTVController::Instance(); }
 
@@ -53,7 +52,6 @@ void DailyAdsTVWindow::Load(const IWindowArgs&) {
 
 void DailyAdsTVWindow::AttachListeners() {
     _isCounting = false;  // the other twin may have been there when the countdown ended
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
     listeners += _advBtn->OnClick.Add([this](auto&) { WatchNext(); });
     listeners += Television().OnTick.Add([this] { UpdateTimer(); });
     listeners += Television().OnReset.Add([this] { LoadItems(); });

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/canvas/Label.h"
 #include "game/meta/gifts/DailyAdsTVController.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
 
@@ -31,7 +30,6 @@ private:
     void UpdateTimer();
     void WatchNext();
 
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<SimpleTextButton> _advBtn;
     engine::Ref<engine::Label> _title, _description, _timerDescription, _timer;
     engine::Ref<engine::Object> _timerGo;

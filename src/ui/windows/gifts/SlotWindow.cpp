@@ -23,8 +23,8 @@ using game::meta::Purchases;
 using game::player::Drops;
 
 COMPONENT(SlotBaseWindow)
-COMPONENT(SlotWindow, Window, _title, _description, _timerText, _closeBtn, _spinBtn, _scrollObjects,
-          _currentFrameSprite, _frameSprite)
+COMPONENT(SlotWindow, Window, _title, _description, _timerText, _spinBtn, _scrollObjects, _currentFrameSprite,
+          _frameSprite)
 
 static game::meta::RouletteEventController& Roulette() {
     return game::meta::EventsController::Instance()->RouletteEvent();
@@ -168,9 +168,10 @@ void SlotWindow::AttachListeners() {
     showTime(Roulette().GetLeftTime());
     listeners += Roulette().OnUpdate.Add(showTime);
     listeners += _spinBtn->OnClick.Add([this](auto&) { Base().OnSpinClick(); });
-    listeners += _closeBtn->OnClick.Add([this](auto& button) {
-        if (Base().CanBeLeft()) OnCloseClick(button);
-    });
+}
+
+void SlotWindow::OnCloseClick() {
+    if (Base().CanBeLeft()) Close();
 }
 
 void SlotWindow::SetFreeSpinModeForTutorial() {

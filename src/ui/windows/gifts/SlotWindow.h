@@ -2,7 +2,6 @@
 #include "engine/canvas/Label.h"
 #include "engine/motion/Animator.h"
 #include "game/meta/events/RouletteEventController.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/components/TWInfiniteScrollWithSnap.h"
 #include "ui/framework/GameWindowManager.h"
@@ -74,12 +73,12 @@ private:
     };
 
     void AttachListeners() override;
+    void OnCloseClick() override;
     SlotBaseWindow& Base() { return static_cast<SlotBaseWindow&>(Root()); }
     void StopReels();
     void OnReelDone();
 
     engine::Ref<engine::Label> _title, _description, _timerText;
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<SimpleTextButton> _spinBtn;
     std::vector<ScrollObject> _scrollObjects;
     // Frames of a reel that turns in the next spin, and of a locked one.

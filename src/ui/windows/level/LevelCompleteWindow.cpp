@@ -19,7 +19,7 @@ using game::library::ControlLibrary;
 using game::library::LevelLibItem;
 using game::library::ZoneLibrary;
 
-COMPONENT(LevelCompleteWindow, Window, _levelCompleteLabel, _number, _stars, _allStarsParticleRays, _playBtn, _closeBtn)
+COMPONENT(LevelCompleteWindow, Window, _levelCompleteLabel, _number, _stars, _allStarsParticleRays, _playBtn)
 
 void LevelCompleteWindow::Load(const IWindowArgs& args) {
     const auto& won = dynamic_cast<const LevelCompleteWindowArgs&>(args);
@@ -35,7 +35,6 @@ void LevelCompleteWindow::Load(const IWindowArgs& args) {
 
 void LevelCompleteWindow::AttachListeners() {
     listeners += _playBtn->OnClick.Add([this](auto&) { OnPlayClick(); });
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
 }
 
 // The stars land once, in the twin that is seen first.

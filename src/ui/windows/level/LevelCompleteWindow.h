@@ -2,7 +2,6 @@
 #include "engine/canvas/Label.h"
 #include "engine/motion/Animator.h"
 #include "game/library/map/LevelLibrary.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
 
@@ -36,7 +35,6 @@ private:
     std::vector<engine::Ref<engine::Animator>> _stars;
     engine::Ref<engine::Object> _allStarsParticleRays;
     engine::Ref<SimpleTextButton> _playBtn;
-    engine::Ref<IconButton> _closeBtn;
     game::library::Row<game::library::LevelLibItem> _currentLevelLibItem;
     int _starsCount = 0, _eventNumber = 0;
     std::shared_ptr<bool> _openAnimShowed;

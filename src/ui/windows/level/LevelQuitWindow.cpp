@@ -7,7 +7,7 @@
 
 namespace ui {
 
-COMPONENT(LevelQuitWindow, Window, _title, _description, _quitBtn, _closeBtn, _lifeBlock)
+COMPONENT(LevelQuitWindow, Window, _title, _description, _quitBtn, _lifeBlock)
 
 void LevelQuitWindow::Load(const IWindowArgs& args) {
     const auto& question = dynamic_cast<const LevelQuitWindowArgs&>(args);
@@ -24,7 +24,6 @@ void LevelQuitWindow::Load(const IWindowArgs& args) {
 }
 
 void LevelQuitWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
     listeners += _quitBtn->OnClick.Add([this](auto&) {
         Close();
         _onQuit();

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/canvas/Label.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/components/level/LifePanel.h"
 #include "ui/framework/GameWindowManager.h"
@@ -22,7 +21,6 @@ private:
 
     engine::Ref<engine::Label> _title, _description;
     engine::Ref<SimpleTextButton> _quitBtn;
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<LifePanel> _lifeBlock;
     core::Action _onQuit;
 };

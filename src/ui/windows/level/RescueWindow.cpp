@@ -11,8 +11,8 @@
 namespace ui {
 
 COMPONENT(PackItem, Component, _image, _count)
-COMPONENT_FIELDS(RescueWindow, Window, _title, _descriptionLabel, _conditionsLabel, _closeBtn, _buyButton, _goals,
-                 _dropItem, _dropsLayoutTransform)
+COMPONENT_FIELDS(RescueWindow, Window, _title, _descriptionLabel, _conditionsLabel, _buyButton, _goals, _dropItem,
+                 _dropsLayoutTransform)
 
 void PackItem::Load(const game::player::DropItem& item, const std::string& count) {
     _image->SetSprite(item.GetPreview(game::player::DropItem::PreviewSize::Normal));
@@ -31,9 +31,10 @@ void RescueWindow::LoadRescue(const RescueWindowArgs& args, const game::player::
 
 void RescueWindow::AttachListeners() {
     listeners += _buyButton->OnClick.Add([this](auto&) { Buy(); });
-    listeners += _closeBtn->OnClick.Add([this](auto&) {
-        if (!_isReplay) OnGiveUp();
-    });
+}
+
+void RescueWindow::OnCloseClick() {
+    if (!_isReplay) OnGiveUp();
 }
 
 bool RescueWindow::TakesLife() const { return !_isFree && game::player::Player::Instance()->Lives()->IsLifeAtStake(); }

@@ -4,7 +4,6 @@
 #include "engine/scene/Template.h"
 #include "game/library/shop/MarketLibrary.h"
 #include "game/player/rewards/Drops.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/components/level/OutOfMovesGoalPanel.h"
 #include "ui/framework/GameWindowManager.h"
@@ -37,6 +36,7 @@ public:
 protected:
     void LoadRescue(const RescueWindowArgs& args, const game::player::Drops& pack, int price);
     void AttachListeners() override;
+    void OnCloseClick() override;
 
     virtual std::string CountOf(const game::player::DropItem&) const { return {}; }
     virtual void OnBought() = 0;
@@ -53,7 +53,6 @@ private:
     void Buy();
     void FindMore();
 
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<SimpleTextButton> _buyButton;
     engine::Ref<OutOfMovesGoalPanel> _goals;
     std::shared_ptr<const engine::Template> _dropItem;

@@ -11,7 +11,7 @@ namespace ui {
 
 using core::AudioController;
 
-COMPONENT(RestartLevelWindow, Window, _title, _descriptionLabel, _playBtn, _closeBtn, _lifeBlock, _chooseBoostPanel,
+COMPONENT(RestartLevelWindow, Window, _title, _descriptionLabel, _playBtn, _lifeBlock, _chooseBoostPanel,
           _selectBoostersLabel)
 
 void RestartLevelWindow::Load(const IWindowArgs& args) {
@@ -31,10 +31,11 @@ void RestartLevelWindow::Load(const IWindowArgs& args) {
 
 void RestartLevelWindow::AttachListeners() {
     listeners += _playBtn->OnClick.Add([this](auto&) { _callback(true, _chooseBoostPanel->ChosenBoosts()); });
-    listeners += _closeBtn->OnClick.Add([this](auto&) {
-        Close();
-        _callback(false, {});
-    });
+}
+
+void RestartLevelWindow::OnCloseClick() {
+    Close();
+    _callback(false, {});
 }
 
 RestartLevelWindow& OpenRestartLevelWindow(const game::library::Row<game::library::LevelLibItem>& level,

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/canvas/Label.h"
 #include "game/library/map/LevelLibrary.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/components/level/LifePanel.h"
 #include "ui/framework/GameWindowManager.h"
@@ -25,10 +24,10 @@ public:
 
 private:
     void AttachListeners() override;
+    void OnCloseClick() override;
 
     engine::Ref<engine::Label> _title, _descriptionLabel;
     engine::Ref<SimpleTextButton> _playBtn;
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<ChooseBoostPanel> _chooseBoostPanel;
     engine::Ref<engine::Label> _selectBoostersLabel;
     engine::Ref<LifePanel> _lifeBlock;

@@ -33,7 +33,7 @@ using game::shared::EAdsPlace;
 
 COMPONENT(StartLevelWindowGoallPanel, Component, _conditionTemplate, _content, _failure)
 COMPONENT(StartLevelWindow, Window, _title, _starsTransform, _startLevelWindowGoalPanel, _playButton,
-          _playWithAdsButton, _adsButton, _adsBoostImage, _closeBtn, _chooseBoostPanel, _selectBoostersLabel)
+          _playWithAdsButton, _adsButton, _adsBoostImage, _chooseBoostPanel, _selectBoostersLabel)
 
 void StartLevelWindowGoallPanel::Load(const game::library::Row<game::library::LevelLibItem>& level) {
     _fileName = level->file;
@@ -105,7 +105,6 @@ void StartLevelWindow::AttachListeners() {
     listeners += Root().OnOpened.Add([this](auto&) {
         if (_adsButton->object.ActiveSelf()) RecordOfferedAdvert(EAdsPlace::Lvl_Start);
     });
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
 }
 
 void StartLevelWindow::PerformOpened() {

@@ -4,7 +4,6 @@
 #include "engine/scene/Template.h"
 #include "game/levels/LevelImporterLoaders.h"
 #include "game/player/rewards/Drops.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/OnScreen.h"
@@ -71,7 +70,6 @@ private:
     engine::Ref<SimpleTextButton> _playButton, _playWithAdsButton, _adsButton;
     engine::Ref<engine::Picture> _adsBoostImage;
     game::player::Drops _adsBoostDrop;
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<ChooseBoostPanel> _chooseBoostPanel;
     engine::Ref<engine::Label> _selectBoostersLabel;
     game::library::Row<game::library::LevelLibItem> _level;

@@ -10,8 +10,7 @@ namespace ui {
 using game::meta::Purchases;
 using game::player::Drops;
 
-COMPONENT(FirstPaySpecialOfferWindow, Window, _buyButton, _closeButton, _currencyText, _title, _dropRow0Layout,
-          _dropRow1Layout)
+COMPONENT(FirstPaySpecialOfferWindow, Window, _buyButton, _currencyText, _title, _dropRow0Layout, _dropRow1Layout)
 
 void FirstPaySpecialOfferWindow::Load(const IWindowArgs&) {
     const auto item = OfferOf(Root()).Offer()->CurrentMainBankItem();
@@ -41,7 +40,6 @@ void FirstPaySpecialOfferWindow::LoadRows(const Drops& reward) {
 
 void FirstPaySpecialOfferWindow::AttachListeners() {
     listeners += _buyButton->OnClick.Add([this](auto&) { OfferOf(Root()).Buy(); });
-    listeners += _closeButton->OnClick.Add([this](auto& button) { OnCloseClick(button); });
     // It gives way to the reward at once.
     listeners += Purchases::Instance()->OnSold.Add([this](const auto& item) {
         if (item.type == game::shared::BankType::Conversion) Close();

@@ -1,5 +1,4 @@
 #pragma once
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/components/rewards/RewardsLayout.h"
 #include "ui/windows/offers/SpecialOfferBaseWindow.h"
@@ -17,7 +16,6 @@ private:
     void LoadRows(const game::player::Drops& reward);
 
     engine::Ref<SimpleTextButton> _buyButton;
-    engine::Ref<IconButton> _closeButton;
     engine::Ref<engine::Label> _currencyText, _title;
     engine::Ref<RewardsLayout> _dropRow0Layout, _dropRow1Layout;
 };

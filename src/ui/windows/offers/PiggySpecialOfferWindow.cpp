@@ -10,10 +10,10 @@
 
 namespace ui {
 
-COMPONENT(PiggySpecialOfferWindow, Window, _title, _timerLabel, _buyButton, _closeBtn, _infoBtn, _keys,
-          _notCompleteContent, _completeContent, _notCompleteDescriprion, _zeroBowsCount, _minToClampBowsCount,
-          _maxBowsCount, _currentBowsCount, _progressBar, _minMark, _infoContent, _maxProgressWidth,
-          _completeDescription, _completeBowsCount)
+COMPONENT(PiggySpecialOfferWindow, Window, _title, _timerLabel, _buyButton, _infoBtn, _keys, _notCompleteContent,
+          _completeContent, _notCompleteDescriprion, _zeroBowsCount, _minToClampBowsCount, _maxBowsCount,
+          _currentBowsCount, _progressBar, _minMark, _infoContent, _maxProgressWidth, _completeDescription,
+          _completeBowsCount)
 
 static game::meta::PiggySpecialOfferController& Jar(BaseWindow& root) {
     return *OfferOf(root).Offer<game::meta::PiggySpecialOfferController>();
@@ -28,7 +28,6 @@ void PiggySpecialOfferWindow::Load(const IWindowArgs&) {
 void PiggySpecialOfferWindow::AttachListeners() {
     listeners += _buyButton->OnClick.Add([this](auto&) { OfferOf(Root()).Buy(Jar(Root()).GetDrop()); });
     listeners += _infoBtn->OnClick.Add([](auto&) { ShowPiggyInfoOverlay({}); });
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
     listeners += core::Juggler::AddUpdateHandler([this] { ShowTime(); });
 }
 

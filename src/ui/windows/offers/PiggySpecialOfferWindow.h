@@ -21,7 +21,7 @@ private:
 
     engine::Ref<engine::Label> _title, _timerLabel;
     engine::Ref<SimpleTextButton> _buyButton;
-    engine::Ref<IconButton> _closeBtn, _infoBtn;
+    engine::Ref<IconButton> _infoBtn;
     std::vector<engine::Ref<engine::Object>> _keys;  // the keys in the jar, from the bottom up
 
     engine::Ref<engine::Object> _notCompleteContent, _completeContent;

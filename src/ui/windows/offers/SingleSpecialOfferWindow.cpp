@@ -6,8 +6,7 @@
 
 namespace ui {
 
-COMPONENT(SingleSpecialOfferWindow, Window, _title, _description, _timerDescription, _picture, _closeBtn, _buyButton,
-          _dropPlace)
+COMPONENT(SingleSpecialOfferWindow, Window, _title, _description, _timerDescription, _picture, _buyButton, _dropPlace)
 
 void SingleSpecialOfferWindow::Load(const IWindowArgs&) {
     const auto& offer = *OfferOf(Root()).Offer();
@@ -24,7 +23,6 @@ void SingleSpecialOfferWindow::Load(const IWindowArgs&) {
 
 void SingleSpecialOfferWindow::AttachListeners() {
     listeners += _buyButton->OnClick.Add([this](auto&) { OfferOf(Root()).Buy(); });
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
     listeners += core::Juggler::AddUpdateHandler([this] { ShowTime(); });
 }
 

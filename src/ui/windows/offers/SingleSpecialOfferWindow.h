@@ -1,6 +1,5 @@
 #pragma once
 #include "ui/components/Countdown.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/components/rewards/RewardsLayout.h"
 #include "ui/windows/offers/SpecialOfferBaseWindow.h"
@@ -19,7 +18,6 @@ private:
 
     engine::Ref<engine::Label> _title, _description, _timerDescription;
     engine::Ref<engine::Picture> _picture;  // the offer's own picture
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<SimpleTextButton> _buyButton;
     engine::Ref<RewardsLayout> _dropPlace;
     std::string _ahead;  // the words before the time

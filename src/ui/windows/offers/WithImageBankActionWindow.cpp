@@ -17,8 +17,8 @@ using game::meta::WithImageSpecialOfferController;
 using game::player::Player;
 
 COMPONENT(WithImageBankActionBaseWindow)
-COMPONENT(WithImageBankActionWindow, Window, _title, _timerLabel, _closeBtn, _firstItem, _secondItem, _thirdItem,
-          _fullImage, _timer, itemsAnim)
+COMPONENT(WithImageBankActionWindow, Window, _title, _timerLabel, _firstItem, _secondItem, _thirdItem, _fullImage,
+          _timer, itemsAnim)
 
 // ---- Both twins
 
@@ -103,7 +103,6 @@ void WithImageBankActionWindow::Load(const IWindowArgs&) {
 }
 
 void WithImageBankActionWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
     listeners += _firstItem->OnBuyClick.Add([this] { Base().OnTryMarketItemBuy(); });
     listeners += _secondItem->OnBuyClick.Add([this] { Base().OnBuyBankOfferClick(0); });
     listeners += _thirdItem->OnBuyClick.Add([this] { Base().OnBuyBankOfferClick(1); });

@@ -2,7 +2,6 @@
 #include <array>
 
 #include "ui/components/Countdown.h"
-#include "ui/components/IconButton.h"
 #include "ui/windows/offers/SpecialOfferBaseWindow.h"
 #include "ui/windows/offers/WithImageCards.h"
 
@@ -48,7 +47,6 @@ private:
     WithImageBankActionBaseWindow& Base() { return static_cast<WithImageBankActionBaseWindow&>(Root()); }
 
     engine::Ref<engine::Label> _title, _timerLabel;
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<WithImageBankActionMarketItem> _firstItem;
     engine::Ref<WithImageBankActionBankItem> _secondItem, _thirdItem;
     engine::Ref<engine::Picture> _fullImage;

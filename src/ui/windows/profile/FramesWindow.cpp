@@ -11,7 +11,7 @@ namespace ui {
 using game::library::AvatarsLibrary;
 using game::library::FramesLibrary;
 
-COMPONENT(FramesWindow, Window, _closeBtn, _titleLabel, _framesBtn, _avatarsBtn, _framesPage, _avatarsPage)
+COMPONENT(FramesWindow, Window, _titleLabel, _framesBtn, _avatarsBtn, _framesPage, _avatarsPage)
 
 template <class Items>
 static Items InOrder(Items items) {
@@ -31,7 +31,6 @@ void FramesWindow::Load(const IWindowArgs&) {
 }
 
 void FramesWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
     for (const bool ofFrames : {true, false})
         listeners += (ofFrames ? _framesBtn : _avatarsBtn)->OnClick.Add([this, ofFrames](auto&) {
             if (ofFrames != _isOfFrames) ShowPage(ofFrames);

@@ -1,5 +1,4 @@
 #pragma once
-#include "ui/components/IconButton.h"
 #include "ui/components/TextBackgroundButton.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/InfiniteScroll.h"
@@ -18,7 +17,6 @@ private:
     void BeginShow() override;
     void ShowPage(bool ofFrames);  // shows pictures or frames, in both twins
 
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<engine::Label> _titleLabel;
     engine::Ref<TextBackgroundButton> _framesBtn, _avatarsBtn;
     engine::Ref<InfiniteScroll> _framesPage, _avatarsPage;  // pages with three cards in each row

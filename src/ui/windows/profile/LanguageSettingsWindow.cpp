@@ -16,7 +16,7 @@ namespace ui {
 using game::player::Player;
 
 COMPONENT(LanguageButton, Component, _button, _chosen)
-COMPONENT(LanguageSettingsWindow, Window, _title, _closeBtn, _gridLayoutGroup, _languageButton)
+COMPONENT(LanguageSettingsWindow, Window, _title, _gridLayoutGroup, _languageButton)
 
 // ---- One
 
@@ -54,10 +54,6 @@ void LanguageSettingsWindow::Load(const IWindowArgs&) {
         button.name = key;
         button.Get<LanguageButton>()->Load(key, language->value, While(this, [this] { Close(); }));
     }
-}
-
-void LanguageSettingsWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
 }
 
 LanguageSettingsWindow& OpenLanguageSettingsWindow(bool useQueue, engine::Object* opener) {

@@ -2,7 +2,6 @@
 #include <string>
 
 #include "engine/scene/Template.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
 
@@ -30,10 +29,7 @@ public:
     void Fields(engine::FieldList& list) override;
 
 private:
-    void AttachListeners() override;
-
     engine::Ref<engine::Label> _title;
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<engine::Object> _gridLayoutGroup;
     std::shared_ptr<const engine::Template> _languageButton;
 };

@@ -16,7 +16,7 @@ using game::meta::ClanController;
 using game::player::Player;
 
 COMPONENT(MainSettingsWindow, Window, _title, _uid, _version, _library, _signInFBButton, _signOutFBButton,
-          _languageButton, _helpButton, _chatButton, _soundSettingsBtn, _musicSettingsBtn, _closeBtn, _soundBtnDesign,
+          _languageButton, _helpButton, _chatButton, _soundSettingsBtn, _musicSettingsBtn, _soundBtnDesign,
           _musicDesignBtn)
 
 static void LogTab(const char* tab) {
@@ -54,7 +54,6 @@ void MainSettingsWindow::ShowSwitches() {
 }
 
 void MainSettingsWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
     listeners += _soundSettingsBtn->OnClick.Add([this](auto&) {
         Switches().SetSoundsEnabled(!Switches().IsSoundsEnabled());
         LogTab(Switches().IsSoundsEnabled() ? "soundon" : "soundoff");

@@ -24,7 +24,7 @@ private:
 
     engine::Ref<engine::Label> _title, _uid, _version, _library;
     engine::Ref<SimpleTextButton> _signInFBButton, _signOutFBButton, _languageButton, _helpButton, _chatButton;
-    engine::Ref<IconButton> _soundSettingsBtn, _musicSettingsBtn, _closeBtn;
+    engine::Ref<IconButton> _soundSettingsBtn, _musicSettingsBtn;
     BtnDesign _soundBtnDesign, _musicDesignBtn;
 };
 

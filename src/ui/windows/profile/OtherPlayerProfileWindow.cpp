@@ -25,9 +25,9 @@ using game::library::StatueLibItem;
 using game::server::UserGetProfileResponse;
 
 COMPONENT(OtherPlayerProfileWindow, Window, _title, _playerName, _level, _levelCount, _stars, _starsCount, _statuesBtn,
-          _closeBtn, _clanBlockBtn, _portrait, _clan)
+          _clanBlockBtn, _portrait, _clan)
 COMPONENT(OtherPlayerStatueItem, Component, _statueLabel, _zoneLabel, _statueIco)
-COMPONENT(OtherPlayerStatuesWindow, Window, _title, _closeBtn, _scroll, _cat)
+COMPONENT(OtherPlayerStatuesWindow, Window, _title, _scroll, _cat)
 
 // ---- The profile
 
@@ -58,7 +58,6 @@ void OtherPlayerProfileWindow::ShowOwnPicture() {
 }
 
 void OtherPlayerProfileWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
     listeners += _statuesBtn->OnClick.Add(
         [this](auto&) { OpenOtherPlayerStatuesWindow(_info.statues, false, &_statuesBtn->object); });
     listeners += _clanBlockBtn->OnClick.Add([this](auto&) { OpenClan(); });
@@ -92,7 +91,6 @@ void OtherPlayerStatuesWindow::Load(const IWindowArgs& args) {
 }
 
 void OtherPlayerStatuesWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
     listeners += _scroll->OnFill.Add([this](int index, engine::Object& row) {
         row.Get<OtherPlayerStatueItem>()->Load(*_statues[static_cast<size_t>(index)]);
     });

@@ -28,7 +28,7 @@ private:
 
     engine::Ref<engine::Label> _title, _playerName, _level, _levelCount, _stars, _starsCount;
     engine::Ref<SimpleTextButton> _statuesBtn;
-    engine::Ref<IconButton> _closeBtn, _clanBlockBtn;
+    engine::Ref<IconButton> _clanBlockBtn;
     engine::Ref<Portrait> _portrait;
     engine::Ref<ClanCard> _clan;
     game::server::UserGetProfileResponse _info;
@@ -60,7 +60,6 @@ private:
     void BeginShow() override;
 
     engine::Ref<engine::Label> _title;
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<InfiniteScroll> _scroll;
     engine::Ref<engine::Object> _cat;  // what is there instead of statues
     game::library::StatueLibrary::Items _statues;

@@ -27,8 +27,8 @@ using services::GameAnalyticsController, services::ProfileMetaData;
 
 COMPONENT(ProfileBaseWindow)
 COMPONENT(ProfileWindow, Window, _title, _level, _levelCount, _stars, _starsCount, _clanJoinDescription, _boundHint,
-          _inputField, _inputBackground, _statuesBtn, _clanJoinBtn, _closeBtn, _editNameBtn, _clanBlockBtn,
-          _chooseFrameBtn, _boostItem, _content, _clan, _clanJoinPanel)
+          _inputField, _inputBackground, _statuesBtn, _clanJoinBtn, _editNameBtn, _clanBlockBtn, _chooseFrameBtn,
+          _boostItem, _content, _clan, _clanJoinPanel)
 
 void ProfileWindow::Load(const IWindowArgs&) {
     MyDataController::Instance()->TryStoreDefaultName();
@@ -63,7 +63,6 @@ void ProfileWindow::LoadBoosts() {
 }
 
 void ProfileWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
     listeners += _statuesBtn->OnClick.Add(
         [this](auto&) { OpenStatuesWindow(false, &_statuesBtn->object, While(this, [this] { Close(); })); });
     listeners += _chooseFrameBtn->OnClick.Add([this](auto&) {

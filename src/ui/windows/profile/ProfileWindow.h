@@ -36,7 +36,7 @@ private:
     engine::Ref<engine::InputField> _inputField;
     engine::Ref<engine::Picture> _inputBackground;  // a background that is seen while the name is edited
     engine::Ref<SimpleTextButton> _statuesBtn, _clanJoinBtn;
-    engine::Ref<IconButton> _closeBtn, _editNameBtn, _clanBlockBtn, _chooseFrameBtn;
+    engine::Ref<IconButton> _editNameBtn, _clanBlockBtn, _chooseFrameBtn;
     std::shared_ptr<const engine::Template> _boostItem;
     engine::Ref<engine::Object> _content;  // the list of all boosters
     engine::Ref<ClanCard> _clan;

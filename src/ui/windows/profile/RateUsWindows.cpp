@@ -22,11 +22,11 @@ using Type = RateUsWindowLibItem::ConstWindowType;
 using BadAction = RateUsWindowLibItem::ConstBadRatingAction;
 using GoodAction = RateUsWindowLibItem::ConstGoodRatingAction;
 
-COMPONENT_FIELDS(BaseRateUsWindow, Window, _title, _description, _closeBtn)
+COMPONENT_FIELDS(BaseRateUsWindow, Window, _title, _description)
 COMPONENT(RateUsDropWindow, BaseRateUsWindow, _drops, _stars)
 COMPONENT(RateUsStarsWindow, BaseRateUsWindow, _badBtn, _goodBtn)
 COMPONENT(RateUsWithoutStarsWindow, BaseRateUsWindow, _badBtn, _goodBtn)
-COMPONENT(RateUsReviewWindow, Window, _title, _description, _tellBtn, _notNowBtn, _closeBtn)
+COMPONENT(RateUsReviewWindow, Window, _title, _description, _tellBtn, _notNowBtn)
 
 static constexpr int BEST_RATE = 5;
 
@@ -46,10 +46,6 @@ void BaseRateUsWindow::Load(const IWindowArgs& args) {
 void BaseRateUsWindow::SetTexts(const std::string& title, const std::string& description) {
     _title->SetText(title);
     _description->SetText(description);
-}
-
-void BaseRateUsWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
 }
 
 void BaseRateUsWindow::OnRateBtnClick(int rate) {
@@ -121,7 +117,6 @@ void RateUsDropWindow::Load(const IWindowArgs& args) {
 }
 
 void RateUsDropWindow::AttachListeners() {
-    BaseRateUsWindow::AttachListeners();
     for (size_t i = 0; i < _stars.size(); ++i)
         listeners += _stars[i]->OnClick.Add([this, rate = static_cast<int>(i) + 1](auto&) { OnRateBtnClick(rate); });
 }
@@ -133,7 +128,6 @@ void RateUsStarsWindow::Load(const IWindowArgs& args) {
 }
 
 void RateUsStarsWindow::AttachListeners() {
-    BaseRateUsWindow::AttachListeners();
     listeners += _badBtn->OnClick.Add([this](auto&) { OnRateBtnClick(1); });
     listeners += _goodBtn->OnClick.Add([this](auto&) { OnRateBtnClick(BEST_RATE); });
 }
@@ -147,7 +141,6 @@ void RateUsWithoutStarsWindow::Load(const IWindowArgs& args) {
 }
 
 void RateUsWithoutStarsWindow::AttachListeners() {
-    BaseRateUsWindow::AttachListeners();
     listeners += _badBtn->OnClick.Add([this](auto&) { OnRateBtnClick(1); });
     listeners += _goodBtn->OnClick.Add([this](auto&) { OnRateBtnClick(BEST_RATE); });
 }
@@ -163,11 +156,10 @@ void RateUsReviewWindow::Load(const IWindowArgs&) {
 }
 
 void RateUsReviewWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
-    listeners += _notNowBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
-    listeners += _tellBtn->OnClick.Add([this](auto& button) {
+    listeners += _notNowBtn->OnClick.Add([this](auto&) { Close(); });
+    listeners += _tellBtn->OnClick.Add([this](auto&) {
         OpenSupportPage();
-        OnCloseClick(button);
+        Close();
     });
 }
 

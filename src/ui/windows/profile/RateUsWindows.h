@@ -28,7 +28,6 @@ public:
     void Fields(engine::FieldList& list) override;
 
 protected:
-    void AttachListeners() override;
     void SetTexts(const std::string& title, const std::string& description);
     const Question& Asked() const { return *_question; }
     void OnRateBtnClick(int rate);  // the player has given so many stars, 1 to 5
@@ -40,7 +39,6 @@ private:
     void GiveReward();
 
     engine::Ref<engine::Label> _title, _description;
-    engine::Ref<IconButton> _closeBtn;
     std::shared_ptr<Question> _question;
 };
 
@@ -89,7 +87,6 @@ private:
 
     engine::Ref<engine::Label> _title, _description;
     engine::Ref<SimpleTextButton> _tellBtn, _notNowBtn;
-    engine::Ref<IconButton> _closeBtn;
 };
 
 // The window that the player's controller has named, if any. `onDone` comes once that is over.

@@ -25,7 +25,7 @@ using game::library::StatueLibItem;
 using game::player::Player;
 using services::GameAnalyticsController;
 
-COMPONENT(StatueDescriptionNoRewardsWindow, Window, _title, _description, _icoGlow, _ico, _closeBtn)
+COMPONENT(StatueDescriptionNoRewardsWindow, Window, _title, _description, _icoGlow, _ico)
 COMPONENT(StatueDescriptionWindow, StatueDescriptionNoRewardsWindow, _getBtn, _uncharmBtn, _help, _dropsPlace,
           _dropItem)
 
@@ -45,10 +45,6 @@ void StatueDescriptionNoRewardsWindow::Load(const IWindowArgs& args) {
     _description->SetText(_libItem->description);
 }
 
-void StatueDescriptionNoRewardsWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
-}
-
 // ---- Its levels and its reward
 
 void StatueDescriptionWindow::Load(const IWindowArgs& args) {
@@ -64,7 +60,6 @@ void StatueDescriptionWindow::Load(const IWindowArgs& args) {
 }
 
 void StatueDescriptionWindow::AttachListeners() {
-    StatueDescriptionNoRewardsWindow::AttachListeners();
     listeners += _getBtn->OnClick.Add([this](auto&) { OnGetBtnClick(); });
     listeners += _uncharmBtn->OnClick.Add([this](auto&) { OnUncharmBtnClick(); });
 }

@@ -4,7 +4,6 @@
 #include "engine/scene/Template.h"
 #include "game/library/map/StatueLibrary.h"
 #include "game/player/rewards/Drops.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/OnScreen.h"
@@ -22,15 +21,12 @@ public:
     void Fields(engine::FieldList& list) override;
 
 protected:
-    void AttachListeners() override;
-
     game::library::Row<game::library::StatueLibItem> _libItem;
     engine::Ref<engine::Label> _description;
     engine::Ref<engine::Picture> _icoGlow, _ico;
 
 private:
     engine::Ref<engine::Label> _title;
-    engine::Ref<IconButton> _closeBtn;
 };
 
 // With what it gives, and the way to the next of the levels that free it. Free, it hands its reward over, once.

@@ -24,7 +24,7 @@ using game::player::Player;
 
 COMPONENT(StatueItem, Component, _statueLabel, _levelLabel, _starsCount, _statueIco, _viewBtn, _greenBtnSprite,
           _grayBtnSprite, _hintPoint)
-COMPONENT(StatuesWindow, Window, _title, _closeBtn, _scrollRect)
+COMPONENT(StatuesWindow, Window, _title, _scrollRect)
 
 Row<ZoneLibItem> ZoneOfStatue(const StatueLibItem& statue) {
     return statue.levels.empty() ? nullptr : ZoneLibrary::Instance()->GetZoneByLevel(statue.levels.front());
@@ -103,7 +103,6 @@ void StatuesWindow::Load(const IWindowArgs& args) {
 }
 
 void StatuesWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
     listeners += _scrollRect->OnFill.Add([this](int index, engine::Object& row) {
         row.Get<StatueItem>()->Load(*this, _statues[static_cast<size_t>(index)]);
     });

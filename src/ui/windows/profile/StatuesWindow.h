@@ -48,7 +48,6 @@ private:
     void BeginShow() override;
 
     engine::Ref<engine::Label> _title;
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<InfiniteScroll> _scrollRect;
     game::library::StatueLibrary::Items _statues;
     core::Action _onTryLevelPlay;

@@ -20,8 +20,8 @@ using game::meta::Purchases;
 using game::shared::BankType;
 using game::shared::EAdsPlace;
 
-COMPONENT(BankWindow, Window, _title, _moreOffersLabel, _closeBtn, _moreOffersBtn, _moreOffers, _fullLayoutScroll,
-          _newbieItem, _setItem, _singleItem, _adsItem, Optional(_column), _singlesInColumn, _short, _full)
+COMPONENT(BankWindow, Window, _title, _moreOffersLabel, _moreOffersBtn, _moreOffers, _fullLayoutScroll, _newbieItem,
+          _setItem, _singleItem, _adsItem, Optional(_column), _singlesInColumn, _short, _full)
 
 // What the first view shows at most.
 static constexpr size_t BankNewbieItemsCount = 1, BankSetItemsCount = 2, BankSingleItemsCount = 3;
@@ -52,7 +52,6 @@ void BankWindow::BeginShow() {
 }
 
 void BankWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto&) { HideItems(); });
     listeners += _moreOffersBtn->OnClick.Add([this](auto&) { ShowAll(); });
     listeners += Root().OnOpened.Add([this](auto&) {
         if (_hasAdvert) RecordOfferedAdvert(EAdsPlace::Bank);

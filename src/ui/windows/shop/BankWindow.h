@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/canvas/ScrollView.h"
-#include "ui/components/IconButton.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/windows/shop/BankItems.h"
 
@@ -32,6 +31,7 @@ private:
     };
 
     void AttachListeners() override;
+    void OnCloseClick() override { HideItems(); }
     void BeginShow() override;
     void AnimateShow(core::Action onDone) override;
     void ClearOnDestroy() override;
@@ -55,7 +55,6 @@ private:
     void HideItems();
 
     engine::Ref<engine::Label> _title, _moreOffersLabel;
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<SimpleTextButton> _moreOffersBtn;
     engine::Ref<engine::Object> _moreOffers;  // the tile "More" behind the last offer
     engine::Ref<engine::ScrollView> _fullLayoutScroll;

@@ -14,9 +14,8 @@ namespace ui {
 using game::player::DropItem;
 using game::player::Drops;
 
-COMPONENT(BoostBuyBankWindow, Window, _title, _description, _currencyDropCount, _closeBtn, _buyButton, _bankButton,
-          _mainIcon, _firstIcon, _secondIcon, _catImage, _chestImage, _catCoinImage, _catBombImage, _chesCoinImage,
-          _chesBombImage)
+COMPONENT(BoostBuyBankWindow, Window, _title, _description, _currencyDropCount, _buyButton, _bankButton, _mainIcon,
+          _firstIcon, _secondIcon, _catImage, _chestImage, _catCoinImage, _catBombImage, _chesCoinImage, _chesBombImage)
 
 void BoostBuyBankWindow::Load(const IWindowArgs& args) {
     const auto& sale = dynamic_cast<const BoostBuyBankWindowArgs&>(args);
@@ -52,7 +51,6 @@ void BoostBuyBankWindow::LoadDrop() {
 }
 
 void BoostBuyBankWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
     listeners += _buyButton->OnClick.Add([this](auto&) { Buy(); });
     listeners += _bankButton->OnClick.Add([this](auto&) { GoToBank(); });
 }

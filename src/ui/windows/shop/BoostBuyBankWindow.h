@@ -2,7 +2,6 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
 #include "game/library/shop/BankLibrary.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/components/rewards/DropGroup.h"
 #include "ui/framework/GameWindowManager.h"
@@ -28,7 +27,6 @@ private:
     void GoToBank();
 
     engine::Ref<engine::Label> _title, _description, _currencyDropCount;
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<SimpleTextButton> _buyButton, _bankButton;
     engine::Ref<DropGroup> _mainIcon, _firstIcon, _secondIcon;
     engine::Ref<engine::Picture> _catImage, _chestImage;

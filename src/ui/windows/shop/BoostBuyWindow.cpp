@@ -11,7 +11,7 @@
 
 namespace ui {
 
-COMPONENT(BoostBuyWindow, Window, _title, _description, _boostCount, _boostImage, _buyButton, _closeBtn)
+COMPONENT(BoostBuyWindow, Window, _title, _description, _boostCount, _boostImage, _buyButton)
 
 void BoostBuyWindow::Load(const IWindowArgs& args) {
     const auto& sale = dynamic_cast<const BoostBuyWindowArgs&>(args);
@@ -31,7 +31,6 @@ void BoostBuyWindow::Load(const IWindowArgs& args) {
 }
 
 void BoostBuyWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
     listeners += _buyButton->OnClick.Add([this](auto&) { Buy(); });
 }
 

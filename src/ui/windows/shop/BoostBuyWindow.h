@@ -3,7 +3,6 @@
 #include "engine/canvas/Picture.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "game/library/shop/MarketLibrary.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
 
@@ -27,7 +26,6 @@ private:
     engine::Ref<engine::Label> _title, _description, _boostCount;
     engine::Ref<engine::Picture> _boostImage;
     engine::Ref<SimpleTextButton> _buyButton;
-    engine::Ref<IconButton> _closeBtn;
     game::library::Row<game::library::BoostLibItem> _boost;
     int _count = 0, _price = 0;
     std::string _placeTag;

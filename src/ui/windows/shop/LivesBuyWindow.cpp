@@ -14,7 +14,7 @@
 
 namespace ui {
 
-COMPONENT(LivesBuyWindow, Window, _title, _buyDescription, _countLabel, _timeLabel, _buyBtn, _closeBtn, _adverts)
+COMPONENT(LivesBuyWindow, Window, _title, _buyDescription, _countLabel, _timeLabel, _buyBtn, _adverts)
 
 static constexpr const char* NameInRecords = "window lifes";
 
@@ -51,7 +51,6 @@ void LivesBuyWindow::OfferAdvert() {
 }
 
 void LivesBuyWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
     listeners += _buyBtn->OnClick.Add([this](auto&) { Buy(); });
     listeners += Root().OnOpened.Add([this](auto&) {
         if (_adverts->object.ActiveSelf()) RecordOfferedAdvert(game::shared::EAdsPlace::Lives);

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/canvas/Label.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/windows/shop/AdvertRow.h"
@@ -21,7 +20,6 @@ private:
 
     engine::Ref<engine::Label> _title, _buyDescription, _countLabel, _timeLabel;
     engine::Ref<SimpleTextButton> _buyBtn;
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<AdvertRow> _adverts;
 };
 

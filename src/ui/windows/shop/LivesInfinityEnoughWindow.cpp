@@ -7,7 +7,7 @@
 
 namespace ui {
 
-COMPONENT(LivesInfinityEnoughWindow, Window, _title, _description, _infinityTimer, _quitBtn, _closeBtn)
+COMPONENT(LivesInfinityEnoughWindow, Window, _title, _description, _infinityTimer, _quitBtn)
 
 void LivesInfinityEnoughWindow::Load(const IWindowArgs&) {
     const auto& texts = Texts<game::library::ShopTexts>().livesInfinityEnoughWindow;
@@ -19,7 +19,6 @@ void LivesInfinityEnoughWindow::Load(const IWindowArgs&) {
 
 void LivesInfinityEnoughWindow::AttachListeners() {
     listeners += _quitBtn->OnClick.Add([this](auto&) { Close(); });
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
     listeners += game::player::Player::Instance()->Lives()->OnTick.Add([this] { SetTime(); });
 }
 

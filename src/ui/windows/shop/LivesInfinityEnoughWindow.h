@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/canvas/Label.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
 
@@ -18,7 +17,6 @@ private:
 
     engine::Ref<engine::Label> _title, _description, _infinityTimer;
     engine::Ref<SimpleTextButton> _quitBtn;
-    engine::Ref<IconButton> _closeBtn;
 };
 
 LivesInfinityEnoughWindow& OpenLivesInfinityEnoughWindow(bool useQueue = true, engine::Object* opener = nullptr);

@@ -10,8 +10,8 @@ namespace ui {
 
 using game::player::DropItem;
 
-COMPONENT(TurnsBankActionWindow, Window, _title, _additionalTurns, _turnsAddCount, _closeBtn, _buyButton, _bankButton,
-          _dropItem, _dropPlace)
+COMPONENT(TurnsBankActionWindow, Window, _title, _additionalTurns, _turnsAddCount, _buyButton, _bankButton, _dropItem,
+          _dropPlace)
 
 void TurnsBankActionWindow::Load(const IWindowArgs& args) {
     const auto& sale = dynamic_cast<const TurnsBankActionWindowArgs&>(args);
@@ -36,7 +36,6 @@ void TurnsBankActionWindow::LoadDrop() {
 }
 
 void TurnsBankActionWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto& button) { OnCloseClick(button); });
     listeners += _buyButton->OnClick.Add([this](auto&) { Buy(); });
     listeners += _bankButton->OnClick.Add([this](auto&) {
         Close();

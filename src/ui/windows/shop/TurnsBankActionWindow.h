@@ -2,7 +2,6 @@
 #include "engine/canvas/Label.h"
 #include "engine/scene/Template.h"
 #include "game/library/shop/BankLibrary.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
 
@@ -24,7 +23,6 @@ private:
     void Buy();
 
     engine::Ref<engine::Label> _title, _additionalTurns, _turnsAddCount;
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<SimpleTextButton> _buyButton, _bankButton;
     std::shared_ptr<const engine::Template> _dropItem;
     engine::Ref<engine::Object> _dropPlace;

@@ -20,8 +20,8 @@ namespace ui {
 using game::meta::TopController;
 
 COMPONENT(FriendInviteWindow, Window, _title, _frienID, _findFriendPlaceholder, _userID, _playerName, _clanName,
-          _playerLevel, _foundEror, _hasFriend, _inputField, _findBtn, _sendInviteBtn, _closeBtn, _searchResult,
-          _searchFail, _invitation)
+          _playerLevel, _foundEror, _hasFriend, _inputField, _findBtn, _sendInviteBtn, _searchResult, _searchFail,
+          _invitation)
 
 void FriendInviteWindow::Load(const IWindowArgs& args) {
     const auto& arguments = dynamic_cast<const FriendInviteWindowArgs&>(args);
@@ -40,7 +40,6 @@ void FriendInviteWindow::Load(const IWindowArgs& args) {
 }
 
 void FriendInviteWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto&) { Close(); });
     listeners += _findBtn->OnClick.Add([this](auto&) { OnFindClick(); });
     listeners += _inputField->OnEnter.Add([this] { OnFindClick(); });
     listeners += _sendInviteBtn->OnClick.Add([this](auto&) { OnInviteClick(); });

@@ -2,7 +2,6 @@
 #include "engine/canvas/InputField.h"
 #include "engine/canvas/Label.h"
 #include "game/server/requests/Friends.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
 
@@ -32,7 +31,6 @@ private:
         _foundEror, _hasFriend;
     engine::Ref<engine::InputField> _inputField;
     engine::Ref<SimpleTextButton> _findBtn, _sendInviteBtn;
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<engine::Object> _searchResult, _searchFail;
     engine::Ref<engine::Object> _invitation;  // what is there before anybody was looked for
     std::shared_ptr<Search> _search;

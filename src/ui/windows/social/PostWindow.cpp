@@ -12,7 +12,7 @@ namespace ui {
 
 using game::meta::MailController;
 
-COMPONENT(PostWindow, Window, _title, _closeBtn, _takeAllBtn, _scroll)
+COMPONENT(PostWindow, Window, _title, _takeAllBtn, _scroll)
 
 void PostWindow::Load(const IWindowArgs&) {
     _title->SetText(Texts<game::library::SocialTexts>().post.title);
@@ -20,7 +20,6 @@ void PostWindow::Load(const IWindowArgs&) {
 }
 
 void PostWindow::AttachListeners() {
-    listeners += _closeBtn->OnClick.Add([this](auto&) { Close(); });
     listeners += _takeAllBtn->OnClick.Add([](auto&) { MailController::Instance()->GetAllLives([] {}); });
     listeners += _scroll->OnFill.Add([this](int index, engine::Object& row) { Fill(static_cast<size_t>(index), row); });
     listeners += game::meta::PlayerSocial::Instance()->Actions().OnRequestSuccess.Add(

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/canvas/Label.h"
-#include "ui/components/IconButton.h"
 #include "ui/components/SimpleTextButton.h"
 #include "ui/framework/GameWindowManager.h"
 #include "ui/framework/InfiniteScroll.h"
@@ -19,7 +18,6 @@ private:
     void Fill(size_t index, engine::Object& row);
 
     engine::Ref<engine::Label> _title;
-    engine::Ref<IconButton> _closeBtn;
     engine::Ref<SimpleTextButton> _takeAllBtn;
     engine::Ref<InfiniteScroll> _scroll;
     std::string _trySendFakeMailUserUid;  // the friend whose letter was answered last
