@@ -59,7 +59,7 @@ void Overlay::HideByItself() {
 void Overlay::OnAnimateHideDone() {
     if (!_isHiding) return;
     _hider->TryHide(false);
-    PerformHide();
+    if (_closeCallback) std::exchange(_closeCallback, {})();
 }
 
 }  // namespace ui

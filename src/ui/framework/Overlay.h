@@ -30,13 +30,13 @@ protected:
     virtual void OnAnimateShowDone();
     void OnAnimateHideDone();
 
-    virtual void PerformHide() {}
     virtual void ClearAnimation() {}
     virtual void AttachListeners() {}
     void DetachListeners() { listeners.clear(); }
 
     WindowsHider& Hider() const { return *_hider; }
     Subscriptions listeners;
+    core::Action _closeCallback;  // called once, when the overlay has gone
 
 private:
     engine::Ref<WindowsHider> _hider;

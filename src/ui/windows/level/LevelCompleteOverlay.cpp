@@ -37,10 +37,6 @@ void LevelCompleteOverlay::AnimateHideChildren() {
     _animator->Play("off");
 }
 
-void LevelCompleteOverlay::PerformHide() {
-    if (_closeCallback) std::exchange(_closeCallback, {})();
-}
-
 LevelCompleteOverlay& ShowLevelCompleteOverlay(core::Action onDone) {
     auto& overlay = *UiCanvas::Instance()->UpperPart("LevelCompleteOverlay").Get<LevelCompleteOverlay>();
     overlay.Load(std::move(onDone));

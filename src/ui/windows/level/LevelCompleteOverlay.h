@@ -15,12 +15,10 @@ private:
     void Created() override;
     void AnimateShowChildren() override;
     void AnimateHideChildren() override;
-    void PerformHide() override;
     void ClearAnimation() override { _autoHideTween.Kill(); }
 
     engine::Ref<engine::Animator> _animator;
     engine::Ref<engine::Label> _topTextLine, _bottomTextLine;
-    core::Action _closeCallback;
     engine::Tween _autoHideTween;
 };
 

@@ -10,7 +10,7 @@ COMPONENT(LevelStartOverlay, ScrollOverlay, _title, _conditionTemplate, _content
 
 void LevelStartOverlay::Load(const std::string& title, const std::vector<match3::GoalOfLevel>& goals,
                              core::Action closeCallback) {
-    SetCloseCallback(std::move(closeCallback));
+    _closeCallback = std::move(closeCallback);
     _title->SetText(title);
     while (!_content->Children().empty()) Destroy(_content->Children().back());
     for (const auto& goal : goals) _conditionTemplate->Instantiate(*_content).Get<GoalResultItem>()->Load(goal);

@@ -41,8 +41,4 @@ void ScrollOverlay::AnimateHideChildren() {
     _tweener = hide.SetOwner(this).OnComplete([this] { OnAnimateHideDone(); });
 }
 
-void ScrollOverlay::PerformHide() {
-    if (_closeCallback) std::exchange(_closeCallback, {})();
-}
-
 }  // namespace ui

@@ -14,19 +14,16 @@ public:
 
 protected:
     void Created() override;
-    void SetCloseCallback(core::Action closeCallback) { _closeCallback = std::move(closeCallback); }
 
 private:
     void AnimateShowChildren() override;
     void AnimateHideChildren() override;
-    void PerformHide() override;
     void ClearAnimation() override { _tweener.Kill(); }
     engine::Tween Roll(float width, float duration);
 
     engine::Ref<engine::OpacityGroup> _opacityGroup, _writing;
     engine::Ref<engine::Picture> _bg;
     float _width = 0;  // the width of the unrolled scroll
-    core::Action _closeCallback;
     engine::Tween _tweener;
 };
 

@@ -43,10 +43,6 @@ void PiggyInfoOverlay::AttachListeners() {
         listeners += panel->CloseButton().OnClick.Add([this](auto&) { Hide(); });
 }
 
-void PiggyInfoOverlay::PerformHide() {
-    if (_closeCallback) std::exchange(_closeCallback, {})();
-}
-
 void ShowPiggyInfoOverlay(core::Action onDone) {
     auto& overlay = *UiCanvas::Instance()->UpperPart("PiggySpecialOfferInfoOverlay").Get<PiggyInfoOverlay>();
     overlay.Load(std::move(onDone));

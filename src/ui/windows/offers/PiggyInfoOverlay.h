@@ -24,11 +24,9 @@ public:
 private:
     void Created() override;
     void AttachListeners() override;
-    void PerformHide() override;
     void ShowFitting();
 
     engine::Ref<PiggyInfolOverlayPanel> _verticalPanel, _horizontalPanel;
-    core::Action _closeCallback;
     Subscription _turns;
 };
 

@@ -10,7 +10,7 @@ namespace ui {
 COMPONENT(PiggyLevelOverlay, ScrollOverlay, _bows)
 
 void PiggyLevelOverlay::Load(core::Action onDone) {
-    SetCloseCallback(std::move(onDone));
+    _closeCallback = std::move(onDone);
     using namespace game::meta;
     const auto* jar = SpecialOffersController::Instance()->GetOffer<PiggySpecialOfferController>();
     _bows->SetText(std::to_string(jar ? jar->CollectedBowCount() : 0));

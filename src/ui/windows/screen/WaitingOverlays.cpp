@@ -45,7 +45,6 @@ void ClocksLoaderOverlay::Created() {
     listening += _animator->OnEvent.Add([this](const std::string&) {
         _isShowing = false;
         Overlay::Hide();
-        if (_closeCallback) std::exchange(_closeCallback, {})();
     });
 }
 

@@ -50,7 +50,6 @@ private:
     void AnimateShowChildren() override;
 
     engine::Ref<engine::Animator> _animator;
-    core::Action _closeCallback;
     bool _isShowing = false;
 };
 // `closeCallback` is called once the clock has gone, after a Hide.
