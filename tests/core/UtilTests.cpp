@@ -9,6 +9,7 @@
 #include "core/log/Syslog.h"
 #include "core/process/ProcessOld.h"
 #include "core/util/HierarchyPath.h"
+#include "core/util/InternetChecker.h"
 #include "core/util/JsonUtility.h"
 #include "core/util/SerializeDictionary.h"
 #include "core/util/SortedMultiValueList.h"
@@ -292,6 +293,20 @@ TEST(ProcessOld, HandsItsResultToEarlyAndLateComers) {
     process->Abort();
     EXPECT_TRUE(process->IsDestroyed());
     EXPECT_EQ(std::make_shared<SimpleAsyncProcessOld>()->Id(), process->Id() + 1);
+}
+
+TEST(InternetChecker, SwitchesTheNetworkOffForAll) {
+    engine::OnlineStatus network;
+    network.Force(true);
+    std::string heard;
+    auto listening = network.OnChanged.Add([&](bool isOnline) { heard += isOnline ? "+" : "-"; });
+    InternetChecker::ToggleDebugInternetConnection();
+    engine::OnPollDevices()();
+    network.Force(true);  // as a start on a developers' server does
+    EXPECT_FALSE(network.IsOnline());
+    InternetChecker::ToggleDebugInternetConnection();
+    engine::OnPollDevices()();
+    EXPECT_EQ(heard, "-+");
 }
 
 TEST(ProcessOld, AbortedOneIsSilentAndFinal) {

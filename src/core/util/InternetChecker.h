@@ -5,9 +5,9 @@ namespace core {
 
 // The online test, with a switch that lets developers play offline.
 struct InternetChecker {
-    static inline bool DebugInternetIsOn = true;
+    static constexpr bool& DebugInternetIsOn = engine::OnlineStatus::DebugInternetIsOn;
 
-    static bool IsConnectionAvailable() { return DebugInternetIsOn && engine::OnlineStatus::Instance()->IsOnline(); }
+    static bool IsConnectionAvailable() { return engine::OnlineStatus::Instance()->IsOnline(); }
     static void ToggleDebugInternetConnection() { DebugInternetIsOn = !DebugInternetIsOn; }
 };
 

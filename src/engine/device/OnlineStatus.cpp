@@ -27,21 +27,20 @@ bool OnlineStatus::HasNetwork() {
 void OnlineStatus::Poll() {
     constexpr double LookEvery = 2;
     double now = Clock::Instance().RealTime();
-    if (now < _nextLook) return;
-    _nextLook = now + LookEvery;
-    bool before = IsOnline();
-    _online = HasNetwork();
-    Tell(before);
+    if (now >= _nextLook) {
+        _nextLook = now + LookEvery;
+        _online = HasNetwork();
+    }
+    Tell();
 }
 
 void OnlineStatus::Force(std::optional<bool> online) {
-    bool before = IsOnline();
     _forced = online;
-    Tell(before);
+    Tell();
 }
 
-void OnlineStatus::Tell(bool before) {
-    if (IsOnline() != before) Guarded([this] { OnChanged(IsOnline()); });
+void OnlineStatus::Tell() {
+    if (std::exchange(_told, IsOnline()) != IsOnline()) Guarded([this] { OnChanged(IsOnline()); });
 }
 
 }  // namespace engine
