@@ -1,7 +1,5 @@
 #include "engine/device/Gzip.h"
 
-#include <zlib.h>
-
 #include <memory>
 #include <stdexcept>
 
@@ -48,6 +46,25 @@ std::string Gunzip(std::string_view bytes, size_t limit) {
         bytes = bytes.substr(bytes.size() - stream.avail_in);
     } while (!bytes.empty());
     return whole;
+}
+
+GzipStream::GzipStream() { inflateInit2(&_stream, GzipFormat); }
+
+bool GzipStream::Unpack(std::string_view bytes, const std::function<bool(std::string_view)>& take) {
+    char piece[16384];
+    _stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data()));
+    _stream.avail_in = static_cast<uInt>(bytes.size());
+    do {
+        _stream.next_out = reinterpret_cast<Bytef*>(piece);
+        _stream.avail_out = sizeof piece;
+        const int result = inflate(&_stream, Z_NO_FLUSH);
+        if (result == Z_STREAM_END)
+            inflateReset(&_stream);  // another member may follow
+        else if (result != Z_OK && result != Z_BUF_ERROR)
+            return false;
+        if (!take({piece, sizeof piece - _stream.avail_out})) return false;
+    } while (_stream.avail_in > 0 || _stream.avail_out == 0);
+    return true;
 }
 
 }  // namespace engine

@@ -14,6 +14,7 @@
 
 #include "base/Text.h"
 #include "engine/Guard.h"
+#include "engine/device/Gzip.h"
 
 namespace engine {
 
@@ -130,7 +131,6 @@ private:
         set(CURLOPT_NOSIGNAL, 1L);
         set(CURLOPT_QUICK_EXIT, 1L);  // an abort doesn't wait for a slow look-up of the host's name
         set(CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1);  // by HTTP/2 a request is lost where its kept connection ends
-        set(CURLOPT_ACCEPT_ENCODING, "gzip");
         set(CURLOPT_TCP_KEEPALIVE, 1L);
         set(CURLOPT_TCP_KEEPIDLE, 20L);  // seconds: routers forget a connection that is quiet for half a minute
         set(CURLOPT_TCP_KEEPINTVL, 10L);
@@ -157,18 +157,16 @@ private:
             set(CURLOPT_SSL_CTX_FUNCTION, &TrustCertificate);
             set(CURLOPT_SSL_CTX_DATA, _multi->trusted.data());
         }
+        // An empty "Expect", or curl waits for the server's leave before it sends a large form.
+        for (const char* header : {"Accept-Encoding: gzip", "Expect:"}) _headers = curl_slist_append(_headers, header);
+        set(CURLOPT_HTTPHEADER, _headers);
         if (!request.files.empty()) {
             set(CURLOPT_MIMEPOST, MakeParts(request));
         } else if (request.post || !request.form.empty()) {
             const std::string body = EncodeForm(request);
             set(CURLOPT_POSTFIELDSIZE, static_cast<long>(body.size()));
             set(CURLOPT_COPYPOSTFIELDS, body.c_str());
-        } else {
-            return;
         }
-        _headers = curl_slist_append(nullptr,
-                                     "Expect:");  // else curl waits for the server's leave before it sends a large form
-        set(CURLOPT_HTTPHEADER, _headers);
     }
 
     curl_mime* MakeParts(const HttpRequest& request) {
@@ -189,13 +187,26 @@ private:
     }
 
     static size_t Write(const char* bytes, size_t, size_t count, Call* call) {
-        if (count > call->_left) return 0;
-        call->_left -= count;
-        if (call->_file.empty())
-            call->_body.append(bytes, count);
-        else if (!call->_written.write(bytes, static_cast<std::streamsize>(count)))
-            return 0;
-        return count;
+        const std::string_view piece(bytes, count);
+        if (!std::exchange(call->_hasBegun, true) && call->IsPacked(piece)) call->_packed.emplace();
+        const auto take = [call](std::string_view part) { return call->Take(part); };
+        return (call->_packed ? call->_packed->Unpack(piece, take) : take(piece)) ? count : 0;
+    }
+    // Curl would give up where a host names what is no coding, as "utf-8" or "aws-chunked". Others say "gzip" of each
+    // file.
+    bool IsPacked(std::string_view begin) const {
+        curl_header* coding = nullptr;
+        for (size_t i = 0; curl_easy_header(_curl, "Content-Encoding", i, CURLH_HEADER, -1, &coding) == CURLHE_OK; ++i)
+            if (std::string_view(coding->value).find("gzip") != std::string_view::npos)
+                return begin.starts_with('\x1f');
+        return false;
+    }
+    bool Take(std::string_view bytes) {
+        if (bytes.size() > _left) return false;
+        _left -= bytes.size();
+        if (!_file.empty()) return !!_written.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+        _body += bytes;
+        return true;
     }
     std::filesystem::path PartFile() const { return _file.native() + ".part"; }
     void DropPartFile() const {
@@ -218,6 +229,8 @@ private:
     char _error[CURL_ERROR_SIZE] = "";
     std::string _body;
     size_t _left;  // bytes that may still come
+    bool _hasBegun = false;
+    std::optional<GzipStream> _packed;  // what unpacks the body, if it comes packed
     std::filesystem::path _file;
     std::ofstream _written;
     std::function<void(HttpAnswer)> _onDone;

@@ -35,6 +35,10 @@ struct Serving {
             answer.set_header("Content-Encoding", "gzip");
             answer.set_content(Gzip(std::string(Unpacked, 'a')), "application/octet-stream");
         });
+        server.Get("/named", [](auto& request, auto& answer) {
+            answer.set_header("Content-Encoding", request.get_param_value("coding"));
+            answer.set_content("plain", "text/plain");
+        });
         server.Post("/form", [](auto& request, auto& answer) {
             // Some web servers refuse a form that comes in pieces.
             if (!request.has_header("Content-Length")) answer.status = 411;
@@ -139,6 +143,18 @@ TEST(Http, UnpacksWhatComesCompressed) {
     EXPECT_EQ(std::filesystem::file_size(temp.path / "file"), Unpacked);
     EXPECT_EQ(Await(http, {.url = request.url, .limit = Unpacked - 1}).outcome, Outcome::NetworkFailure)
         << "a small answer may become a large one";
+}
+
+TEST(Http, ReadsWhatIsWronglyNamedCompressed) {
+    Serving<httplib::Server> serving;
+    TempFolder temp;
+    Http http;
+    for (const char* coding : {"utf-8", "aws-chunked", "identity", "gzip"}) {
+        const HttpRequest request{.url = serving.Url("/named?coding=") + coding};
+        EXPECT_EQ(Await(http, request).body, "plain") << coding;
+        EXPECT_EQ(Await(http, {.url = request.url, .file = temp.path / "file"}).status, 200);
+        EXPECT_EQ(ReadFile(temp.path / "file"), "plain") << coding;
+    }
 }
 
 TEST(Http, NewConnectionAnswersWhereKeptOnesAreForgotten) {
