@@ -124,6 +124,17 @@ TEST_F(Team, IsFoundedOrJoinedAlsoByARequestThatArrivesTwice) {
     }
 }
 
+TEST_F(Team, TellsWhoIsLetInFromWhoHasJoinedAnother) {
+    server.Says("clan.join.accept", {R"({"error":{"code":611}})"});
+    server.Says("clan.getMyClan", {R"({"response":{"id":3,"members":[{"uid":12},{"uid":13}]}})"});
+    for (const auto& [uid, isRefused] : {std::pair(13, false), {14, true}}) {
+        std::optional<bool> answer;
+        ClanController::Instance()->Chat().SendClanJoinAccept(uid, [&](const auto* error) { answer = !!error; });
+        EXPECT_TRUE(server.RunUntil([&] { return answer.has_value(); }));
+        EXPECT_EQ(answer, isRefused) << uid;
+    }
+}
+
 TEST_F(Team, HasItsLettersOnceTheNetworkIsBackButAsksOnceAMinute) {
     EXPECT_EQ(AskedForLetters(), 1);
     const auto interrupt = [this](double seconds) {

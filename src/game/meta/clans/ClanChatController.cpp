@@ -113,11 +113,19 @@ void ClanChatController::Decide(std::set<int>& underWay, int uid, server::Sent<R
     });
 }
 
+// Who is in a clan already may be in this one: by another member's answer, or by this one, if it has arrived twice.
 void ClanChatController::SendClanJoinAccept(int uid, OnDecided onDone) {
-    Decide(_accepted, uid, server::ClanJoinAcceptRequest::Send, [this, onDone = std::move(onDone)](const auto* error) {
-        if (!error) LogInClan<services::TeamMetaData>(_clans, "join_team_accept");
-        onDone(error);
-    });
+    Decide(_accepted, uid, server::ClanJoinAcceptRequest::Send,
+           [this, uid, onDone = std::move(onDone)](const auto* error) {
+               if (!error) LogInClan<services::TeamMetaData>(_clans, "join_team_accept");
+               if (!error || !error->Is(static_cast<int>(server::EClanErrorCodes::AlreadyInTheClan)))
+                   return onDone(error);
+               _clans.GetPlayerCurrentClan([this, uid, onDone, error = *error] {
+                   const bool isMember =
+                       _clan && std::ranges::count(_clan->members, uid, &server::ClanGetCurrentResponse::Member::uid);
+                   onDone(isMember ? nullptr : &error);
+               });
+           });
 }
 
 void ClanChatController::SendClanJoinReject(int uid, OnDecided onDone) {
