@@ -82,7 +82,6 @@ public:
         long status = 0;
         curl_easy_getinfo(_curl, CURLINFO_RESPONSE_CODE, &status);
         if (result != CURLE_OK) {
-            _multi->lastFailure = Multi::Clock::now();
             answer.error = *_error ? _error : curl_easy_strerror(result);
         } else {
             WatchKeptConnection();
@@ -91,6 +90,7 @@ public:
             answer.outcome = status < 400 ? HttpAnswer::Outcome::Success : HttpAnswer::Outcome::ErrorStatus;
             if (status >= 400) answer.error = fmt::format("HTTP status {}", status);
         }
+        if (answer.outcome != HttpAnswer::Outcome::Success) _multi->lastFailure = Multi::Clock::now();
         if (!_file.empty() && answer.outcome == HttpAnswer::Outcome::Success) KeepPartFile(answer);
         if (auto onDone = std::exchange(_onDone, {})) onDone(std::move(answer));
     }
@@ -114,7 +114,8 @@ private:
         return CURL_PREREQFUNC_OK;
     }
 
-    // A name is looked up once, as the question may get lost, too; and anew after a failure.
+    // A name is looked up once, as the question may get lost, too; and anew after a failure, or an error: the server
+    // may have moved, and its old machine say so.
     long LongestKnownName() const {
         if (!_multi->lastFailure) return -1;
         return static_cast<long>(

@@ -1,15 +1,29 @@
+#include <dlfcn.h>
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 #include <httplib.h>
 #include <linux/filter.h>
+#include <netdb.h>
 
+#include <atomic>
 #include <thread>
 
 #include "TempFolder.h"
 #include "base/File.h"
+#include "base/Text.h"
 #include "engine/device/Gzip.h"
 #include "engine/device/Http.h"
 #include "server/OwnCertificate.h"
+
+static std::atomic<int> lookUps = 0;
+
+// Stands before the system's: "game.test" is this machine.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** result) {
+    static const auto real = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    const bool isGame = name && std::string_view(name) == "game.test";
+    lookUps += isGame;
+    return real(isGame ? "127.0.0.1" : name, service, hints, result);
+}
 
 namespace {
 
@@ -38,6 +52,10 @@ struct Serving {
         server.Get("/named", [](auto& request, auto& answer) {
             answer.set_header("Content-Encoding", request.get_param_value("coding"));
             answer.set_content("plain", "text/plain");
+        });
+        server.Get("/last", [](auto& request, auto& answer) {
+            answer.status = std::stoi(request.get_param_value("status"));
+            answer.set_header("Connection", "close");
         });
         server.Post("/form", [](auto& request, auto& answer) {
             // Some web servers refuse a form that comes in pieces.
@@ -169,6 +187,18 @@ TEST(Http, NewConnectionAnswersWhereKeptOnesAreForgotten) {
     const auto begin = std::chrono::steady_clock::now();
     EXPECT_EQ(Await(http, {.url = serving.Url("/form"), .form = {{"a&b", "text"}}}).body, "text|");
     EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(7));
+}
+
+TEST(Http, AsksForTheServersAddressAnewAfterAnError) {
+    Serving<httplib::Server> serving;
+    setenv("no_proxy", "game.test", true);
+    for (const auto& [status, expected] : {std::pair(200, 1), {503, 2}}) {
+        Http http;
+        lookUps = 0;
+        const std::string url = text::Replace(serving.Url("/last?status="), "127.0.0.1", "game.test");
+        for (int i = 0; i < 2; ++i) EXPECT_EQ(Await(http, {.url = url + std::to_string(status)}).status, status);
+        EXPECT_EQ(lookUps, expected) << status;
+    }
 }
 
 TEST(Http, FormsMayHaveFiles) {
