@@ -117,7 +117,8 @@ private:
     // A name is looked up once, as the question may get lost, too; and anew after a failure, or an error: the server
     // may have moved, and its old machine say so.
     long LongestKnownName() const {
-        if (!_multi->lastFailure) return -1;
+        constexpr long Day = 24 * 60 * 60;  // not -1, "for ever": curl 8.14 keeps nothing then
+        if (!_multi->lastFailure) return Day;
         return static_cast<long>(
             duration_cast<std::chrono::seconds>(Multi::Clock::now() - *_multi->lastFailure).count());
     }

@@ -189,15 +189,19 @@ TEST(Http, NewConnectionAnswersWhereKeptOnesAreForgotten) {
     EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(7));
 }
 
-TEST(Http, AsksForTheServersAddressAnewAfterAnError) {
+TEST(Http, AsksForTheServersAddressAnewAfterAnErrorOnly) {
     Serving<httplib::Server> serving;
     setenv("no_proxy", "game.test", true);
-    for (const auto& [status, expected] : {std::pair(200, 1), {503, 2}}) {
+    for (const int status : {200, 503}) {
         Http http;
-        lookUps = 0;
         const std::string url = text::Replace(serving.Url("/last?status="), "127.0.0.1", "game.test");
-        for (int i = 0; i < 2; ++i) EXPECT_EQ(Await(http, {.url = url + std::to_string(status)}).status, status);
-        EXPECT_EQ(lookUps, expected) << status;
+        const auto ask = [&] {
+            lookUps = 0;
+            EXPECT_EQ(Await(http, {.url = url + std::to_string(status)}).status, status);
+            return lookUps > 0;
+        };
+        EXPECT_TRUE(ask());
+        EXPECT_EQ(ask(), status == 503) << status;
     }
 }
 
