@@ -160,7 +160,9 @@ private:
             set(CURLOPT_SSL_CTX_DATA, _multi->trusted.data());
         }
         // An empty "Expect", or curl waits for the server's leave before it sends a large form.
-        for (const char* header : {"Accept-Encoding: gzip", "Expect:"}) _headers = curl_slist_append(_headers, header);
+        _headers = curl_slist_append(_headers, "Expect:");
+        // Who packs while he sends can't say how much will come, and a long download is watched.
+        if (request.silence == 0) _headers = curl_slist_append(_headers, "Accept-Encoding: gzip");
         set(CURLOPT_HTTPHEADER, _headers);
         if (!request.files.empty()) {
             set(CURLOPT_MIMEPOST, MakeParts(request));

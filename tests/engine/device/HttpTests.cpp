@@ -161,6 +161,7 @@ TEST(Http, UnpacksWhatComesCompressed) {
     EXPECT_EQ(std::filesystem::file_size(temp.path / "file"), Unpacked);
     EXPECT_EQ(Await(http, {.url = request.url, .limit = Unpacked - 1}).outcome, Outcome::NetworkFailure)
         << "a small answer may become a large one";
+    EXPECT_EQ(Await(http, {.url = request.url, .silence = 30}).status, 406) << "how much is left has to be known";
 }
 
 TEST(Http, ReadsWhatIsWronglyNamedCompressed) {
@@ -229,6 +230,10 @@ TEST(Http, FileAppearsOnlyWhenItIsWhole) {
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(temp.path), {}), 1) << "nothing is left behind";
     auto outcome = Await(http, {.url = serving.Url("/text"), .file = temp.path / "no folder" / "file"}).outcome;
     EXPECT_EQ(outcome, Outcome::NetworkFailure);
+    std::filesystem::create_symlink("/dev/full", temp.path / "full.part");  // as a disk without room
+    outcome = Await(http, {.url = serving.Url("/text"), .file = temp.path / "full"}).outcome;
+    EXPECT_EQ(outcome, Outcome::NetworkFailure);
+    EXPECT_FALSE(std::filesystem::exists(temp.path / "full"));
 }
 
 TEST(Http, CallsMayBeDroppedAtAnyMoment) {
