@@ -157,6 +157,23 @@ TEST_F(Clans, ALostAnswerToJoiningLeavesNoDoubt) {
     WaitFor("ChatPage");
 }
 
+TEST_F(Clans, ARequestThatArrivesTwiceIsSent) {
+    ground.server.Change([](devserver::World& world) {
+        for (auto& player : world.players) player.isBot = false;  // nobody answers it
+        for (auto& clan : world.clans) clan.isPrivate = true;
+    });
+    ui::OpenClansWindow();
+    WaitFor("ClansPage/Join");
+    ground.hand.Tap("ClansPage/Join");
+    WaitFor("ClanInfoWindow/Join");
+    ground.server.Change([uid = static_cast<int>(game::player::Player::Instance()->Settings().Id())](auto& world) {
+        for (auto& clan : world.clans) clan.messages.push_back({.uid = uid, .type = "join"});
+    });
+    ground.hand.Tap("ClanInfoWindow/Join");
+    WaitFor("AlertWindow");
+    EXPECT_FALSE(engine::Hand::Find("ClanInfoWindow"));
+}
+
 TEST_F(Clans, AnAnswerThatSaysNothingExcludesNobody) {
     Found("Two Cats");
     ui::OpenClansWindow();

@@ -106,8 +106,7 @@ static void SayWhyNotAsked(const std::optional<game::server::RequestError>& erro
     using Code = game::server::EClanErrorCodes;
     const std::pair<Code, const std::string&> answers[] = {{Code::NotEnoughLevel, texts.notEnoughStarsDescription},
                                                            {Code::AlreadyInTheClan, texts.alreadyInClanDescription},
-                                                           {Code::NoEmptySlots, texts.maxMemberDescription},
-                                                           {Code::TooManyRequests, texts.alredySendClanJoin}};
+                                                           {Code::NoEmptySlots, texts.maxMemberDescription}};
     if (!error || error->Type == "client") return TellNoAnswer();
     for (auto& [code, text] : answers)
         if (error->Is(static_cast<int>(code))) Say(text);
@@ -125,7 +124,9 @@ void ClanInfoWindow::OnJoinBtnClick() {
             OpenClansWindow();
             return;
         }
-        if (!result.HasAnswered()) {
+        // A request that has arrived twice is refused as one too many.
+        constexpr int AskedBefore = static_cast<int>(game::server::EClanErrorCodes::TooManyRequests);
+        if (!result.HasAnswered() && !(result.error && result.error->Is(AskedBefore))) {
             LearnWhetherAsked();  // the server may have heard it
             return SayWhyNotAsked(result.error);
         }
