@@ -61,7 +61,8 @@ public:
 
 private:
     void WaitForLevel() {
-        stage.RunUntil([this] { return game.IsPlaying(); });
+        stage.RunUntil([this] { return game.IsPlaying() || !game.WhyNoFirstLevel().empty(); });
+        if (!game.IsPlaying()) throw std::runtime_error("the level can't be played: " + game.WhyNoFirstLevel());
     }
     static match3::MechApi& Round() { return *Match3Scene::Instance()->LevelRound()->MechApi(); }
     static bool IsOver() { return Round().GoalMech->TestAllRoundGoalsCompleted() || Windows().HasOpenedWindows(); }
@@ -72,10 +73,12 @@ private:
         hand.Wait(1.8f);
         Shoot(window);
         _isPoor |= window == "AlertWindow";
-        static const std::map<std::string, const char*> buttons{
-            {"AlertWindow", "Ok"},           {"OutOfTurnsWindow", "Buy"},  {"OutOfTurnsConfirmWindow", "Confirm"},
-            {"LevelCompleteWindow", "Play"}, {"StartLevelWindow", "Play"}, {"RestartLevelWindow", "Play"}};
-        hand.Tap(window + "/" + (window == "OutOfTurnsWindow" && _isPoor ? "Close" : buttons.at(window)));
+        static const std::map<std::string, std::string> buttons{
+            {"AlertWindow", "Ok"},           {"OutOfTurnsWindow", "Buy"},      {"OutOfTurnsConfirmWindow", "Confirm"},
+            {"LevelCompleteWindow", "Play"}, {"LevelFailByMechWindow", "Buy"}, {"StartLevelWindow", "Play"},
+            {"RestartLevelWindow", "Play"}};
+        const std::string& button = buttons.at(window);
+        hand.Tap(window + "/" + (button == "Buy" && _isPoor ? "Close" : button));
         hand.Wait(0.2f);
     }
     static engine::Vec2 PlaceOf(const match3::GridCell& cell) {
