@@ -159,9 +159,10 @@ TEST_F(LibraryPackTest, LevelFilesSayWhatIsWrong) {
              {"#A", "#.", "14: portal a has no exit"},
              {"#x", "x", "20: the rotator board hasn't the size of the first"},
              {"#x", "#q", "20: what is q on the rotator board?"},
+             {"#x", "xx", "20: there is no cell under x"},
              {"?#-", "?#", "10: the rows aren't equally long"},
              {"vv-", "vv", "9: the rows aren't equally long"},
-             {"???\n?#-\n???", "?#?\n?#-\n?#?", "8: there is no cell under a v"},
+             {"???\n?#-\n???", "#??\n##-\n#??", "8: there is no cell under a v"},
              {"ab.", "a..", "23: a step has one a and one b, or a 1 and perhaps a 2"},
              {"\n\n", "\n", " there is no board"}}) {
         Write("levels/1.level", text::Replace(SmallLevel, from, to));

@@ -121,6 +121,7 @@ void AddMark(Json& block, const Layer& layer, const Mark& mark, const Marks& all
         std::ranges::find_if(layer.lists, [&](auto& one) { return one.letters.find(mark.letter) != one.letters.npos; });
     if (list == std::end(layer.lists))
         throw std::runtime_error(fmt::format("what is {} on the {} board?", mark.letter, layer.block));
+    if (mark.tile == '#') throw std::runtime_error(fmt::format("there is no cell under {}", mark.letter));
     Json entry = list->read(mark, all);
     if (entry.IsNull()) return;
     Json& entries = Place(block, list->key);

@@ -1,5 +1,7 @@
 #include "game/match3scene/Match3Scene.h"
 
+#include <fmt/core.h>
+
 #include <algorithm>
 
 #include "core/log/Debug.h"
@@ -199,7 +201,8 @@ void Match3Scene::PrepareLevel(const match3::JsonLevelImporter& importer) {
 
 void Match3Scene::PrepareLevelRound() {
     if (const int result = _levelRound.Load(&_level); result != match3::LoadingResult::OK)
-        throw std::runtime_error("level round loading error: " + std::to_string(result));
+        throw std::runtime_error(
+            fmt::format("level round loading error: {} {}", result, match3::GetLoadingResultMessageByCode(result)));
     ILevelGame::Instance()->SetPlayedLevelSeed(_levelRound.RandomSeed());  // a recorded round has its own
     _levelRound.MechApi()->FinishMech->listener = this;
 }
