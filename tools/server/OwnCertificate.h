@@ -1,9 +1,11 @@
 #pragma once
+#include <httplib.h>
 #include <openssl/pem.h>
 #include <openssl/x509v3.h>
 
 #include <cstdio>
 #include <filesystem>
+#include <functional>
 #include <memory>
 
 // A certificate that names this machine and is signed by nobody else.
@@ -31,6 +33,17 @@ struct OwnCertificate {
     void Write(const std::filesystem::path& path) const {
         std::unique_ptr<FILE, int (*)(FILE*)> file(fopen(path.c_str(), "w"), fclose);
         if (!file || !PEM_write_X509(file.get(), certificate)) throw std::runtime_error("can't write " + path.string());
+    }
+    // What httplib::SSLServer is made of. Debian 13 has one that gives its context as SSL_CTX&, newer ones do as void*.
+    auto Setup() const {
+        const auto setup = [this](void* context) {
+            auto* ssl = static_cast<SSL_CTX*>(context);
+            return SSL_CTX_use_certificate(ssl, certificate) == 1 && SSL_CTX_use_PrivateKey(ssl, key) == 1;
+        };
+        if constexpr (std::is_constructible_v<httplib::SSLServer, bool (*)(void*)>)
+            return std::function<bool(void*)>(setup);
+        else
+            return std::function<bool(SSL_CTX&)>([setup](SSL_CTX& context) { return setup(&context); });
     }
     EVP_PKEY* key = EVP_EC_gen("P-256");
     X509* certificate = X509_new();

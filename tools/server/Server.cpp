@@ -215,7 +215,7 @@ struct Server::Parts {
     std::condition_variable ending;
 
     SupportPage support{log};
-    httplib::SSLServer http{certificate.certificate, certificate.key};
+    httplib::SSLServer http{certificate.Setup()};
     std::thread thread;
 };
 

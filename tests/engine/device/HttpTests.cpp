@@ -259,7 +259,7 @@ TEST(Http, TrustsAnUnknownServerOnlyWhenTold) {
     OwnCertificate own;
     TempFolder temp;
     own.Write(temp.path / "own.pem");
-    Serving<httplib::SSLServer> serving(own.certificate, own.key);
+    Serving<httplib::SSLServer> serving(own.Setup());
     HttpRequest request{.url = serving.Url("/text", "https")};
     EXPECT_EQ(Await(*std::make_unique<Http>(), request).outcome, Outcome::NetworkFailure);
     EXPECT_EQ(Await(*std::make_unique<Http>(temp.path / "own.pem"), request).body, "hello");
@@ -269,7 +269,7 @@ TEST(Http, WhatIsAskedInSecretDoesntLeadIntoTheClear) {
     OwnCertificate own;
     TempFolder temp;
     own.Write(temp.path / "own.pem");
-    Serving<httplib::SSLServer> secret(own.certificate, own.key);
+    Serving<httplib::SSLServer> secret(own.Setup());
     Serving<httplib::Server> clear;
     Http http{temp.path / "own.pem"};
     const std::string away = "/away?to=" + clear.Url("/text");

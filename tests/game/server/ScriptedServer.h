@@ -81,6 +81,6 @@ private:
     std::vector<std::string> _asked;
     TempFolder _temp;
     OwnCertificate _own;
-    httplib::SSLServer _server{_own.certificate, _own.key};
+    httplib::SSLServer _server{_own.Setup()};
     std::thread _thread;
 };
