@@ -1,6 +1,3 @@
-#include <fcntl.h>
-#include <sys/file.h>
-
 #include <cstdio>
 #include <exception>
 #include <string>
@@ -22,13 +19,12 @@ void WaitUntilPlaying(engine::Stage& stage, const Session& game) {
     if (!game.IsPlaying()) throw std::runtime_error("the level can't be played: " + game.WhyNoFirstLevel());
 }
 
-// Two games would undo each other's progress. The lock goes with the process, however that ends.
+// Two games would undo each other's progress.
 void RefuseSecondGame() {
-    std::filesystem::path path = game::host::UserPlace();
+    const std::filesystem::path path = game::host::UserPlace();
     std::error_code failure;  // where nothing can be kept, nothing can be undone
     std::filesystem::create_directories(path.parent_path(), failure);
-    const int file = open((path += ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    if (!LockFile(file, LOCK_EX | LOCK_NB))
+    if (!TakeFolder(path))
         throw std::runtime_error("it is open already, perhaps minimised. For a second player: ./play --as NAME");
 }
 

@@ -40,3 +40,8 @@ bool LockFile(int file, int how) {
     byte.l_len = 1;
     return fcntl(bytes, how & LOCK_NB ? F_OFD_SETLK : F_OFD_SETLKW, &byte) == 0 || errno != EAGAIN;
 }
+
+bool TakeFolder(const std::filesystem::path& folder) {
+    auto lock = (std::filesystem::absolute(folder) / "").lexically_normal().parent_path();  // "game/" is "game"
+    return LockFile(open((lock += ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600), LOCK_EX | LOCK_NB);
+}

@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "base/File.h"
 #include "base/Log.h"
 #include "base/Text.h"
 #include "player/Changes.h"
@@ -59,6 +60,7 @@ static void Run(const std::vector<std::string_view>& arguments) {
         fmt::print("{}\n", Json::Parse(*document.Data).Write(true));
         return;
     }
+    if (!TakeFolder(setup.user)) throw Failure("the game is open there, and would undo it: close it first");
     Game game(setup);
     PrintStep(game, "start");
     for (; next < arguments.size(); ++next) PrintStep(game, arguments[next]);
