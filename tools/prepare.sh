@@ -16,6 +16,8 @@ if [ ! -d build ] || [ -n "$(find build -maxdepth 2 ! -type l ! -writable -print
     [[ -O . && -w . ]] || fail "This folder is somebody else's. Copy it to a place of your own."
     fail "The folder build is somebody else's, from a start with sudo. To delete it: sudo rm -r ${PWD@Q}/build"
 fi
+{ touch build/lock; chmod +x build/lock; } 2>/dev/null || true
+[ -x build/lock ] || fail "The disk of this folder runs no programs. Copy the folder to another one, as that of your home."
 
 # Keeps what apt or ninja says in the log. On a terminal a line tells meanwhile how far they are.
 follow() {
@@ -42,13 +44,16 @@ apt() {
     done
 }
 
+missing_packages() {
+    comm -23 <(tr ' ' '\n' <<<"$(grep -v '^#' packages.txt) $*" | sed '/^$/d' | sort -u) \
+             <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' 2>/dev/null | sed -n 's/^installed //p' | sort -u)
+}
+
 # Everything in packages.txt that isn't installed, in one go; also what is named behind it.
 install_packages() {
     command -v apt-get >/dev/null || fail "This needs Debian's apt-get. On another system install the counterparts of packages.txt by hand."
-    local wanted missing by_hand
-    wanted="$(grep -v '^#' packages.txt) $*"
-    missing=$(comm -23 <(tr ' ' '\n' <<<"$wanted" | sed '/^$/d' | sort -u) \
-                       <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' 2>/dev/null | sed -n 's/^installed //p' | sort -u))
+    local missing by_hand
+    missing=$(missing_packages "$@")
     [ -z "$missing" ] && return
     missing=$(xargs <<<"$missing")
     say "Installing $(wc -w <<<"$missing") packages: $missing"
@@ -59,7 +64,7 @@ install_packages() {
     fi
     apt update --error-on=any || say "Not all package lists can be fetched: $(grep -m1 '^E:' "$log")"
     # shellcheck disable=SC2086
-    apt install -y --no-install-recommends $missing ||
+    apt install -y --no-install-recommends $missing || [ -z "$(missing_packages "$@")" ] ||  # another one's set-up fails
         fail "Installing failed: $(grep -m1 '^E:' "$log") The details are in $log."
 }
 
@@ -75,6 +80,7 @@ build() {
     # Where the disk has no locks, as some networks' have none, flock returns another number than 1.
     flock -n 9 2>/dev/null || [ $? != 1 ] || { say "Waiting: another build goes on here."; flock 9; }
     local preset=${preset:-release} begin=$SECONDS made size=900
+    local -x HOME=~  # ccache wants one even where it is off; the shell has one also for users that the system doesn't know
     [ "$1" != all ] || size=1200  # the compiler's memory: tests take most
     # A build holds for one place and for the libraries it was made with: newer ones have other files, older than the build.
     # Nor does it hold with files that a power cut has emptied, or of a clock that was ahead: ninja goes by times, and would

@@ -77,6 +77,24 @@ TEST_F(PrepareTest, BuildsWhereTheDiskHasNoLocks) {
     EXPECT_EQ(ReadFile(project.path / "said").find("Waiting"), std::string::npos);
 }
 
+TEST_F(PrepareTest, GoesOnOnceAllIsInstalledWhateverElseFails) {
+    const std::string system =
+        "id() { echo 0; }; dpkg-query() { cat installed; }; >installed;"
+        "apt() { [ $1 = update ] || echo \"$state zlib1g-dev\" >installed; return 100; };";
+    EXPECT_TRUE(Run(system + "state=installed; install_packages")) << ReadFile(project.path / "said");
+    EXPECT_FALSE(Run(system + "state=half-configured; install_packages"));
+}
+
+TEST_F(PrepareTest, SaysAtOnceThatTheDiskRunsNoPrograms) {
+    const std::string disk = "unshare --map-root-user --mount sh -c 'mount -t tmpfs -o noexec none /mnt";
+    if (std::system((disk + "' 2>/dev/null").c_str()) != 0) GTEST_SKIP() << "nothing can be mounted here";
+    const std::string place = project.path.string(),
+                      start =
+                          disk + " && cp -r " + place + "/* /mnt && bash /mnt/tools/prepare.sh' 2>" + place + "/said";
+    EXPECT_NE(std::system(start.c_str()), 0);
+    EXPECT_NE(ReadFile(project.path / "said").find("runs no programs"), std::string::npos);
+}
+
 TEST_F(PrepareTest, GivesOutputsToWhatIsStartedWithoutThem) {
     EXPECT_TRUE(Run("[ -e /dev/fd/1 ] && [ -e /dev/fd/2 ]", ">&- 2>&-"));
 }

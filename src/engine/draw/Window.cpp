@@ -48,8 +48,18 @@ static SDL_Rect PlaceOnScreen(const WindowSettings& settings) {
     return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
 }
 
+// Xlib ends the program at the first question that the server refuses, as those of GLX from afar: before another way to
+// draw is tried.
+static void OutliveRefusals() {
+    if (std::string_view(SDL_GetCurrentVideoDriver()) != "x11") return;
+    using Handler = int (*)(void* display, void* error);
+    void* set = SDL_LoadFunction(SDL_LoadObject("libX11.so.6"), "XSetErrorHandler");
+    if (set) reinterpret_cast<Handler (*)(Handler)>(set)([](void*, void*) { return 0; });
+}
+
 void Window::Open(const WindowSettings& settings, bool hidden) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) FailToOpen<std::runtime_error>("no screen");
+    OutliveRefusals();
     // Without any screen the library ends at its invisible driver by itself: nobody would see why nothing appears.
     if (!hidden && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
         SDL_SetError("the system shows no display");

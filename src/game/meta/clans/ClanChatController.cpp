@@ -84,7 +84,8 @@ void ClanChatController::SendMessage(const std::string& text, std::function<void
 }
 
 void ClanChatController::ForgetUnheard(int64_t count) {
-    _unheard.erase(_unheard.begin(), _unheard.begin() + std::min(count, std::ssize(_unheard)));  // the clan may be gone
+    count = std::min<int64_t>(count, std::ssize(_unheard));  // the clan may be gone
+    _unheard.erase(_unheard.begin(), _unheard.begin() + count);
 }
 
 void ClanChatController::AskHelp(int id, std::function<void(bool)> onDone) {
