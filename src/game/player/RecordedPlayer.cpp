@@ -96,10 +96,9 @@ void RecordedPlayer::Describe(GameEventData& record) const {
     record.campaign = data.afCampaign;
     record.attribution = data.afAttribution;
     DescribePayments(data.billing, record);
-    if (!_player.IsSetUp()) return;
     record.level = Count(_player.CurrentLevelOrder());
     if (const auto level = LevelOf(_player, data.levels)) DescribeLevelOf(*level, record);
-    DescribeStock(_player, record);
+    if (_player.IsSetUp()) DescribeStock(_player, record);
 }
 
 void RecordedPlayer::DescribeLevel(services::LevelData& record) const {

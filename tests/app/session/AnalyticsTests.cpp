@@ -173,6 +173,18 @@ TEST_F(Records, NameTheLevelFromItsStartWindowOn) {
     EXPECT_EQ(describe(), "its name");
 }
 
+TEST_F(Records, OfASessionsStartKnowTheLevel) {
+    game::player::Player::Instance()->SetLevel(20, 3);
+    std::optional<uint32_t> level;
+    const Subscription listening =
+        services::AnalyticsController::OnDelivered.Add([&](const services::EventData& event, const auto&) {
+            if (const auto* start = dynamic_cast<const services::SessionsData*>(&event)) level = start->level;
+        });
+    game.TryReloadGame({});
+    stage.RunUntil([&] { return level.has_value(); });
+    EXPECT_EQ(level, 21u);
+}
+
 TEST_F(Records, TellOfNoBoosterThatTheTutorialGives) {
     using game::library::BoostLibrary;
     int used = 0;

@@ -102,6 +102,11 @@ void OpenSample() {
     (*std::ranges::find(windows::All(), name.value, &windows::Sample::name))->open();
 }
 
+void LeaveNoKeys() {
+    auto& money = *Player::Instance()->Money();
+    money.ChangeMoneyDatas(1, -money.GetHardCount());
+}
+
 void OpenWheel() {
     Wheel().TryOn(Player::Instance()->Clock().GetTimeStamp());
     ui::OpenSlotWindow();
@@ -136,6 +141,21 @@ const Deal deals[] = {
     {[] { ui::OpenBankWindow("main_location"); },
      {"BankWindow/Newbie/Buy"},
      "MAIN_LOCATION_IN_APP meta, DROP_CHANGED_META market buy",
+     "after"},
+    {[] {
+         LeaveNoKeys();
+         ui::OpenFramesWindow();
+     },
+     {"FramesWindow/Frames", "FramesPage/2/Buy", "BankWindow/Sets/Buy"},
+     "MAIN_LOCATION_IN_APP meta, DROP_CHANGED_META market buy",
+     "after"},
+    {OpenSample<"BoostBuyBankWindow">,
+     {"BoostBuyBankWindow/Bank", "BankWindow/Sets/Buy"},
+     "START_LEVEL_IN_APP level, DROP_CHANGED_META market buy",
+     "after"},
+    {OpenSample<"TurnsBankActionWindow">,
+     {"TurnsBankActionWindow/Bank", "BankWindow/Sets/Buy"},
+     "FAIL_LEVEL_IN_APP level, DROP_CHANGED_META market buy",
      "after"},
     {[] { ui::OpenFramesWindow(); },
      {"FramesWindow/Frames", "FramesPage/3/Buy"},
@@ -175,7 +195,7 @@ const Deal deals[] = {
      "after"},
     {[] {
          Offer<BankType::TurnsAction>([] {
-             Player::Instance()->Money()->ChangeMoneyDatas(1, -Player::Instance()->Money()->GetHardCount());
+             LeaveNoKeys();
              ui::OutOfTurnsWindow::OutOfTurnsWindowArgs args;
              args.InternalCloseCallback = [](int, auto) {};
              ui::OpenOutOfTurnsWindow(args);

@@ -131,14 +131,28 @@ int Purchases::HandOver(const services::PurchasedProductInfo& product, const Sal
     return transaction;
 }
 
+// Where such a product is sold, if nobody says where this one was.
+static std::string UsualPlaceOf(const library::BankLibItem& item) {
+    using enum shared::BankType;
+    namespace Place = services::GamePlaceTag;
+    switch (item.type) {
+        case Bound: return Place::FrameWindow;
+        case DailySpin: return Place::SlotWindow;
+        case TurnsAction: return Place::FailLevel;
+        case Premium: return Place::StartLevel;
+        default: return Place::MainLocation;
+    }
+}
+
 void Purchases::Record(const services::PurchasedProductInfo& product, const Sale& sale) {
     using services::GameAnalyticsController;
     namespace Place = services::LevelTradePlace;
+    const std::string place = sale.place.empty() ? UsualPlaceOf(*sale.item) : sale.place;
     const bool isAroundLevel =
-        std::ranges::count(std::initializer_list<std::string>{Place::Start, Place::Inside, Place::Fail}, sale.place);
+        std::ranges::count(std::initializer_list<std::string>{Place::Start, Place::Inside, Place::Fail}, place);
     if (IsFromShop(*sale.item) && isAroundLevel)
-        GameAnalyticsController::LogEvent(services::BankBuyLevelData(sale.place, sale.item->id));
-    GameAnalyticsController::LogBankEvent(sale.place, product, sale.item.get());
+        GameAnalyticsController::LogEvent(services::BankBuyLevelData(place, sale.item->id));
+    GameAnalyticsController::LogBankEvent(place, product, sale.item.get());
 }
 
 // What a spin of the wheel brings is told by its reels. One that was paid late turns none.
@@ -182,19 +196,6 @@ bool Purchases::IsHandedOver(const std::string& transactionId) const {
     return std::ranges::count(_data->handedOverPurchases, transactionId) > 0;
 }
 
-// Where such a product is sold: nobody knows any more where this one was.
-static std::string UsualPlaceOf(const library::BankLibItem& item) {
-    using enum shared::BankType;
-    namespace Place = services::GamePlaceTag;
-    switch (item.type) {
-        case Bound: return Place::FrameWindow;
-        case DailySpin: return Place::SlotWindow;
-        case TurnsAction: return Place::FailLevel;
-        case Premium: return Place::StartLevel;
-        default: return Place::MainLocation;
-    }
-}
-
 // What the tables don't know, or have no goods for, stays with the store: other tables may.
 std::optional<Purchases::Late> Purchases::TakeLate() {
     if (!TheService()) return {};
@@ -210,7 +211,6 @@ std::optional<Purchases::Late> Purchases::TakeLate() {
             logs::Error("TryGivePendingPurchase: smth wrong with bankItem drop id: {}", sale.item->id);
             continue;
         }
-        sale.place = UsualPlaceOf(*sale.item);
         sale.reward = RewardOf(sale);  // some kinds draw it anew each time
         return Late{sale.reward, HandOver(services::PurchasedProductInfo(product), sale, true)};
     }

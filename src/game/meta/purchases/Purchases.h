@@ -17,7 +17,7 @@ namespace game::meta {
 
 struct Sale {
     library::Row<library::BankLibItem> item;
-    std::string place;     // the place of the game where it is sold, for analytics
+    std::string place;     // where in the game it is sold, for analytics; empty: where such things usually are
     player::Drops reward;  // what the purchase brings; empty: what its kind gives
 };
 

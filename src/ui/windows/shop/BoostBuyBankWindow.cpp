@@ -64,7 +64,7 @@ void BoostBuyBankWindow::Buy() {
 void BoostBuyBankWindow::GoToBank() {
     core::Action onLeft = std::exchange(*_onLeft, {});
     Close();
-    OpenBankWindow({}, {}, false, nullptr, std::move(onLeft));
+    OpenBankWindow("start_level", {}, false, nullptr, std::move(onLeft));
 }
 
 void OpenBoostBuyBankWindow(const game::library::Row<game::library::BankLibItem>& bankItem, core::Action callback,

@@ -39,7 +39,7 @@ void TurnsBankActionWindow::AttachListeners() {
     listeners += _buyButton->OnClick.Add([this](auto&) { Buy(); });
     listeners += _bankButton->OnClick.Add([this](auto&) {
         Close();
-        OpenBankWindow({}, {}, false);
+        OpenBankWindow("fail_level", {}, false);
     });
 }
 
