@@ -3,6 +3,7 @@
 #include <set>
 
 #include "TempFolder.h"
+#include "core/log/Debug.h"
 #include "devtools/Walker.h"
 #include "devtools/hud/FormWidget.h"
 #include "engine/device/Outside.h"
@@ -47,6 +48,7 @@ struct ToolsInGame : testing::Test {
 
 TEST_F(ToolsInGame, ChangeWhatThePlayerHas) {
     const int before = Data().timeHack;
+    const bool wasDevelopment = std::exchange(core::Debug::isDebugBuild, true);
     Use("Player", "TimeHack", {{"Hours", "1"}, {"Minutes", "soon"}}, "Apply");
     EXPECT_EQ(Data().timeHack, before) << "neither, or both";
     EXPECT_TRUE(Hand::Find("TimeHack_hud"));
@@ -55,6 +57,7 @@ TEST_F(ToolsInGame, ChangeWhatThePlayerHas) {
     EXPECT_FALSE(Hand::Find("TimeHack_hud"));
     Use("Player", "TimeHack", {{"Hours", "2000000000"}}, "Subtract");
     EXPECT_LT(Data().timeHack, 0) << "as far as it goes, not around";
+    core::Debug::isDebugBuild = wasDevelopment;
 
     Use("Levels", "Level", {{"Levels won", "0"}}, "Set level");
     EXPECT_TRUE(Hand::Find("Level_hud"));

@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "core/log/Debug.h"
 #include "devtools/hud/FormWidget.h"
 #include "devtools/hud/TakeStep.h"
 #include "game/player/document/PlayerData.h"
@@ -66,7 +67,6 @@ const NewTool tutorial{{.name = "Tutorial",
 
 // ---- The clock
 
-// Counts in development builds only.
 std::string TimeHack() { return fmt::format("TimeHack = {}m", Player::Instance()->GetData().timeHack / 60); }
 
 Press ShiftTime(const char* title, int sign) {
@@ -80,7 +80,7 @@ Press ShiftTime(const char* title, int sign) {
 const NewTool timeHack{{.name = "TimeHack",
                         .title = "Time",
                         .group = Group::Cheats,
-                        .isVisible = InGame,
+                        .isVisible = [] { return core::Debug::isDebugBuild && InGame(); },  // counts there only
                         .text = TimeHack,
                         .fields = {{"Hours", "0"}, {"Minutes", "0"}},
                         .buttons = {ShiftTime("Apply", 1), ShiftTime("Subtract", -1), Cancel()}}};
