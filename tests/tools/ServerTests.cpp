@@ -1,3 +1,4 @@
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 
 #include <fstream>
@@ -54,6 +55,18 @@ TEST(Server, IsOneForAllWhoPlayAlsoWhereTheDiskHasNoLocks) {
                           " --run true >'" + said + "' 2>&1";
     EXPECT_EQ(SystemWithoutLocks(play.c_str()), 0);
     EXPECT_NE(ReadFile(said).find("joins the server that runs"), std::string::npos) << ReadFile(said);
+}
+
+TEST(Server, HasTheSecondGameJoinIfItWantsNoOtherAdmins) {
+    for (const auto& [first, joins] : {std::pair("--admin", true), {"", false}}) {
+        const TempFolder data;
+        const std::string said = data.path / "said",
+                          play = fmt::format(R"(export XDG_DATA_HOME='{}' server='{}/tools/server'
+            "$server" {} --run "$server" --accounts "$XDG_DATA_HOME/zembrel-server" --admin \
+                --run sh -c 'case $* in *admin*) exit 1; esac' >'{}' 2>&1)",
+                                             data.path.string(), BuildDir(), first, said);
+        EXPECT_EQ(std::system(play.c_str()) == 0, joins) << ReadFile(said);
+    }
 }
 
 }  // namespace

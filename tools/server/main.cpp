@@ -201,11 +201,16 @@ int RunOffline(const Options& options, const GameFolders& folders) {
 
 using devserver::Meeting, devserver::Server;
 
-Strings Invite(const Server& server, const engine::Course& course, Meeting& meeting) {
+// Stands in the invitation, but isn't for the game.
+constexpr const char* HasAdmins = "--admin";
+
+Strings Invite(const Server& server, const Server::Setup& setup, Meeting& meeting) {
     Strings arguments = {"--server",  server.Host(),       "--trust", server.Certificate().string(),
                          "--support", server.SupportSite()};
-    for (const std::string& argument : CourseOf(course)) arguments.push_back(argument);
-    meeting.Invite(arguments);
+    for (const std::string& argument : CourseOf(setup.course)) arguments.push_back(argument);
+    Strings invitation = arguments;
+    if (setup.isEverybodyAdmin) invitation.emplace_back(HasAdmins);
+    meeting.Invite(invitation);
     Say(stdout, "{}\n", text::Join(arguments, " "));
     return arguments;
 }
@@ -225,12 +230,15 @@ std::string TimeOf(const Strings& arguments) {
 }
 
 int Join(const Options& options, const Meeting& meeting) {
-    if (options.game.empty() || !options.faults.empty() || options.setup.isEverybodyAdmin)
+    if (options.game.empty() || !options.faults.empty())
         throw std::runtime_error("a server runs there already: end it first");
-    if (TimeOf(meeting.Invitation()) != TimeOf(CourseOf(options.setup.course)))
+    Strings invitation = meeting.Invitation();
+    if (std::erase(invitation, HasAdmins) == 0 && options.setup.isEverybodyAdmin)
+        throw std::runtime_error("a server runs there already, without --admin: end it first");
+    if (TimeOf(invitation) != TimeOf(CourseOf(options.setup.course)))
         throw std::runtime_error("a server runs there already, with another --ahead or --pace: end it first");
     Say(stdout, "joins the server that runs\n");
-    return RunWith(options.game, meeting.Invitation());
+    return RunWith(options.game, invitation);
 }
 
 // The server for the first game that wants one; the others join it.
@@ -248,7 +256,7 @@ int RunWithServer(const Options& options, const GameFolders& folders) {
             server.emplace(setup, [](const std::string& line) { Say(stdout, "server: {}\n", line); });
             for (const devserver::Fault& fault : options.faults) server->Plan(fault);
             std::filesystem::create_directories(folders.player / "zembrel");
-            invitation = Invite(*server, setup.course, *meeting);
+            invitation = Invite(*server, setup, *meeting);
         }
     } catch (const std::exception& why) {
         if (options.game.empty()) throw;
