@@ -21,10 +21,8 @@ struct Spare : T {
     }
 };
 
-// The answer of methods that say no more than that they are done.
-struct Response {
-    void Fields(JsonFields&) {}
-};
+// The answer of methods that say no more than that they are done: in any words, as some languages write {} like [].
+struct Response : Json {};
 
 struct ErrorData {
     int code = 0;

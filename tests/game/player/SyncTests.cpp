@@ -122,10 +122,11 @@ TEST_F(SessionTest, AnOddPartOfAnAnswerCostsOnlyItself) {
 }
 
 TEST_F(SessionTest, IsTriedAgainByTheNextRequestWhenItHasFailed) {
+    const LogLines log;
     server.Says("initV2", {"500", R"({"response":{"libraryList":[{}]}})",
                            text::Replace(Greeting, R"("77")", R"("7 7")"), text::Replace(Greeting, "p1", "p 1"),
                            text::Replace(Greeting, "[{},{},{}]", R"([{},{},{}],"initControl":7)"), Greeting});
-    server.Says("authorize", {"500", Copy("mine", 0)});
+    server.Says("authorize", {"500", R"({"response":{"user":{"game":null}}})", Copy("mine", 0)});
     EXPECT_THAT(Ask("a"), ElementsAre("initV2", "a"));
     EXPECT_THAT(Ask("b"), ElementsAre("initV2", "b")) << "half an answer is none";
     for (const char* id : {"the player's", "the server's"})
@@ -133,7 +134,10 @@ TEST_F(SessionTest, IsTriedAgainByTheNextRequestWhenItHasFailed) {
     EXPECT_THAT(Ask("b"), ElementsAre("initV2", "b")) << "nor is one that can't be read to its end";
     EXPECT_THAT(Ask("c"), ElementsAre("initV2", "authorize", "c"));
     EXPECT_THAT(Ask("d"), ElementsAre("authorize", "d"));
+    EXPECT_THAT(Ask("d"), ElementsAre("authorize", "d"));
     EXPECT_THAT(Ask("e"), ElementsAre("e"));
+    for (const char* missing : {"game.apiUrl", "game.authvars.platformId", "game.pid", "user.game"})
+        EXPECT_THAT(log, Contains(EndsWith(missing))) << "whoever writes a server looks there";
 }
 
 TEST_F(SessionTest, ALanguageThatNoAddressCanHoldSilencesNobody) {
@@ -332,7 +336,8 @@ TEST_F(SessionTest, OnlyAnAnswerOfTheServerMeansThatItHasTheDocument) {
     server.Says("authorize", {Copy("mine", 0)});
     server.Says("sync.getData", {R"({"response":{"game":{}}})"});
     Ask("a");
-    for (const char* answer : {"{}", "500", R"({"system":{"time":1}})"}) {
+    for (const std::string answer : {"{}", "500", R"({"system":{"time":1}})", R"({"response":[],"system":{"time":1}})",
+                                     R"({"response":"ok","system":{"time":1}})"}) {
         server.Says("sync.setData", {answer});
         run.player.SaveData();
         std::optional<bool> isSent;
@@ -342,7 +347,7 @@ TEST_F(SessionTest, OnlyAnAnswerOfTheServerMeansThatItHasTheDocument) {
         bool done = false;
         sync->Sync([&] { done = true; });
         EXPECT_TRUE(server.RunUntil([&] { return done; }));
-        const bool isOfServer = answer == std::string_view(R"({"system":{"time":1}})");
+        const bool isOfServer = answer.find("system") != answer.npos;
         EXPECT_EQ(isSent, isOfServer) << answer;
         EXPECT_EQ(run.player.Settings().IsDirty(), !isOfServer) << answer;
     }

@@ -101,7 +101,7 @@ void ClanChatController::AskHelp(int id, std::function<void(bool)> onDone) {
 void ClanChatController::SendHelp(int uid, int id, std::function<void(bool)> onDone) {
     server::ClanHelpSendRequest::Send(uid, id)->Tell(this, [this, onDone = std::move(onDone)](const auto& result) {
         if (result.IsSuccess()) LogInClan<services::ClanLivesMetaData>(_clans, "lives_dispatch");
-        onDone(result.HasData());
+        onDone(result.HasAnswered());
     });
 }
 

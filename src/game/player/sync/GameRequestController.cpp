@@ -68,6 +68,15 @@ void GameRequestController::PerformSend(const BaseRequest& request, core::Action
 
 // ---- The greeting
 
+// What the game can't go on without; nothing if all of it is there.
+static std::string_view WhatLacks(const GameRequestController::InitResponse& answer) {
+    const auto& game = answer.game;
+    if (!IsUsable(game.apiUrl)) return "game.apiUrl";
+    if (!game.pid.empty() && !IsUsable(game.pid)) return "game.pid";
+    if (!IsUsable(game.authvars.platformId)) return "game.authvars.platformId";
+    return answer.libraryList.size() < 3 ? "libraryList with an entry for each that was asked for" : "";
+}
+
 void GameRequestController::TrySendInitRequest(core::Action onDone) {
     if (_greeting.isDone || !CanAsk()) return onDone();
     if (!_greeting.Join(std::move(onDone))) return;
@@ -75,12 +84,14 @@ void GameRequestController::TrySendInitRequest(core::Action onDone) {
     logs::Info("initV2 asks for libraries: \"{}\"", text::Join(libvers, "\", \""));
     server::InitConnectionRequest::Send("", libvers, _player.GetData().sessionId)
         ->Tell(this, [this](const RequestResult<InitResponse>& result) {
-            const auto& game = result.data.game;
-            const bool isWhole = result.data.libraryList.size() >= 3 && IsUsable(game.apiUrl) &&
-                                 (game.pid.empty() || IsUsable(game.pid)) && IsUsable(game.authvars.platformId);
-            if (result.error) core::Debug::LogError("Init request error: {}", result.error->Message);
-            if (isWhole) OnGreeted(result.data, static_cast<int64_t>(result.system.time));
-            _greeting.End(isWhole);
+            const std::string_view missing = WhatLacks(result.data);
+            if (result.error)
+                core::Debug::LogError("Init request error: {}", result.error->Message);
+            else if (!missing.empty())
+                core::Debug::LogError("The server's greeting lacks a usable {}", missing);
+            else
+                OnGreeted(result.data, static_cast<int64_t>(result.system.time));
+            _greeting.End(missing.empty());
         });
 }
 
@@ -130,6 +141,7 @@ void GameRequestController::TrySendAuthorizeRequest(core::Action onDone) {
     if (!_authorisation.Join(std::move(onDone))) return;
     AuthorizeRequest::Send()->Tell(this, [this](const RequestResult<AuthorizeResponse>& result) {
         if (result.error) core::Debug::LogError("Authorize request error: {}", result.error->Message);
+        if (!result.error && !result.data.user.game) core::Debug::LogError("The answer to authorize lacks user.game");
         if (!result.data.user.game) return _authorisation.End(false);
         _authorisation.isDone = true;  // what the merge sends doesn't wait for its end
         OnAuthorized(result.data);
