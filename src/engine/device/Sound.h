@@ -1,5 +1,7 @@
 #pragma once
+#include <array>
 #include <atomic>
+#include <chrono>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -29,7 +31,8 @@ public:
     ~Voice();
     Voice(const Voice&) = delete;
 
-    std::atomic<float> volume;
+    const bool loops;
+    std::atomic<float> volume;  // glides there: a step would tick
     std::atomic<bool> stopped = false;
 
     bool Mix(float* stereo, int frames);  // adds this voice to the samples; false when the clip has ended
@@ -37,9 +40,11 @@ public:
 private:
     struct Decoder;
     std::unique_ptr<Decoder> _decoder;
+    float _loud, _aim, _step = 0;  // the volume now, the one it glides to, and how far with each frame
 };
 
-// The sound card. Having none is no error.
+// The sound card. Having none is no error. One that is lost, as when its sound server starts anew, is opened again for
+// the next voice.
 class Speakers {
 public:
     static constexpr int Rate = 44100;
@@ -53,10 +58,19 @@ public:
     std::atomic<bool> isMuted = false;    // what plays goes on unheard
 
 private:
+    struct Card;
+    using Block = std::array<float, 512>;  // stereo, 6 ms
+
+    void MixBlock();
+
     InstanceOf<Speakers> _instance{this};
     std::mutex _lock;
     std::vector<std::shared_ptr<Voice>> _voices;
-    unsigned _card = 0;
+    std::chrono::steady_clock::time_point _cardAsked = std::chrono::steady_clock::now();
+    Block _block{}, _next{};
+    size_t _at = 0;  // what has been played of `_block`
+    float _gain = 1, _nextGain = 1;
+    std::shared_ptr<Card> _card;
 };
 
 }  // namespace engine

@@ -300,6 +300,35 @@ TEST(Voice, PlaysEachPartWithItsOwnChannels) {
     EXPECT_NEAR(Listen(voice, 5).second, 0.5f, 0.1f);
 }
 
+TEST(Voice, GlidesToAnotherVolumeAndToItsEnd) {
+    Voice voice(std::make_shared<AudioClip>("tone", Tone(1)), 0, 1, false);
+    std::vector<float> stereo(2 * 20000);
+    voice.volume = 0.5f;
+    EXPECT_TRUE(voice.Mix(&stereo[0], 10000));
+    EXPECT_NEAR(*std::max_element(&stereo[18000], &stereo[20000]), 0.25f, 0.01f);
+    voice.volume = 1;
+    EXPECT_TRUE(voice.Mix(&stereo[20000], 8000));
+    EXPECT_NEAR(*std::max_element(&stereo[34000], &stereo[36000]), 0.5f, 0.02f);
+    voice.stopped = true;
+    EXPECT_FALSE(voice.Mix(&stereo[36000], 2000));
+    float step = 0;
+    for (size_t i = 2; i < stereo.size(); ++i) step = std::max(step, std::abs(stereo[i] - stereo[i - 2]));
+    EXPECT_LT(step, 0.03f) << "the tone itself has 0.025";
+}
+
+TEST(Speakers, SoftenWhatIsTooLoudTogether) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Speakers speakers;
+    auto clip = std::make_shared<AudioClip>("tone", Tone(1));
+    for (int i = 0; i < 4; ++i) speakers.Play(std::make_shared<Voice>(clip, 1, 1, true));
+    std::vector<float> second(2 * Speakers::Rate);
+    speakers.Mix(second.data(), Speakers::Rate);
+    const float peak = std::ranges::max(second);
+    EXPECT_NEAR(peak, 0.95f, 0.01f);
+    const auto high = std::ranges::count_if(second, [&](float sample) { return sample > 0.9f * peak; });
+    EXPECT_NEAR(static_cast<double>(high) / static_cast<double>(second.size()), 0.14, 0.02) << "a sine still";
+}
+
 TEST(Speakers, PlayInRealTimeAndLetGoOfWhatHasEnded) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     Speakers speakers;
@@ -321,6 +350,7 @@ TEST(Speakers, AreSilentOnlyWhileTheyAreMuted) {
     for (const bool isMuted : {false, true, false}) {
         speakers.isMuted = isMuted;
         std::vector<float> second(2 * Speakers::Rate);
+        speakers.Mix(second.data(), Speakers::Rate / 10);  // it glides
         speakers.Mix(second.data(), Speakers::Rate);
         EXPECT_EQ(std::ranges::count(second, 0.f) == std::ssize(second), isMuted);
     }
