@@ -30,8 +30,8 @@ function(room path)
 endfunction()
 
 # test_room(match3 match3): the test program of all sources under tests/match3. CTest knows each case by its name, for
-# ./test -R NAME; a run of all takes them in few processes, since most cases begin with a game that starts.
-# That and joined sources (the release preset) halve what a clean build with all tests costs.
+# ./test -R NAME; a run of all takes them in few processes (ctest -C rooms -LE case), since most cases begin with a game
+# that starts. That and joined sources (the release preset) halve what a clean build with all tests costs.
 function(test_room path)
   string(REPLACE "/" "_" name ${path})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${path}/[!.]*.cpp)
@@ -61,8 +61,8 @@ function(test_room path)
   endif()
   foreach(i RANGE 1 ${count})
     math(EXPR index "${i} - 1")
-    add_test(NAME ${name}_${i} COMMAND ${name}_tests --gtest_brief=1)
-    set_tests_properties(${name}_${i} PROPERTIES LABELS room TIMEOUT ${longest} COST ${cost}
+    add_test(NAME ${name}_${i} CONFIGURATIONS rooms COMMAND ${name}_tests --gtest_brief=1)
+    set_tests_properties(${name}_${i} PROPERTIES TIMEOUT ${longest} COST ${cost}
       ENVIRONMENT "LP_NUM_THREADS=1;GTEST_TOTAL_SHARDS=${count};GTEST_SHARD_INDEX=${index}")
   endforeach()
 endfunction()

@@ -8,6 +8,7 @@
 
 #include <cerrno>
 #include <cstddef>
+#include <iterator>
 
 // As std::system, on disks that have no locks, as some networks' have none.
 inline int SystemWithoutLocks(const char* command) {

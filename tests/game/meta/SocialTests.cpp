@@ -1,5 +1,7 @@
 #include "game/meta/social/PlayerSocial.h"
 
+#include <gtest/gtest.h>
+
 #include "ServerTime.h"
 #include "engine/Clock.h"
 #include "engine/device/OnlineStatus.h"

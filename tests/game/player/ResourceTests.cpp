@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "LogLines.h"
 #include "PlayerRun.h"
 #include "game/player/document/PlayerData.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "LogLines.h"
 #include "game/player/rewards/Drops.h"
 #include "game/player/rewards/Price.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "Flights.h"
 #include "TempFolder.h"
 #include "core/util/TimeUtil.h"
