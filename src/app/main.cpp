@@ -23,7 +23,9 @@ void WaitUntilPlaying(engine::Stage& stage, const Session& game) {
 void RefuseSecondGame() {
     const std::filesystem::path path = game::host::UserPlace();
     std::error_code failure;  // where nothing can be kept, nothing can be undone
-    std::filesystem::create_directories(path.parent_path(), failure);
+    std::filesystem::create_directories(path, failure);
+    // Whoever reads the player's login can play as them.
+    std::filesystem::permissions(path, std::filesystem::perms::owner_all, failure);
     if (!TakeFolder(path))
         throw std::runtime_error("it is open already, perhaps minimised. For a second player: ./play --as NAME");
 }

@@ -25,4 +25,24 @@ TEST(Game, IsOpenOnceForAPlayer) {
     }
 }
 
+// Whoever reads the player's login can play as them.
+TEST(Game, FolderIsItsOwnersAlone) {
+    using std::filesystem::perms;
+    const auto rights = [](const std::filesystem::path& folder) {
+        return std::filesystem::status(folder).permissions();
+    };
+    const TempFolder data;
+    const std::filesystem::path game = data.path / "zembrel", server = data.path / "zembrel-server";
+    for (const std::filesystem::path& folder : {data.path, game, server}) {
+        std::filesystem::create_directory(folder);
+        std::filesystem::permissions(folder, perms(0755));
+    }
+    const std::string play = "XDG_DATA_HOME='" + data.path.string() + "' '" + BuildDir() + "/tools/server' --run '" +
+                             BuildDir() + "/zembrel' --headless --frames 1 >/dev/null 2>&1";
+    EXPECT_EQ(std::system(play.c_str()), 0);
+    EXPECT_EQ(rights(game), perms::owner_all);
+    EXPECT_EQ(rights(server), perms::owner_all);
+    EXPECT_EQ(rights(data.path), perms(0755));  // others' things are there, too
+}
+
 }  // namespace

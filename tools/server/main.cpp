@@ -254,6 +254,9 @@ int RunWithServer(const Options& options, const GameFolders& folders) {
             Server::Setup setup = options.setup;
             setup.accounts = folders.accounts;
             server.emplace(setup, [](const std::string& line) { Say(stdout, "server: {}\n", line); });
+            std::error_code none;
+            if (options.setup.accounts.empty())  // the usual folder, with each player's login
+                std::filesystem::permissions(setup.accounts, std::filesystem::perms::owner_all, none);
             for (const devserver::Fault& fault : options.faults) server->Plan(fault);
             std::filesystem::create_directories(folders.player / "zembrel");
             invitation = Invite(*server, setup, *meeting);

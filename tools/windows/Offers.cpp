@@ -27,7 +27,7 @@ void OpenJar() {
 }
 
 const windows::Sample jars[] = {{"Piggy empty", OpenJar<0>},
-                                {"Piggy half full", OpenJar<215>},
+                                {"Piggy half full", OpenJar<265>},
                                 {"Piggy full", OpenJar<400>},
                                 {"Piggy in its last minute", OpenJar<60, LAST_MINUTE>}};
 
