@@ -1,6 +1,9 @@
 #include "game/server/PingController.h"
 
+#include <algorithm>
+
 #include "core/util/TimeUtil.h"
+#include "engine/Clock.h"
 #include "engine/Course.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/library/ControlLibrary.h"
@@ -31,9 +34,10 @@ void PingController::OnSystemGet(uint64_t time) {
     const bool isLate = IsSet() && !_hasJumped && told < own && own - told <= longestWay;
     _lastReceivedServerTime = isLate ? own : told;
     _clientDelta = 0;
+    _lastAnswer = engine::Clock::Instance().Uptime();
     _lastStep = _device.GetTimeStamp();
     _hasJumped = false;
-    _serverTimeDifference = _lastReceivedServerTime / 1000 - core::TimeUtil::GetTimestamp();
+    _isKnown = true;
 }
 
 // Too large a step of the device's clock counts as a second. How long it really was, the server is asked at once.
@@ -43,6 +47,9 @@ void PingController::Step() {
     const float most = library::ControlLibrary::Instance()->Client()->maxTimeDelta;  // below 1: any
     const bool isTooLarge = most >= 1 && static_cast<float>(passed) > most * static_cast<float>(pace);
     _clientDelta += passed < 0 || isTooLarge ? pace : passed;
+    // No more than the device was up, its sleep included: it may be the player who turns its clock.
+    const double up = engine::Clock::Instance().Uptime() - _lastAnswer;
+    _clientDelta = std::min(_clientDelta, (static_cast<int64_t>(up) + 1) * pace);
     if (passed != 0 && _lastReceivedServerTime != 0) onServerStampUpdate();
     if (_lastReceivedServerTime == 0 || (passed >= 0 && passed < _syncTime)) return;
     _hasJumped = true;
@@ -65,9 +72,10 @@ engine::Routine PingController::Sync() {
 
 void PingController::GetCachedServerTime(std::function<void(int64_t)> onDone) const {
     auto answer = [this, onDone = std::move(onDone)] {
-        onDone(_serverTimeDifference && !_hasJumped ? _device.GetTimeStamp() + *_serverTimeDifference : -1);
+        const int64_t ahead = _device.GetTimeStamp() - core::TimeUtil::GetTimestamp();  // as developers may be
+        onDone(_isKnown && !_hasJumped ? GetTimeStamp() + ahead : -1);
     };
-    if (_serverTimeDifference || !engine::OnlineStatus::Instance()->IsOnline() || RequestController::IsExistsFatalError)
+    if (_isKnown || !engine::OnlineStatus::Instance()->IsOnline() || RequestController::IsExistsFatalError)
         return answer();
     PingRequest::Send()->Tell(this, [answer](const RequestResult<Response>&) { answer(); });
 }

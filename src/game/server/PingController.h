@@ -1,6 +1,4 @@
 #pragma once
-#include <optional>
-
 #include "base/Life.h"
 #include "core/Juggler.h"
 #include "game/shared/ServerClock.h"
@@ -18,7 +16,7 @@ public:
     void GetCachedServerTime(std::function<void(int64_t)> onDone) const override;
 
     // Forgets the time: whoever wants it next asks the server.
-    void ResetCachedServerTime() { _serverTimeDifference.reset(); }
+    void ResetCachedServerTime() { _isKnown = false; }
 
     Life life;
     Event<> onServerStampUpdate;  // the clock has gone on since the last frame
@@ -35,7 +33,8 @@ private:
     int64_t _clientDelta = 0;             // seconds since the last answer, as the device has counted them
     int64_t _lastStep = 0;                // the device's time when _clientDelta was last counted
     bool _hasJumped = false;              // whether the device's clock has jumped since the last answer
-    std::optional<int64_t> _serverTimeDifference;  // by how much the server's clock differs from the device's
+    double _lastAnswer = 0;               // how long the device had been up then
+    bool _isKnown = false;                // whether the server has told the time since it was forgotten
     Subscriptions _listeners;
 };
 

@@ -54,6 +54,14 @@ struct SessionTest : testing::Test {
         return time.value_or(0);
     }
 
+    // As large as the device's clock makes them, steps of the server's count.
+    static void LimitNoSteps() {
+        auto& control = *game::library::ControlLibrary::Instance();
+        auto tables = std::make_shared<game::library::ControlLibData>(*control.Data());
+        tables->client.maxTimeDelta = -1;
+        control.Load(tables);
+    }
+
     TempFolder device;
     engine::OnlineStatus online;
     PlayerRun run{device.path,
@@ -361,7 +369,7 @@ TEST_F(SessionTest, TimeIsTheServersAndGoesOnWithTheDevices) {
     server.Says("authorize", {Copy("mine", 0)});
     Ask("a");
     EXPECT_EQ(clock.GetTimeStamp(), 1);
-    for (auto [passed, shown] : {std::pair{5, 6}, {0, 6}, {-1000, 7}, {100000, 8}}) {
+    for (auto [passed, shown] : {std::pair{5, 6}, {0, 6}, {100000, 7}, {-1000, 8}}) {
         device.Pass(passed);
         run.hub.Run(1, 0);
         EXPECT_EQ(clock.GetTimeStamp(), shown) << passed;
@@ -369,9 +377,7 @@ TEST_F(SessionTest, TimeIsTheServersAndGoesOnWithTheDevices) {
     server.Says("ping", {R"({"system":{"time":9000}})"});
     EXPECT_TRUE(server.RunUntil([&] { return clock.GetTimeStamp() == 9; })) << "it asks after a jump";
     Ask("b");  // comes after the answer for the second jump
-    auto tables = std::make_shared<game::library::ControlLibData>(*game::library::ControlLibrary::Instance()->Data());
-    tables->client.maxTimeDelta = -1;
-    game::library::ControlLibrary::Instance()->Load(tables);
+    LimitNoSteps();
     for (auto [passed, shown] : {std::pair{0, 9}, {20, 29}}) {
         device.Pass(passed);
         run.hub.Run(1, 0);
@@ -381,6 +387,25 @@ TEST_F(SessionTest, TimeIsTheServersAndGoesOnWithTheDevices) {
     run.hub.Run(1, 0);
     EXPECT_EQ(CachedTime(clock), -1) << "a day mustn't be had by turning the clock";
     EXPECT_TRUE(server.RunUntil([&] { return CachedTime(clock) == 9; }));
+}
+
+// Else each gift could be had as often as one likes, and whoever sets the clock on a plane would lose some.
+TEST_F(SessionTest, TurningTheDevicesClockMovesTheServersNoDay) {
+    auto& device = engine::Clock::Instance();
+    const game::server::PingController clock(run.player.OwnClock());
+    LimitNoSteps();
+    server.Says("ping", {R"({"system":{"time":100000}})"});
+    Ask("ping");
+    online.Force(false);
+    for (const int64_t turned : {29, 58, 87, 3 * 86'400, -7200}) {
+        device.TakeInHand(turned * 1000);
+        run.hub.Run(1, 0);
+        EXPECT_LE(clock.GetTimeStamp(), 101) << turned;
+        EXPECT_LE(CachedTime(clock), 101) << turned;
+    }
+    device.Sleep(3 * 86'400);
+    run.hub.Run(1, 0);
+    EXPECT_NEAR(clock.GetTimeStamp(), 100 + 3 * 86'400, 1);
 }
 
 // Or a day would begin twice.
