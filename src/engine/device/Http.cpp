@@ -123,6 +123,14 @@ private:
             duration_cast<std::chrono::seconds>(Multi::Clock::now() - *_multi->lastFailure).count());
     }
 
+    // Called with each header of an answer. The old machine may keep the connection by which it says so.
+    static size_t LeaveAfterError(const char*, size_t, size_t count, Call* call) {
+        long status = 0;
+        curl_easy_getinfo(call->_curl, CURLINFO_RESPONSE_CODE, &status);
+        if (status >= 400) curl_easy_setopt(call->_curl, CURLOPT_FORBID_REUSE, 1L);
+        return count;
+    }
+
     void SetUp(const HttpRequest& request) {
         auto set = [this](CURLoption option, auto value) { curl_easy_setopt(_curl, option, value); };
         set(CURLOPT_PRIVATE, this);
@@ -139,6 +147,9 @@ private:
         set(CURLOPT_PREREQFUNCTION, &Call::AvoidKeptConnections);
         set(CURLOPT_PREREQDATA, this);
         set(CURLOPT_DNS_CACHE_TIMEOUT, LongestKnownName());
+        set(CURLOPT_HEADERFUNCTION, &Call::LeaveAfterError);
+        set(CURLOPT_HEADERDATA, this);
+        set(CURLOPT_CONNECTTIMEOUT, 20L);  // seconds: half of it for the first of several addresses, which may be dead
         set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));
         if (request.silence > 0) {
             set(CURLOPT_LOW_SPEED_LIMIT, 1L);  // bytes in a second

@@ -57,6 +57,10 @@ struct Serving {
             answer.status = std::stoi(request.get_param_value("status"));
             answer.set_header("Connection", "close");
         });
+        server.Get("/whence", [](auto& request, auto& answer) {
+            answer.status = std::stoi(request.get_param_value("status"));
+            answer.set_content(std::to_string(request.remote_port), "text/plain");
+        });
         server.Post("/form", [](auto& request, auto& answer) {
             // Some web servers refuse a form that comes in pieces.
             if (!request.has_header("Content-Length")) answer.status = 411;
@@ -204,6 +208,18 @@ TEST(Http, AsksForTheServersAddressAnewAfterAnErrorOnly) {
         EXPECT_TRUE(ask());
         EXPECT_EQ(ask(), status == 503) << status;
     }
+}
+
+// The old machine of a server that has moved keeps its connections.
+TEST(Http, ConnectsAnewAfterAnErrorOnly) {
+    Serving<httplib::Server> serving;
+    Http http;
+    const auto whence = [&](const char* status) {
+        return Await(http, {.url = serving.Url("/whence?status=") + status}).body;
+    };
+    const std::string first = whence("200");
+    EXPECT_EQ(whence("502"), first);
+    EXPECT_NE(whence("200"), first);
 }
 
 TEST(Http, FormsMayHaveFiles) {
