@@ -14,6 +14,7 @@ struct AuthData {
     std::string sid = {}, locale = {};
     std::string platformName = {};  // the social network that has given platformId; empty: the server itself has
     std::string mobileId = {};      // the id of the device's own player, whoever has signed in there
+    int unanswered = 0;             // how many requests in a row have got no answer
 };
 
 }  // namespace game::server

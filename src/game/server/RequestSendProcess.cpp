@@ -12,6 +12,7 @@
 namespace game::server {
 
 static constexpr float REQUEST_TIMEOUT = 10;  // seconds
+static constexpr float LONGEST_WAIT = 8;      // of those behind others that get no answer
 static constexpr int MaxRedirects = 20;       // two hosts may send it to each other
 static constexpr size_t LargestAnswer = 16u << 20;
 
@@ -31,6 +32,9 @@ void Exchange::Start(const std::string& info, OnDone onDone) {
     _onDone = std::move(onDone);
     if (_debugFail) return Fail(RequestError::DebugFail(_info));
     if (_auth.apiUrl.empty()) return Fail(RequestError::Network(_info, "no server is set"));
+    // Requests go one by one: on a network that only looks like one the last would wait for minutes.
+    if (_auth.unanswered >= 2 && engine::Clock::Instance().RealTime() - _begin >= LONGEST_WAIT)
+        return Fail(RequestError::Network(_info, "those before it have got no answer"));
     Send();
 }
 
@@ -63,6 +67,7 @@ ResponseData ResponseData::Parse(std::string_view answer) {
 
 void Exchange::Examine(const engine::HttpAnswer& answer) {
     using Outcome = engine::HttpAnswer::Outcome;
+    _auth.unanswered = answer.outcome == Outcome::NetworkFailure ? _auth.unanswered + 1 : 0;
     if (answer.outcome == Outcome::NetworkFailure) return FailWithoutAnswer(RequestError::Network(_info, answer.error));
     if (answer.outcome == Outcome::ErrorStatus) return FailWithoutAnswer(RequestError::Http(_info, answer.error));
     ResponseData data;

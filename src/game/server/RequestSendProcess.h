@@ -4,6 +4,7 @@
 
 #include "base/Life.h"
 #include "core/process/ProcessOld.h"
+#include "engine/Clock.h"
 #include "engine/device/Http.h"
 #include "game/server/AuthData.h"
 #include "game/server/Request.h"
@@ -57,6 +58,7 @@ private:
     AuthData& _auth;
     const ServerEvents& _events;
     bool _debugFail;  // fails without asking the server
+    const double _begin = engine::Clock::Instance().RealTime();
     int _redirects = 0;
     std::string _firstHost, _firstPid;  // the host and process that were asked first, before any redirect
     std::string _info;

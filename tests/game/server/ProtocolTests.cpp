@@ -92,6 +92,21 @@ TEST_F(Exchanges, GoOneByOneAndOnAfterAHandlerThatThrows) {
     EXPECT_EQ(times, "55555");
 }
 
+// Where a network swallows all, each would have ten seconds of its own.
+TEST_F(Exchanges, FailAtOnceIfTheyHaveWaitedBehindTwoWithoutAnAnswer) {
+    auto& clock = engine::Clock::Instance();
+    clock.TakeInHand();
+    server.Says("", {R"({"response":{"value":1}})"});
+    controller.GetAuthData().apiUrl = "127.0.0.1:1";
+    Ask("a");
+    Ask("b")->Handle([this](const RequestResult<Number>&) { controller.GetAuthData().apiUrl = server.host; });
+    Ask("c");
+    clock.Pass(8);
+    EXPECT_EQ(Run(), "a:NetworkError b:NetworkError c:NetworkError last:1 ");
+    EXPECT_THAT(server.Asked(), testing::ElementsAre("/game-android/last"));
+    clock.FollowReal();
+}
+
 TEST_F(Exchanges, FollowRedirectsButNotForEver) {
     server.Says("", {R"({"redirect":{"host":"HOST","pid":"p2"}})", R"({"response":{"value":3}})"});
     Ask("a");
