@@ -32,8 +32,8 @@ struct PackTest : testing::Test {
         Write("sounds/b.ogg", "Ogg b");
         Write("sounds/b.score", "no asset");
         Write("bundles.json", R"({
-            "ui/main": {"id": 4, "folders": ["art/ui", "windows"], "needs": ["sky"]},
-            "sky": {"id": 5, "folders": ["art/sky"]},
+            "ui/main": {"id": 4, "folders": ["art/ui", "windows"], "needs": ["map/1"]},
+            "map/1": {"id": 5, "folders": ["art/sky"]},
             "audio": {"id": 6, "folders": ["sounds"], "audioDatabase": "All"}})");
     }
     ~PackTest() override { unsetenv("XDG_CACHE_HOME"); }
@@ -50,7 +50,7 @@ struct PackTest : testing::Test {
 
 TEST_F(PackTest, EachBundleIsAFileThatListAndRowsDescribe) {
     Pack();
-    Archive ui = Read("bundles_ui_main"), audio = Read("bundles_audio"), sky = Read("bundles_sky");
+    Archive ui = Read("bundles_ui_main"), audio = Read("bundles_audio"), sky = Read("bundles_map_1");
     EXPECT_EQ(ui.Entries().size(), 4u);
     EXPECT_TRUE(ui.Find(AssetKind::Atlas, "ui") && ui.Find(AssetKind::Texture, "ui"));
     EXPECT_TRUE(ui.Find(AssetKind::Template, "Shop") && ui.Find(AssetKind::Data, "Grey"));
@@ -69,8 +69,9 @@ TEST_F(PackTest, EachBundleIsAFileThatListAndRowsDescribe) {
     const std::string crc = fmt::format("{:08x}", Archive::Checksum(file));
     EXPECT_EQ(ToJson(rows[0]),
               fmt::format(R"({{"id":4,"title":"ui/main","file":{{"version":{},"crc":"{}",)"
-                          R"("binary":"ui/main-{}.bin","dependencies":["sky"],"size":{}}},"inBuild":true,"crc":{}}})",
+                          R"("binary":"ui/main-{}.bin","dependencies":["map/1"],"size":{}}},"inBuild":true,"crc":{}}})",
                           Archive::Checksum(file), crc, crc, file.size(), Archive::Checksum(file)));
+    EXPECT_FALSE(rows[1].inBuild) << "nobody waits for a place who isn't there yet";
     auto list = FromJson<game::assets::BundlesCacheInfo>(ReadFile(shipped / "BundlesCacheInfo.txt"));
     EXPECT_EQ(list.GetUrl(4), rows[0].file.binary);
     EXPECT_TRUE(list.HasInfo(rows[2].file.binary));
@@ -83,7 +84,7 @@ TEST_F(PackTest, OnlyWhatChangedIsPackedAgain) {
     EXPECT_EQ(Pack(), std::vector<std::string>{"ui/main"});
     Write("bundles.json", R"({"all": {"id": 1, "folders": ["art/ui", "art/sky", "windows", "sounds"]}})");
     EXPECT_EQ(Pack(), std::vector<std::string>{"all"});
-    EXPECT_FALSE(fs::exists(shipped / "bundles_sky"));
+    EXPECT_FALSE(fs::exists(shipped / "bundles_map_1"));
 }
 
 TEST_F(PackTest, WhatCannotBeShippedIsRefused) {

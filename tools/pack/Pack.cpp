@@ -113,11 +113,13 @@ std::vector<std::string> PackContent(const fs::path& content, const fs::path& sh
         const std::string bytes = BundlePacker(made / file).Pack(bundle, content);
         const uint32_t checksum = Archive::Checksum(bytes);
         const std::string crc = fmt::format("{:08x}", checksum);
+        // A place's pictures come when the player gets there, also to a game that is older than the place.
+        const bool isForAll = !title.starts_with("map/");
         rows.push_back(
             {bundle.id,
              title,
              {checksum, crc, fmt::format("{}-{}.bin", title, crc), bundle.needs, static_cast<uint32_t>(bytes.size())},
-             true,
+             isForAll,
              checksum});
         list.bundles.push_back({bundle.id, rows.back().file.binary});
         files.insert(file);

@@ -19,7 +19,7 @@ struct BundleLibItem {
     int id = 0;
     std::string title;  // its name, such as "ui/main_ui"
     BundleLibItemFile file;
-    bool inBuild = false;  // whether the bundle comes with the game
+    bool inBuild = false;  // whether each player has to have it, on any level
     uint32_t crc = 0;      // the file's checksum, where `file` names none
 
     uint32_t Checksum() const {  // 0: there is none to check by

@@ -3,6 +3,7 @@
 #include "app/session/Visit.h"
 #include "engine/Screen.h"
 #include "game/library/ControlLibrary.h"
+#include "game/library/map/ZoneLibrary.h"
 #include "game/map/IMapGame.h"
 #include "game/map/MapScene.h"
 #include "game/meta/events/EventsController.h"
@@ -90,7 +91,8 @@ TEST_F(Compass, LeavesTheChestsToSomebodyQuick) {
 TEST_F(Compass, LeadsToAnyPlaceFromTheEndlessEvent) {
     game::player::Player::Instance()->SetLevel(
         static_cast<uint32_t>(game::library::ControlLibrary::Instance()->Client()->lastLevel), 3);
-    for (const auto& [place, isLying] : {std::pair(9, false), {9, true}, {10, true}}) {
+    const int last = game::library::ZoneLibrary::Instance()->LastZone()->order;
+    for (const auto& [place, isLying] : {std::pair(last - 1, false), {last - 1, true}, {last, true}}) {
         hand.WaitUntil([] { return game::meta::EventsController::Instance()->AutoEvent().IsReadyToShow(); }, 60);
         game::map::IMapGame::Instance()->TryShowAutoEvent();
         hand.WaitUntil(
@@ -99,7 +101,7 @@ TEST_F(Compass, LeadsToAnyPlaceFromTheEndlessEvent) {
         stage.window.SetSize(isLying ? 480 : 270, isLying ? 270 : 480);
         hand.Wait(1);
         Open();
-        hand.Tap("Navigator/" + std::to_string(10 - place) + "/Go");
+        hand.Tap("Navigator/" + std::to_string(last - place) + "/Go");
         hand.Wait(1);
         EXPECT_TRUE(Hand::Find("ComicsOverlay"));
         WaitForMap();

@@ -28,9 +28,7 @@ using engine::Archive;
 // What a server has whose game has gone on: tables with one more level, its file, another bundle of the interface, and
 // a place that isn't brought before somebody goes there.
 struct NewerContent {
-    static constexpr int Level = 101;
-    static constexpr const char *LevelFile = "level/101/new", *Bundle = "ui/main_ui", *Tables = "library/en-new.json",
-                                *Place = "map/9-new.bin";
+    static constexpr const char *LevelFile = "level/next/new", *Bundle = "ui/main_ui", *Tables = "library/en-new.json";
 
     NewerContent() {
         for (auto& file : fs::directory_iterator(BuildDir() + "/content"))
@@ -46,9 +44,12 @@ struct NewerContent {
         bundle.file.binary = fmt::format("{}-{}.bin", Bundle, bundle.file.crc);
         bundle.file.size = static_cast<uint32_t>(bytes.size());
         Write(name, bytes);
-        auto& place = *std::ranges::find(tables.bundle, "map/9", &game::shared::BundleLibItem::title);
-        const std::string placeBefore = std::exchange(place.file.binary, Place);
-        place.inBuild = false;
+        auto& lastZone = *std::ranges::max_element(tables.zone, {}, &game::library::ZoneLibItem::order);
+        placeOrder = lastZone.order - 1;
+        placeFile = fmt::format("map/{}-new.bin", placeOrder);
+        auto& place =
+            *std::ranges::find(tables.bundle, fmt::format("map/{}", placeOrder), &game::shared::BundleLibItem::title);
+        const std::string placeBefore = std::exchange(place.file.binary, placeFile);
         tables.control.client.zonesInBuild = 0;
         Write("BundlesCacheInfo.txt",
               text::Replace(text::Replace(ReadFile(folder.path / "BundlesCacheInfo.txt"), before, bundle.file.binary),
@@ -56,11 +57,11 @@ struct NewerContent {
 
         auto level = *std::ranges::find(tables.level, 1, &game::library::LevelLibItem::id);
         const std::string text = ReadFile(folder.path / text::Replace(level.file, "/", "_"));
-        level.id = level.pointId = tables.control.client.lastLevel = Level;
+        level.id = level.pointId = newLevel = ++tables.control.client.lastLevel;
         level.file = LevelFile;
         Write(text::Replace(level.file, "/", "_"), text);
         tables.level.push_back(level);
-        std::ranges::max_element(tables.zone, {}, &game::library::ZoneLibItem::order)->levels.push_back(Level);
+        lastZone.levels.push_back(newLevel);
         Write("Library_en.bin", engine::Gzip(ToJson(tables)));
         Write("LibraryList.txt",
               fmt::format(R"({{"response":{{"files":[{{"locale":"en","fileName":"{}"}}]}}}})", Tables));
@@ -70,6 +71,8 @@ struct NewerContent {
         std::ofstream(folder.path / name, std::ios::binary) << bytes;
     }
     TempFolder folder;
+    int newLevel = 0, placeOrder = 0;
+    std::string placeFile;
 };
 
 // Somebody who has won all levels of the game that came with the app.
@@ -106,7 +109,7 @@ struct NewerLibrary : testing::Test {
     void SetUp() override {
         Run before(*this, false);
         before.WaitForMap("");
-        game::player::Player::Instance()->SetLevel(100, 3);
+        game::player::Player::Instance()->SetLevel(content.newLevel - 1, 3);
         before.hand.Wait();
     }
 
@@ -125,7 +128,7 @@ TEST_F(NewerLibrary, ComesWithProgressAndItsLevelCanBePlayed) {
         });
         EXPECT_TRUE(run.HasNewer());
         game::match3scene::ILevelGame::Instance()->TryStartLevel(
-            {.level = game::library::LevelLibrary::Instance()->LevelsByOrder().at(NewerContent::Level)});
+            {.level = game::library::LevelLibrary::Instance()->LevelsByOrder().at(content.newLevel)});
         run.stage.RunUntil([] {
             auto* level = game::match3scene::Match3Scene::Instance();
             return level && level->LevelRoundIsLoaded();
@@ -149,19 +152,19 @@ TEST_F(NewerLibrary, BringsPlacesWhenThePlayerGoesThere) {
         run.hand.Tap(name);
         run.hand.Wait(1);
     };
-    server.Plan(devserver::ReadFault(std::string(NewerContent::Place) + "=late:5"));
+    server.Plan(devserver::ReadFault(content.placeFile + "=late:5"));
     MapScene::Instance()->PrevMap(MapScene::EChangeZoneType::Manual);
     tap("BundlesDownloadWindow/Download");  // pauses it
     tap("BundlesDownloadWindow/Close");
     EXPECT_FALSE(engine::Hand::Find("BundlesDownloadWindow"));
-    EXPECT_EQ(MapScene::Instance()->CurrentZone().order, 10);
+    EXPECT_EQ(MapScene::Instance()->CurrentZone().order, content.placeOrder + 1);
 
     tap("BundleUpdatePanelVertical/Button");
     tap("BundlesDownloadWindow/Download");
     tap("BundlesDownloadWindow/Play");
     EXPECT_FALSE(engine::Hand::Find("BundleUpdatePanelVertical"));
     MapScene::Instance()->PrevMap(MapScene::EChangeZoneType::Manual);
-    run.hand.WaitUntil([] { return MapScene::Instance()->CurrentZone().order == 9; }, 30);
+    run.hand.WaitUntil([this] { return MapScene::Instance()->CurrentZone().order == content.placeOrder; }, 30);
     run.WaitForMap("");
 }
 
@@ -171,10 +174,11 @@ TEST_F(NewerLibrary, TellsHowFarThePlaceIsThatAWinHasOpened) {
     Run run(*this);
     run.WaitForMap("");
     PutGiftsAside();
-    game::player::Player::Instance()->SetLevel(79, 3);
-    server.Plan(devserver::ReadFault(std::string(NewerContent::Place) + "=late:5"));
+    const int before = 10 * (content.placeOrder - 1);
+    game::player::Player::Instance()->SetLevel(before - 1, 3);
+    server.Plan(devserver::ReadFault(content.placeFile + "=late:5"));
     game::match3scene::ILevelGame::Instance()->TryStartLevel(
-        {.level = game::library::LevelLibrary::Instance()->LevelsByOrder().at(80)});
+        {.level = game::library::LevelLibrary::Instance()->LevelsByOrder().at(before)});
     run.WinLevel();
     const auto tap = [&run](const char* name) {
         run.hand.WaitUntil([&] { return engine::Hand::Find(name) || IMapGame::Instance()->IsMapBeingPlayed(); }, 60);
@@ -185,7 +189,7 @@ TEST_F(NewerLibrary, TellsHowFarThePlaceIsThatAWinHasOpened) {
     tap("ZoneRewardOverlay/Take");
     tap("BundlesDownloadWindow/Play");
     run.WaitForMap("");
-    EXPECT_EQ(game::map::MapScene::Instance()->CurrentZone().order, 9);
+    EXPECT_EQ(game::map::MapScene::Instance()->CurrentZone().order, content.placeOrder);
 }
 
 TEST_F(NewerLibrary, GivesWayToTheOldOneWhereItsContentIsLost) {

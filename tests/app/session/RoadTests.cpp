@@ -10,6 +10,8 @@
 #include "engine/device/Gzip.h"
 #include "engine/device/OnlineStatus.h"
 #include "engine/draw/Renderer.h"
+#include "game/library/ControlLibrary.h"
+#include "game/library/map/ZoneLibrary.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/meta/events/EventsController.h"
@@ -151,8 +153,10 @@ struct Places : testing::Test {
 
         int alerts = 0;
     };
+    static constexpr int Last = 0;  // levels are counted back from the last one, too
     void HaveWon(int level, int stars = 3) {
         OnTheMap before(device);
+        if (level <= Last) level += game::library::ControlLibrary::Instance()->Client()->lastLevel;
         game::player::Player::Instance()->SetLevel(level, stars);
         before.hand.Wait();
     }
@@ -361,7 +365,7 @@ TEST_F(Places, TheComicOfANewOneComesAtTheNextStartIfTheGameEndedBefore) {
 }
 
 TEST_F(Places, AfterTheLastOneThePlayerIsToldOnceToWait) {
-    HaveWon(99);
+    HaveWon(Last - 1);
     OnTheMap now(device);
     now.Tap("GamePanelVertical/Play");
     now.Tap("StartLevelWindow/Play");
@@ -378,12 +382,12 @@ TEST_F(Places, AfterTheLastOneThePlayerIsToldOnceToWait) {
     now.WaitForMap();
     MapScene::Instance()->NextMap(MapScene::EChangeZoneType::Manual);
     now.WaitForMap();
-    EXPECT_EQ(now.Place(), 10);
+    EXPECT_EQ(now.Place(), game::library::ZoneLibrary::Instance()->LastZone()->order);
     EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
 }
 
 TEST_F(Places, ThatOfTheEndlessLevelsOffersTheNextOneOnlyWithANetwork) {
-    HaveWon(100);
+    HaveWon(Last);
     OnTheMap now(device);
     const auto isThere = [] { return Hand::Find("AutoEventPanelVertical/Back") != nullptr; };
     engine::OnlineStatus::Instance()->Force(true);
@@ -519,7 +523,7 @@ TEST_F(Places, AreReachedFromALevelWhateverTheServersTemplatesLack) {
 }
 
 TEST_F(Places, ThatOfTheEndlessLevelsIsntOfferedWithoutItsPicture) {
-    HaveWon(100);
+    HaveWon(Last);
     const TempFolder content;
     Ship(content, "bundles_event_endless", [](const std::string& bundle) { return Without("endless", bundle); });
     OnTheMap now(device, content.path);
