@@ -191,6 +191,11 @@ TEST_F(Providers, GetTheirPartOfEachRecord) {
               R"(app events: fb_mobile_level_achieved {"fb_level":3,"TW_LeftMoves":2,"TW_TotalHardSpend":1})"
               "\nengine analytics: LevelComplete 3 TW_LeftMoves=2 TW_TotalHardSpend=1");
     EXPECT_EQ(told(OpenWindowMetaData("mail")), "");
+    const auto advert = [](const AdRevenueData& revenue) {
+        return AdsData(game::shared::EAdsPlace::Bank, EAdStatus::Watched, EAdType::Rewarded, {}, revenue);
+    };
+    EXPECT_EQ(told(advert({})), "attribution: monetization_rewardImpr value=1");
+    EXPECT_EQ(told(advert({.ad_currency = "USD"})), "") << "the same one";
 
     const game::library::BankLibItem pack = Pack();
     GameAnalyticsController::LogBankEvent(GamePlaceTag::LivesWindow, Purchase("EUR"), &pack);

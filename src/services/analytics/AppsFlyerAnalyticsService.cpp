@@ -41,8 +41,10 @@ std::string AdUnitOf(const AdsData& record) {
 }
 
 void Report(const AdsData& record, IAttribution& provider) {
-    if (record.status == "watched") provider.SendEvent("monetization_rewardImpr", {{"value", "1"}});
     const AdRevenueData& revenue = record.revenue;
+    // What an advert has earned comes in a record of its own.
+    if (record.status == "watched" && revenue.ad_currency.empty())
+        provider.SendEvent("monetization_rewardImpr", {{"value", "1"}});
     const std::string adUnit = AdUnitOf(record);
     if (revenue.ad_currency.empty() || revenue.ad_precision.empty() || adUnit.empty()) return;
     provider.SendEvent("ad_revenue", {{"af_revenue", fmt::format("{}", revenue.ad_micro_value)},
