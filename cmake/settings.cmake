@@ -2,6 +2,9 @@
 
 # Wrong results in the board model would be silent, so nothing may reorder or contract float arithmetic.
 add_compile_options(-ffp-contract=off -Wall -Wextra)
+if(CMAKE_SIZEOF_VOID_P EQUAL 4 AND CMAKE_SYSTEM_PROCESSOR MATCHES "86")
+  add_compile_options(-msse2 -mfpmath=sse)  # else floats are kept with more digits than they have, now and then
+endif()
 
 # g++ 12 reports overlapping copies in `std::string = "x"` that aren't there, in optimised builds only.
 add_compile_options($<$<AND:$<CXX_COMPILER_ID:GNU>,$<NOT:$<CONFIG:Debug>>>:-Wno-restrict>)
