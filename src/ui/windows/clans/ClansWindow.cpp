@@ -41,15 +41,14 @@ void ClansBaseWindow::UpdateData() {
     const core::Action onDone = While(this, [this, refresh] {
         if (refresh == _refreshes) OnRefreshed();
     });
-    ClanController::Instance()->GetPlayerCurrentClan(While(this, [this, onDone] {
-        constexpr int Offered = 20;
-        if (_beShowed) return onDone();
-        const auto onOffer = [this, onDone](const auto& result) {
-            onDone();
-            if (result.IsUnheard() && Seen().ClansListTab().object.Active()) TellNoAnswer();
-        };
-        ClanController::Instance()->GetRelevantGlobalClansToEnter(Offered, While(this, onOffer));
-    }));
+    if (_beShowed) return ClanController::Instance()->GetPlayerCurrentClan(onDone);
+    constexpr int Offered = 20;
+    const auto onOffer = [this, onDone](const auto& result) {
+        onDone();
+        if (result.IsUnheard() && Seen().ClansListTab().object.Active()) TellNoAnswer();
+    };
+    ClanController::Instance()->GetPlayerCurrentClan();  // the answers come in this order
+    ClanController::Instance()->GetRelevantGlobalClansToEnter(Offered, While(this, onOffer));
 }
 
 void ClansBaseWindow::OnRefreshed() {
