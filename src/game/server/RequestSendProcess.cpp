@@ -62,6 +62,11 @@ ResponseData ResponseData::Parse(std::string_view answer) {
     json::Read(all, data);
     for (auto& [key, value] : std::get<Json::Record>(all.value))
         if (key == "response") data.response = std::move(value);
+    // Seconds would be a day in January 1970.
+    if (uint64_t& time = data.system.time; time >= 1'000'000'000 && time < 10'000'000'000) {
+        logs::Error("The server's time is in seconds, not in milliseconds: it isn't taken");
+        time = 0;
+    }
     return data;
 }
 

@@ -92,6 +92,18 @@ TEST_F(Exchanges, GoOneByOneAndOnAfterAHandlerThatThrows) {
     EXPECT_EQ(times, "55555");
 }
 
+// Between 1970 and today there would be a new daily gift each time.
+TEST_F(Exchanges, TakeNoTimeInSeconds) {
+    LogLines log;
+    server.Says("", {R"({"system":{"time":1798753491000}})", R"({"system":{"time":1798753491}})"});
+    std::vector<uint64_t> times;
+    auto clock = controller.OnSystemGet.Add([&](const SystemData& system) { times.push_back(system.time); });
+    Ask("a");
+    Run();
+    EXPECT_THAT(times, testing::ElementsAre(1798753491000, 0));
+    EXPECT_THAT(log, testing::Contains(testing::HasSubstr("E: The server's time is in seconds")).Times(1));
+}
+
 // Where a network swallows all, each would have ten seconds of its own.
 TEST_F(Exchanges, FailAtOnceIfTheyHaveWaitedBehindTwoWithoutAnAnswer) {
     auto& clock = engine::Clock::Instance();
