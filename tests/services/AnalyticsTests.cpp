@@ -1,9 +1,11 @@
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 
 #include "LogLines.h"
 #include "Places.h"
 #include "base/File.h"
 #include "base/Text.h"
+#include "core/Config.h"
 #include "core/device/Hardware.h"
 #include "core/device/OperatingSystem.h"
 #include "engine/Screen.h"
@@ -242,7 +244,8 @@ TEST(DeviceFacts, AreTrueOnAComputerToo) {
     engine::OnlineStatus network;
     network.Force(true);
     core::Hardware::Initialize();
-    EXPECT_EQ(core::OperatingSystem::Info().GameVersion(), "1.3.1");
+    EXPECT_EQ(core::OperatingSystem::Info().GameVersion(),
+              fmt::format("{}.{}", core::CiConfig::Version, core::CiConfig::VersionCode));
     EXPECT_GT(text::ToNumber<int>(core::Hardware::Info().UsedRamMemory()).value_or(0), 0);
     bool isOnline = true;
     const Subscription listening = core::Hardware::OnChanged_Connectivity.Add([&](bool now) { isOnline = now; });

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "base/Text.h"
+#include "core/Config.h"
 #include "game/library/shop/BankLibrary.h"
 #include "game/player/Targeting.h"
 
@@ -33,16 +35,18 @@ TEST(Targeting, AdmitsWhoFitsAllThatIsSet) {
              {R"([{"data":{"localeList":[{"locale":"de"},{"locale":"en"}],"platform":[{"platform":"and"}]}}])", true},
              {R"([{"data":{"localeList":[{"locale":"de"}]}}])", false},
              {R"([{"data":{"platform":[{"platform":"ios"}]}}])", false},
-             {R"([{"data":{"appVersion":{"min":"1.2.9"}}}])", true},
-             {R"([{"data":{"appVersion":{"min":"1.10"}}}])", false},
-             {R"([{"data":{"appVersion":{"max":"1.3"}}}])", true},
-             {R"([{"data":{"appVersion":{"max":"1.2.99"}}}])", false},
-             {R"([{"data":{"appVersion":{"min":"1.x"}}}])", false},
+             {R"([{"data":{"appVersion":{"min":"0.9.10"}}}])", true},
+             {R"([{"data":{"appVersion":{"min":"99.1"}}}])", false},
+             {R"([{"data":{"appVersion":{"max":"OWN"}}}])", true},
+             {R"([{"data":{"appVersion":{"max":"0.99"}}}])", false},
+             {R"([{"data":{"appVersion":{"min":"x"}}}])", false},
              {R"([{"data":{"afAttribution":"shop","afCampaign":"Summer,Winter"}}])", true},
              {R"([{"data":{"afAttribution":"shop","afCampaign":"Spring"}}])", false},
              {R"([{"data":{"afCampaign":"Spring"}}])", true},
              {R"([{"data":{"afAttribution":"friends"}}])", false}})
-        EXPECT_EQ(CheckTargeting(FromJson<std::vector<game::shared::ResponseTargeting>>(targeting), player, "en"),
+        EXPECT_EQ(CheckTargeting(FromJson<std::vector<game::shared::ResponseTargeting>>(
+                                     text::Replace(targeting, "OWN", core::CiConfig::Version)),
+                                 player, "en"),
                   admitted)
             << targeting;
 }
