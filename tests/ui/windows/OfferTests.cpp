@@ -59,19 +59,19 @@ struct OfferWindows : testing::Test {
 
 TEST_F(OfferWindows, SellTheJarWithWhatIsInIt) {
     SetKeys(0);
-    for (const int inJar : {99, 180}) {  // from 100 on it can be opened
+    for (const int inJar : {249, 250}) {  // from 250 on it can be opened
         Stand({BankType::Piggy, 0, 0, [inJar](SpecialOfferItem& offer) { offer.bowsInPiggy = inJar; }});
         ui::OpenPiggySpecialOfferWindow();
         hand.Wait(1);
         EXPECT_EQ(hand.Read("PiggySpecialOfferWindow/Marker/Count"), std::to_string(inJar));
         hand.Tap("PiggySpecialOfferWindow/Buy");
         hand.Wait(0.5f);
-        EXPECT_EQ(Keys(), inJar < 100 ? 0 : inJar);
-        if (inJar < 100) hand.Tap("PiggySpecialOfferWindow/Close");
-        if (inJar >= 100) TakeReward();
+        EXPECT_EQ(Keys(), inJar < 250 ? 0 : inJar);
+        if (inJar < 250) hand.Tap("PiggySpecialOfferWindow/Close");
+        if (inJar >= 250) TakeReward();
         ExpectGone("PiggySpecialOfferWindow");
     }
-    EXPECT_EQ(Keys(), 180);
+    EXPECT_EQ(Keys(), 250);
 }
 
 // One that waited for others has nothing to sell any more when its turn comes.

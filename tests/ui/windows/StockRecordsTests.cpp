@@ -114,7 +114,7 @@ void OpenWheel() {
 
 template <BankType kind>
 void Offer(void (*open)()) {
-    offers::Stand({{kind, 0, 0, [](auto& offer) { offer.bowsInPiggy = 180; }}});
+    offers::Stand({{kind, 0, 0, [](auto& offer) { offer.bowsInPiggy = 250; }}});
     windows::Ground::Instance()->stage.RunUntil(offers::AreReady);
     open();
 }
