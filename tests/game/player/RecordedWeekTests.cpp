@@ -17,7 +17,7 @@ namespace {
 const std::filesystem::path Weeks = SourceDir() + "/tests/game/player/weeks";
 
 std::string Call(const std::filesystem::path& folder, const std::filesystem::path& tables, const std::string& steps) {
-    const std::string command = "exec '" + BuildDir() + "/tools/player' '" + folder.string() + "' --tables '" +
+    const std::string command = "exec '" + BuildDir() + "/tools/player' '" + folder.string() + "/game' --tables '" +
                                 tables.string() + "' --time 1700000000 " + steps + " 2>&1";
     std::unique_ptr<FILE, int (*)(FILE*)> output(popen(command.c_str(), "r"), pclose);
     std::string text;
