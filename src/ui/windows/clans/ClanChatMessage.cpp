@@ -114,8 +114,7 @@ void SystemClanMessageItem::Load(const IClanMessage& message) {
     const int kind = AsMessage(message).systemType, uid = message.SenderUid();
     if (kind < 0 || kind >= std::ssize(kinds)) return;
     _message->SetColor(kinds[kind].color);
-    const char* between = kind == ClanChatController::SYSTEM_TYPE_LEAVE ? "  " : " ";
-    ShowName(*_message, ClanController::Instance()->Chat().GetMessageSenderName(uid) + between + kinds[kind].text);
+    ShowName(*_message, ClanController::Instance()->Chat().GetMessageSenderName(uid) + " " + kinds[kind].text);
     _click = _button->OnClick.Add([kind, uid](auto&) {
         if (kind != ClanChatController::SYSTEM_TYPE_LEAVE) TryOpenOtherPlayerProfileWindow(uid);
     });
