@@ -181,7 +181,7 @@ SDL_AudioDeviceID Speakers::Card::Open(const std::string& driver) {
     SDL_AudioDeviceID device = 0;
     if (SDL_AudioInit(driver.empty() ? nullptr : driver.c_str()) == 0)
         device = SDL_OpenAudioDevice(nullptr, 0, &spec, nullptr, 0);
-    SDL_PauseAudioDevice(device, 0);
+    if (device != 0) SDL_PauseAudioDevice(device, 0);
     std::lock_guard held(lock);
     trouble = device == 0 ? SDL_GetError() : "";
     return device;
