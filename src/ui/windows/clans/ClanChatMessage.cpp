@@ -114,7 +114,8 @@ void SystemClanMessageItem::Load(const IClanMessage& message) {
     const int kind = AsMessage(message).systemType, uid = message.SenderUid();
     if (kind < 0 || kind >= std::ssize(kinds)) return;
     _message->SetColor(kinds[kind].color);
-    ShowName(*_message, ClanController::Instance()->Chat().GetMessageSenderName(uid) + " " + kinds[kind].text);
+    const char* between = kind == ClanChatController::SYSTEM_TYPE_LEAVE ? "  " : " ";
+    ShowName(*_message, ClanController::Instance()->Chat().GetMessageSenderName(uid) + between + kinds[kind].text);
     _click = _button->OnClick.Add([kind, uid](auto&) {
         if (kind != ClanChatController::SYSTEM_TYPE_LEAVE) TryOpenOtherPlayerProfileWindow(uid);
     });
