@@ -79,27 +79,54 @@ void Player::CountSession() {
     SavePlayerDataToLocal();
 }
 
+static std::optional<PlayerData> LoadDocument(core::IStorage& storage, const char* field) {
+    const std::string stored = storage.LoadSecure(field).Data.value_or("");
+    try {
+        if (!stored.empty()) return FromJson<PlayerData>(stored);
+    } catch (const JsonError&) {
+        core::Debug::LogError("PlayerController -> ReadLocalData: can't parse player data!");
+    }
+    return {};
+}
+
 void Player::ReadLocalData() {
     DEBUG_LOG("<color=black>Player.ReadLocalData</color>");
     if (_settingsData.returnsToGuest) ReturnToGuest();
     if (_isReturning) return CountSession();  // there was no room for it
-    const std::string stored = _storage.LoadSecure(PLAYER_DATA_FIELD).Data.value_or("");
-    try {
-        if (stored.empty()) return RegisterNewPlayer();
-        *_data = FromJson<PlayerData>(stored);
-    } catch (const JsonError&) {
-        core::Debug::LogError("PlayerController -> ReadLocalData: can't parse player data!");
+    if (auto stored = LoadDocument(_storage, PLAYER_DATA_FIELD))
+        *_data = std::move(*stored);
+    else if (!ExchangeUnreadable())
         return RegisterNewPlayer();
-    }
     CountSession();
     if (_settings.Hash().empty()) GenerateHash();  // the settings were lost
 }
 
+// What can't be read is kept: perhaps a build with another key has written it. The newest that this build can read is
+// the player's again, and what was begun meanwhile is kept in its place.
+bool Player::ExchangeUnreadable() {
+    const std::string unreadable = _storage.Load(PLAYER_DATA_FIELD).Data.value_or("");
+    if (unreadable.empty()) return false;
+    core::Debug::LogError("The player's document can't be read: it is damaged, or of a build with another key");
+    const char *place = nullptr, *own = nullptr;
+    for (const char* field : UNREADABLE_DATA_FIELDS) {
+        place = field;
+        if (_storage.Load(field).Data.value_or("").empty()) break;
+        auto kept = LoadDocument(_storage, field);
+        if (!kept || kept->stamp <= _data->stamp) continue;
+        *_data = std::move(*kept);
+        own = field;
+    }
+    if (own) {
+        _settings.SetDirty(true);
+        GenerateHash();  // the server may have the other game: the player chooses
+        if (!SavePlayerDataToLocal()) return true;
+    }
+    _storage.Save(own ? own : place, unreadable);
+    return own;
+}
+
 void Player::RegisterNewPlayer() {
     DEBUG_LOG("<color=black>Player.RegisterNewPlayer</color>");
-    // What can't be read is kept for those who may help; the new document takes its place.
-    if (const std::string unreadable = _storage.Load(PLAYER_DATA_FIELD).Data.value_or(""); !unreadable.empty())
-        _storage.Save(UNREADABLE_DATA_FIELD, unreadable);
     *_data = {};
     _isCreated = _data->lacksInitialDrops = true;
     _settings.SetDirty(true);

@@ -1,4 +1,6 @@
 #pragma once
+#include <array>
+
 #include "base/Life.h"
 #include "core/process/Process.h"
 #include "core/storage/Storage.h"
@@ -42,7 +44,8 @@ public:
     static constexpr const char* PLAYER_SETTINGS_FIELD = "PlayerSettings";
     static constexpr const char* SETTINGS_COPY_FIELD = "PlayerSettingsCopy";
     static constexpr const char* PLAYER_OLD_DATA_FIELD = "local_0";  // the document of the old mobile game
-    static constexpr const char* UNREADABLE_DATA_FIELD = "PlayerDataUnreadable";
+    static constexpr std::array UNREADABLE_DATA_FIELDS{"PlayerDataUnreadable", "PlayerDataUnreadable2",
+                                                       "PlayerDataUnreadable3"};
     static constexpr const char* GUEST_FIELD = "Guest";
     static constexpr const char* HACKED_LIBVER_PLAYER_PREFS_KEY = "hackedLibver";
 
@@ -160,6 +163,7 @@ private:
     void ProcessSaveSettings();
     void CountSession();
     void ReadLocalData();
+    bool ExchangeUnreadable();
     void RegisterNewPlayer();
     bool KeepGuest();
     void ReturnToGuest();

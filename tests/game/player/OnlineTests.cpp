@@ -199,6 +199,35 @@ TEST_F(OnlineTest, ACopyThatCantBeReadReplacesNothing) {
     }
 }
 
+TEST_F(OnlineTest, AGameThatComesBackWithItsKeyMeetsWhatTheServerHasGotMeanwhile) {
+    constexpr bool OwnGame = true, ServersGame = false;
+    for (const auto& [choice, keys] : {std::pair(OwnGame, 30), {ServersGame, 20}}) {
+        Forget();
+        Device phone{"phone"};
+        Game(phone, server).Play();
+        Game(phone, server).Play();
+        const auto exchange = [&](const char* field, const std::string& text) {
+            engine::Settings settings{engine::Folder(phone.folder.path)};
+            const std::string before = settings.Get(field);
+            settings.Set(field, text);
+            return before;
+        };
+        const std::string first = exchange("PlayerData", "another key's");
+        phone.name = "phone with another key";
+        {
+            Game begunAnew(phone, server, true, OwnGame);
+            EXPECT_TRUE(begunAnew.dialogs.choose);
+            EXPECT_EQ(begunAnew.Play(), 10);
+        }
+        phone.name = "phone again";
+        exchange("PlayerData", "another key's, too");
+        exchange(Player::UNREADABLE_DATA_FIELDS[0], first);
+        Game back(phone, server, true, choice);
+        EXPECT_TRUE(back.dialogs.choose);
+        EXPECT_EQ(back.Play(), keys);
+    }
+}
+
 TEST_F(OnlineTest, ABackupAsksBeforeItReplacesWhatIsNewer) {
     constexpr bool OwnGame = true, ServersGame = false;
     for (const auto& [offlineRuns, choice, keys] :

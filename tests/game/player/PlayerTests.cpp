@@ -344,7 +344,26 @@ TEST_F(PlayerTest, WhatCantBeReadIsKeptAside) {
         PlayerRun run(device.path);
         EXPECT_TRUE(run.player.IsPlayerCreated());
         EXPECT_FALSE(run.player.Settings().Hash().empty());
-        EXPECT_EQ(run.settings.Get(Player::UNREADABLE_DATA_FIELD), text);
+        EXPECT_TRUE(std::ranges::any_of(Player::UNREADABLE_DATA_FIELDS,
+                                        [&](const char* field) { return run.settings.Get(field) == text; }));
+    }
+}
+
+// Also after others between, and with what was begun under each.
+TEST_F(PlayerTest, AGameComesBackWithTheKeyThatItWasWrittenWith) {
+    std::map<char, int> levels;
+    std::set<std::string> hashes;
+    for (const char key : std::string_view("abacbcab")) {
+        Hub hub;
+        engine::Settings settings{engine::Folder(device.path)};
+        core::PlayerPrefsStorage storage(std::make_unique<core::Aes>(core::AesConfig{{key}, "12345678"}));
+        Player player(storage);
+        player.CreateInitProcess()->Execute();
+        EXPECT_EQ(player.IsPlayerCreated(), levels[key] == 0) << key;
+        EXPECT_EQ(player.RawCurrentLevelOrder(), levels[key] + 1) << key;
+        EXPECT_TRUE(hashes.insert(player.Settings().Hash()).second) << "the server may have another game";
+        player.SetLevel(static_cast<uint32_t>(levels[key] += 10), 1);
+        player.SavePlayerDataToLocal();
     }
 }
 
