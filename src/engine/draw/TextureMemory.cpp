@@ -130,10 +130,11 @@ void TextureMemory::AddPainting(const Texture& texture) {
     _paintings[&texture] = {};
 }
 
-// What is painted anew in each frame isn't copied: that would hold up all of them.
+// It is copied once all stands still: that holds up a frame. What is painted anew all the time, or goes soon, isn't.
 void TextureMemory::IsPainted(const Texture& texture) {
+    constexpr int Frames = 30;
     const auto found = _paintings.find(&texture);
-    if (found != _paintings.end()) found->second.frames = 2;
+    if (found != _paintings.end()) found->second.frames = Frames;
 }
 
 void TextureMemory::KeepPaintings() {

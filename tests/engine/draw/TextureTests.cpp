@@ -117,7 +117,7 @@ TEST(Textures, LookTheSameAfterEachSleepOfTheDevice) {
         return window.Screenshot().pixels;
     };
     const auto before = look();
-    look();
+    for (int frame = 1; frame < 30; ++frame) look();
     for (int night = 0; night < 2; ++night) {
         SpoilTheCard();
         EXPECT_NE(look(), before);
