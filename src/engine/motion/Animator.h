@@ -58,6 +58,7 @@ private:
     };
 
     void Created() override;
+    void Start() override { Evaluate(); }  // what a tween makes is drawn before its first UpdateMotion
     void UpdateMotion() override;
     void Show();
     void TellEvents(float until);

@@ -70,6 +70,12 @@ TEST_F(Clips, MoveFieldsAlongKeys) {
     EXPECT_EQ(tail->Parent()->transform.Scale().y, 2);
 }
 
+TEST_F(Clips, WhatATweenMakesIsDrawnInItsPose) {
+    DelayedCall(0, [this] { Make(R"(<clip name="pose"><keys path="Tail" position="3 0"/></clip>)"); });
+    frame.Run(0);
+    EXPECT_EQ(Tail(), 3);
+}
+
 TEST_F(Clips, PlayAndEvaluateShowASingleFrameWhileSwitchedOff) {
     Animator& animator = Make(R"(<clip name="a"><keys path="Tail" position="0: 0 0, 2 Linear: 10 0"/></clip>
                                  <clip name="b"><keys path="Tail" position="0: 50 0, 1 Linear: 60 0"/></clip>)");

@@ -128,6 +128,22 @@ TEST_F(AroundTheBoard, TheDarknessBesideTheBoardStaysThereWhileTheWindowGrows) {
     EXPECT_TRUE(isDark({2, -1}));
 }
 
+TEST_F(AroundTheBoard, ItStaysDarkWhileOneBoosterTakesThePlaceOfAnother) {
+    hand.Tap(Form("LevelBoostPanel") + "/1");
+    Pass(1);
+    const auto& darkness = *Hand::Find("LevelHiderPanel")->Get<engine::TexturePicture>();
+    const float before = darkness.Color().a;
+    EXPECT_GT(before, 0.5f);
+    hand.Tap(Form("LevelBoostPanel") + "/3");
+    for (int i = 0; i < 30; ++i) {
+        EXPECT_EQ(darkness.Color().a, before) << i;
+        stage.Run(1 / 60.f);
+    }
+    hand.Tap(Form("LevelBoostPanel") + "/3");
+    Pass(0.5f);
+    EXPECT_FALSE(Hand::Find("LevelHiderPanel"));
+}
+
 TEST_F(AroundTheBoard, AStarSparklesAsItIsReached) {
     LevelRoundView::Instance()->Score.Star1Score = 1;
     PlayBestMove();

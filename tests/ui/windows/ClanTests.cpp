@@ -242,6 +242,19 @@ TEST_F(Clans, AnalyticsHearOfTheTeamsPageAlsoWhenItsSettingsLeadThere) {
     }
 }
 
+TEST_F(Clans, PagesAreFilledInTheFirstFrameThatShowsThem) {
+    const auto isThere = [](const std::string& name) { return engine::Hand::Find(name) != nullptr; };
+    const auto frames = ground.stage.frame.onDraw.Add([isThere] {
+        for (const std::string page : {"ClansPage", "TeamPage"}) EXPECT_EQ(isThere(page), isThere(page + "/0"));
+    });
+    ui::OpenClansWindow();
+    WaitFor("ClansPage");
+    SetRank(devserver::Clan::Ordinary);
+    WaitFor("ChatPage");
+    ground.hand.Tap("TeamButton");
+    WaitFor("TeamPage");
+}
+
 TEST_F(Clans, WhoLeavesIsntExcluded) {
     SetRank(devserver::Clan::Ordinary);
     ui::OpenClansWindow();

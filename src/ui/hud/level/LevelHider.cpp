@@ -83,14 +83,14 @@ void LevelHider::Show(Forms forms, float animDuration) {
     constexpr float DARKNESS = 0.6f;
     _formsForRender = std::move(forms);
     RenderForms();
-    _sequence.Complete();
+    _sequence.Kill();
     if (!object.ActiveSelf()) _hiderImage->SetColor(_hiderImage->Color().WithAlpha(0));
     object.SetActive(true);
     FadeTo(DARKNESS, animDuration);
 }
 
 void LevelHider::Hide() {
-    _sequence.Complete();
+    _sequence.Kill();
     FadeTo(0, 0.2f);
     _sequence.OnComplete([this] { object.SetActive(false); });
 }

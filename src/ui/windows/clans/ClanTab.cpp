@@ -13,7 +13,7 @@ void ClanTab::UpdateOnceItStands() {
     const auto update = [this] {
         if (IsRunning()) UpdateData();
     };
-    core::Juggler::InvokeAfterWaitFrame(this, update, 0);
+    engine::DelayedCall(0, update).SetOwner(this);  // before the frame is drawn
 }
 
 std::string OfMostMembers(int count) {
