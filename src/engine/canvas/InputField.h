@@ -40,6 +40,7 @@ private:
 
     void Mark(bool isMarked);
     void EndEdit();
+    void TakeKeys(bool upToPress);
     void Key(const InputEvent& event);
     void Insert(std::string_view text);
     void Replace(size_t from, size_t to, std::string_view with);
@@ -62,6 +63,8 @@ private:
     bool _editing = false, _isMarked = false;
     float _blink = 0, _home = 0;  // _blink: the caret's time; _home: the label's place while the text isn't moved
     Subscription _presses;
+    int _keysFrame = 0;  // the last frame with keys, and how many of its events have been taken
+    size_t _taken = 0;
 };
 
 }  // namespace engine

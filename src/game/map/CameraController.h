@@ -29,8 +29,9 @@ public:
     void RemoveInteractionLock(const void* holder) override;
     void LockRaycast(bool locked);  // `locked`: no node or statue can be touched
 
-    // A drag has begun on a node or a statue: so it scrolls, and opens nothing.
+    // A drag that has begun on a node or a statue runs: so it scrolls.
     bool isPillowDragging = false;
+    int lastPillowDrag = -1;  // the last frame of one
 
 private:
     void Update();

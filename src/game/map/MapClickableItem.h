@@ -5,7 +5,8 @@
 
 namespace game::map {
 
-// A level's node or a statue. A tap opens it; a drag that begins on it scrolls the map.
+// A level's node or a statue. A tap opens it; a drag that begins on it scrolls the map, and isn't a tap of any finger
+// that was down meanwhile.
 class MapClickableItem : public engine::Component,
                          public engine::PointerEnterHandler,
                          public engine::PointerClickHandler,
@@ -23,9 +24,12 @@ public:
 
     void OnPointerEnter(const engine::PointerEvent&) override {}
     void OnPointerClick(const engine::PointerEvent&) override;
-    void OnDrag(const engine::PointerEvent&) override {}
-    void OnBeginDrag(const engine::PointerEvent&) override;
+    void OnMayDrag(const engine::PointerEvent&) override;
+    void OnDrag(const engine::PointerEvent&) override;
     void OnEndDrag(const engine::PointerEvent&) override;
+
+private:
+    int _pressedIn = 0;  // the frame of the last press
 };
 
 }  // namespace game::map

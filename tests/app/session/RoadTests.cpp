@@ -246,6 +246,28 @@ TEST_F(Places, FollowAFingerThatHasGoneInTheSameFrame) {
     }
 }
 
+TEST_F(Places, OpenNoLevelAsTwoFingersZoomOnTheirNodes) {
+    HaveWon(9);
+    OnTheMap now(device);
+    const MapScene& map = *MapScene::Instance();
+    const auto touch = [&](Kind kind, int finger, float moved = 0) {
+        const auto node = map.MainCamera().WorldToScreen(map.GetUsualLevelPillow(finger + 4)->Place());
+        now.stage.frame.input.Feed({.kind = kind, .pointer = finger, .position = node + engine::Vec2{moved, 0}});
+        now.hand.Wait();
+    };
+    for (const float second : {8.f, 0.f}) {  // the thumb may rest
+        for (const int finger : {1, 2}) touch(Kind::Down, finger);
+        touch(Kind::Move, 1, 8);
+        touch(Kind::Move, 2, second);
+        for (const int finger : {1, 2}) touch(Kind::Up, finger);
+        now.hand.Wait(1);
+        EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows()) << second;
+    }
+    touch(Kind::Down, 2);
+    touch(Kind::Up, 2);
+    EXPECT_TRUE(ui::WindowManager::Instance()->HasOpenedWindows());
+}
+
 TEST_F(Places, StayWhereAFingerHasStoppedThem) {
     OnTheMap now(device);
     MapScene& map = *MapScene::Instance();

@@ -146,6 +146,26 @@ TEST_F(Typing, LineAfterLineIsTakenWhereSomebodyListensToEnter) {
     EXPECT_EQ(Heard(), "line:b '' ");
 }
 
+// With few frames a second all of that comes in one.
+TEST_F(Typing, LettersBeforeAPressBelongToTheTextThatItSends) {
+    auto& button = Make<Button>(R"(<rect name="Send" size="200 100" position="0 300"><Picture/><Button/></rect>)");
+    listeners += button.OnClick.Add([this] {
+        heard += "sent:" + field.Text() + " ";
+        field.SetText("");
+        field.Select();
+    });
+    hand.Tap("Name");
+    Heard();
+    const Vec2 place = Hand::PlaceOf(button.object);
+    for (const InputEvent& event : {InputEvent{.kind = InputEvent::Kind::Typed, .text = "a"},
+                                    {.kind = InputEvent::Kind::Down, .pointer = 1, .position = place},
+                                    {.kind = InputEvent::Kind::Up, .pointer = 1, .position = place},
+                                    {.kind = InputEvent::Kind::Typed, .text = "b"}})
+        stage.frame.input.Feed(event);
+    hand.Wait();
+    EXPECT_EQ(Heard(), "'a' end:a sent:a '' select 'b' ");
+}
+
 TEST_F(Typing, WhoTypesStaysAtTheirLettersWhenCodePutsSomethingInFront) {
     hand.Tap("Name");
     hand.Type("ct");

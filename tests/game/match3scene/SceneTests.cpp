@@ -203,6 +203,21 @@ TEST_F(LevelOnScreen, ATapCountsIfTheNextOneComesBeforeItsEndOrInTheSameFrame) {
     }
 }
 
+TEST_F(LevelOnScreen, ADragMayBeginInTheFrameInWhichTheLastTouchEnds) {
+    const auto touch = [this](engine::InputEvent::Kind kind, GridCell cell) {
+        stage.frame.input.Feed({.kind = kind, .pointer = 1, .position = PlaceOf(cell)});
+    };
+    const auto move = Api().MatchMech->GetBestAvailableMoves().at(0);
+    touch(engine::InputEvent::Kind::Down, {-1, 2});
+    hand.Wait();
+    touch(engine::InputEvent::Kind::Up, {-1, 2});
+    touch(engine::InputEvent::Kind::Down, move.leadCell->Pos());
+    hand.Wait();
+    touch(engine::InputEvent::Kind::Move, move.destCell->Pos());
+    hand.Wait();
+    EXPECT_FALSE(Api().SystemIsStable());
+}
+
 TEST_F(LevelOnScreen, DevelopersTurnTilesIntoBoostTilesByTouch) {
     using Mode = InputMechView::DbgTransformMode;
     InputMechView::CurrentInstance()->EnableDebugTileTransform(Mode::lineVer);

@@ -143,6 +143,20 @@ TEST_F(Answers, TurnsGetDearerAndArePaidOnce) {
     EXPECT_EQ(turns, 0);
 }
 
+TEST_F(Answers, TheRoundAnswersWhatAReplayAsks) {
+    OutOfTurnsWindow::OutOfTurnsWindowArgs args;
+    args.IsReplay = true;
+    auto& window = OpenOutOfTurnsWindow(args);
+    TapBeside();
+    ground.hand.Strike(engine::Key::Escape);
+    Tap("OutOfTurnsWindow/Close");
+    ground.hand.Wait(1);
+    EXPECT_FALSE(IsOpen("OutOfTurnsConfirmWindow"));
+    window.CloseAsSoonAsPossible();
+    ground.hand.Wait(1);
+    EXPECT_FALSE(IsOpen("OutOfTurnsWindow"));
+}
+
 // Nor do the questions threaten with it when endless lives have run out meanwhile.
 TEST_F(Answers, ALevelThatBeganWithEndlessLivesCostsNone) {
     auto& player = *game::player::Player::Instance();

@@ -21,6 +21,7 @@ void PackItem::Load(const game::player::DropItem& item, const std::string& count
 
 void RescueWindow::LoadRescue(const RescueWindowArgs& args, const game::player::Drops& pack, int price) {
     _isReplay = args.IsReplay;
+    if (_isReplay) Root().SetClosedByHiderClick(false);
     _isFree = args.DebugMode;
     _buyPrice = price;
     _buyButton->SetText(_isFree ? "free" : std::to_string(price));

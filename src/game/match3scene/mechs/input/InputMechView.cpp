@@ -48,7 +48,7 @@ void InputMechView::Update() {
         if (pointer.id != _finger) continue;
         // All of a quick drag may come in one frame, or its end in the frame in which it enters the next cell.
         if (IsDown()) OnMoved(pointer);
-        if (IsDown() && pointer.released) OnReleased();
+        if (IsDown() && !pointer.down) OnReleased();
     }
 }
 
