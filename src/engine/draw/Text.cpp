@@ -297,6 +297,22 @@ bool Text::Break(float size, float width) {
     }
 }
 
+// "<b>00m</b> 00s" for "<b>29m</b> 9s".
+static std::string WithAllDigits(std::string_view clock) {
+    const auto isDigit = [&](size_t at) { return at < clock.size() && clock[at] >= '0' && clock[at] <= '9'; };
+    std::string all;
+    bool isMarkup = false;
+    for (size_t i = 0; i < clock.size(); ++i) {
+        isMarkup = clock[i] == '<' || (isMarkup && clock[i] != '>');
+        const bool isAlone = !isDigit(i + 1) && (i == 0 || !isDigit(i - 1));
+        if (isMarkup || !isDigit(i))
+            all += clock[i];
+        else
+            all += isAlone ? "00" : "0";
+    }
+    return all;
+}
+
 void Text::LayOut() {
     _places.clear();
     _lines.clear();
@@ -306,7 +322,13 @@ void Text::LayOut() {
     auto fits = [&](float size) {
         return Break(size, _box.x) && _size.x <= _box.x * 1.0001f && _size.y <= _box.y * 1.0001f;
     };
-    if (_format.minSize > 0 && !fits(_format.size)) {
+    if (_format.clock) {
+        TextFormat format = _format;
+        format.clock = false;
+        Text all;
+        all.Set(WithAllDigits(_text), format, _box);
+        _fontSize = all._fontSize;
+    } else if (_format.minSize > 0 && !fits(_format.size)) {
         float low = std::min(_format.minSize, _format.size), high = _format.size;
         while (high - low > high / 200) {
             float middle = (low + high) / 2;
@@ -415,8 +437,9 @@ Vec2 Text::PreferredSize(std::string_view text, const TextFormat& format, float 
 }
 
 void TextFormat::Fields(FieldList& list) {
-    list.All("font, size, minSize, align, verticalAlign, wrap, rich, bold, italic, lineSpacing, letterSpacing",
-             Optional(font), size, minSize, align, verticalAlign, wrap, rich, bold, italic, lineSpacing, letterSpacing);
+    list.All("font, size, minSize, clock, align, verticalAlign, wrap, rich, bold, italic, lineSpacing, letterSpacing",
+             Optional(font), size, minSize, clock, align, verticalAlign, wrap, rich, bold, italic, lineSpacing,
+             letterSpacing);
 }
 
 void TextMaterial::Fields(FieldList& list) {

@@ -19,7 +19,8 @@ enum class VerticalAlign : uint8_t { Top, Middle, Bottom };
 struct TextFormat {
     std::shared_ptr<Font> font;  // the typeface; null: Font::main
     float size = 36;
-    float minSize = 0;  // above 0: the largest size from here up to `size` at which the text fits into its box
+    float minSize = 0;   // above 0: the largest size from here up to `size` at which the text fits into its box
+    bool clock = false;  // that size also fits other digits, two where there is one: so it stays while time passes
     Align align = Align::Center;
     VerticalAlign verticalAlign = VerticalAlign::Middle;
     bool wrap = true;

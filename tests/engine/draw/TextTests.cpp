@@ -124,6 +124,23 @@ TEST(Text, AutomaticSizeIsTheLargestThatFits) {
     EXPECT_EQ(text.FontSize(), 10);
 }
 
+TEST(Text, AClockKeepsItsSizeWhileOnlyItsDigitsChange) {
+    TextFormat format = Plain(60);
+    format.minSize = 10;
+    format.clock = true;
+    const Vec2 box{150, 100};
+    Text text;
+    const auto sizeOf = [&](const char* time) {
+        text.Set(time, format, box);
+        EXPECT_LE(text.Size().x, box.x) << time;
+        return text.FontSize();
+    };
+    EXPECT_EQ(sizeOf("29m 9s"), sizeOf("29m 10s"));
+    EXPECT_EQ(sizeOf("1h 0m"), sizeOf("23h 59m"));
+    EXPECT_EQ(sizeOf("<size=80%>Next:</size> 9s"), sizeOf("<size=80%>Next:</size> 11s"));
+    EXPECT_GT(sizeOf("9s"), sizeOf("29m 9s"));
+}
+
 TEST(Text, FollowsTheMainFontAndItsFallbacks) {
     Font::main = Load("Nunito-ExtraBold.ttf");
     auto greek = Load("OpenSans-Bold.ttf");
