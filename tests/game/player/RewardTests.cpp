@@ -41,6 +41,11 @@ TEST(Drops, AreMadeOfRecordsAndCanBeTakenApart) {
     EXPECT_THROW(Drops(std::vector<DropItem>(1)), std::invalid_argument);
 }
 
+TEST(Drops, EndlessLivesAreMinutesAndNoNumberOfThings) {
+    EXPECT_EQ(LivesDropItem(5).Amount("x"), "x5");
+    EXPECT_EQ(InfiniteLivesDropItem(60).Amount("x"), "60m");
+}
+
 TEST(Drops, LargeNumbersAreShort) {
     for (auto [count, text] : std::initializer_list<std::pair<int, const char*>>{
              {-5, "+-5"}, {1999, "+1999"}, {2000, "+2K"}, {1'999'999, "+1999K"}, {2'500'000, "+2KK"}})

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "game/assets/GameAssetsController.h"
+#include "game/library/LocaleLibrary.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "game/player/document/ResourceData.h"
 
@@ -36,7 +37,10 @@ DropItem BoostDropItem(int boostID, int count, const std::string& prefix) {
 }
 DropItem LivesDropItem(int livesCount) { return {DropItem::LIVES_DROP, 3, livesCount, "x" + ShortNumber(livesCount)}; }
 DropItem InfiniteLivesDropItem(int duration) {
-    return {DropItem::INFINITE_LIVES_DROP, 0, duration, ShortNumber(duration) + "m"};
+    const auto* texts = library::LocaleLibrary::Instance();
+    const auto locale = texts ? texts->Locale() : nullptr;
+    return {DropItem::INFINITE_LIVES_DROP, 0, duration,
+            ShortNumber(duration) + (locale ? locale->shared.time.minutes : "m")};
 }
 
 engine::SpritePtr DropItem::GetPreview(PreviewSize size) const {
@@ -54,6 +58,11 @@ engine::SpritePtr DropItem::GetPreview(PreviewSize size) const {
 int DropItem::Turns() const {
     const auto boost = type == BOOST_DROP ? library::BoostLibrary::Instance()->GetItem(id) : nullptr;
     return boost ? boost->GetTurns() * value : 0;
+}
+
+std::string DropItem::Amount(const std::string& ahead) const {
+    if (const int turns = Turns(); turns > 0) return "+" + std::to_string(turns);
+    return type == INFINITE_LIVES_DROP || valueText.starts_with(ahead) ? valueText : ahead + valueText;
 }
 
 Drops::Drops(const std::vector<shared::DropData>& dropDatas) {

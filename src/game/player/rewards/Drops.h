@@ -15,6 +15,8 @@ struct DropItem {
 
     engine::SpritePtr GetPreview(PreviewSize size) const;
     int Turns() const;  // how many more turns it gives in a level
+    // How much it is, as players read it: "x5" with an "x" ahead, but "+5" turns, and "60m" of endless lives.
+    std::string Amount(const std::string& ahead) const;
 };
 DropItem MoneyDropItem(int currencyID, int count, const std::string& prefix = {});
 DropItem BoostDropItem(int boostID, int count, const std::string& prefix = {});

@@ -19,10 +19,7 @@ void DropGroup::Load(const game::player::DropItem& drop, bool showCount, const s
     _dropItem = drop;
     _image->SetSprite(drop.GetPreview(drop.type == game::player::DropItem::BOOST_DROP ? Size::Small : Size::Normal));
     if (!_count) return;
-    const int turns = drop.Turns();
-    _count->SetText(turns > 0                           ? "+" + std::to_string(turns)
-                    : drop.valueText.starts_with(ahead) ? drop.valueText
-                                                        : ahead + drop.valueText);
+    _count->SetText(drop.Amount(ahead));
     _count->object.SetActive(showCount);
 }
 

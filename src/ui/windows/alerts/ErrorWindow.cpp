@@ -1,7 +1,7 @@
 #include "ui/windows/alerts/ErrorWindow.h"
 
 #include "engine/scene/Fields.h"
-#include "game/library/texts/LevelTexts.h"
+#include "game/library/texts/AlertTexts.h"
 
 namespace ui {
 
@@ -26,7 +26,7 @@ ErrorWindow& OpenSessionErrorWindow(core::Action okClick, bool useQueue) {
     static engine::Ref<ErrorWindow> shown;  // each further request has that error, too
     if (shown) return *shown;
     ErrorWindow::ErrorWindowArgs args;
-    args.Description = game::library::Texts<game::library::LevelTexts>()->quit.description;
+    args.Description = game::library::Texts<game::library::AlertTexts>()->sessionAlert.subtitle;
     args.OnOkClick = std::move(okClick);
     shown = &GameWindowManager::OpenWindow<ErrorWindow>("SessionErrorWindow", args, useQueue);
     return *shown;

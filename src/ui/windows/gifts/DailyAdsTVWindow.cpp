@@ -35,7 +35,7 @@ void DailyAdsTVWindowItem::SetInfo(int checkNumber, const std::optional<DropItem
     _idleCheckNumber->SetText(std::to_string(checkNumber));
     if (!taken) return;
     _completeimage->SetSprite(taken->GetPreview(DropItem::PreviewSize::Normal));
-    _count->SetText("x" + std::to_string(taken->value));
+    _count->SetText(taken->Amount("x"));
 }
 
 // ---- The day
