@@ -102,27 +102,31 @@ void Player::ReadLocalData() {
 }
 
 // What can't be read is kept: perhaps a build with another key has written it. The newest that this build can read is
-// the player's again, and what was begun meanwhile is kept in its place.
+// the player's again, and what was begun meanwhile is kept in its turn.
 bool Player::ExchangeUnreadable() {
-    const std::string unreadable = _storage.Load(PLAYER_DATA_FIELD).Data.value_or("");
-    if (unreadable.empty()) return false;
+    _unreadable = _storage.Load(PLAYER_DATA_FIELD).Data.value_or("");
+    if (_unreadable.empty()) return false;
     core::Debug::LogError("The player's document can't be read: it is damaged, or of a build with another key");
-    const char *place = nullptr, *own = nullptr;
+    const char *free = nullptr, *own = nullptr;
     for (const char* field : UNREADABLE_DATA_FIELDS) {
-        place = field;
-        if (_storage.Load(field).Data.value_or("").empty()) break;
+        if (!free && _storage.Load(field).Data.value_or("").empty()) free = field;
         auto kept = LoadDocument(_storage, field);
         if (!kept || kept->stamp <= _data->stamp) continue;
         *_data = std::move(*kept);
         own = field;
     }
-    if (own) {
-        _settings.SetDirty(true);
-        GenerateHash();  // the server may have the other game: the player chooses
-        if (!SavePlayerDataToLocal()) return true;
-    }
-    _storage.Save(own ? own : place, unreadable);
-    return own;
+    _placeOfUnreadable = free ? free : own ? own : UNREADABLE_DATA_FIELDS.back();
+    KeepUnreadable();
+    if (!own) return false;
+    _settings.SetDirty(true);
+    GenerateHash();  // the server may have the other game: the player chooses
+    if (SavePlayerDataToLocal() && free) _storage.Remove(own);
+    return true;
+}
+
+bool Player::KeepUnreadable() {
+    if (!_unreadable.empty() && _storage.Save(_placeOfUnreadable, _unreadable)) _unreadable.clear();
+    return _unreadable.empty();
 }
 
 void Player::RegisterNewPlayer() {
@@ -342,7 +346,7 @@ bool Player::SavePlayerDataToLocal() {
     _needFlushSave = false;
     if (!_isReturning && !_areSettingsStored) ProcessSaveSettings();  // first: they say that the server lacks it
     const bool isGuestBack = _isReturning && _settingsData.sid.empty();
-    _isStored = (!isGuestBack || KeepGuest()) && _storage.SaveSecure(PLAYER_DATA_FIELD, *_data);
+    _isStored = KeepUnreadable() && (!isGuestBack || KeepGuest()) && _storage.SaveSecure(PLAYER_DATA_FIELD, *_data);
     // What stays on a full disk is older, and must not pass for this one at the next start; nor does it become newer by
     // being loaded.
     if (!_isStored && _changeCount > 0) _data->stamp = Within32Bits(int64_t{_data->stamp} + 1);

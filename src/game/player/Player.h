@@ -164,6 +164,7 @@ private:
     void CountSession();
     void ReadLocalData();
     bool ExchangeUnreadable();
+    bool KeepUnreadable();
     void RegisterNewPlayer();
     bool KeepGuest();
     void ReturnToGuest();
@@ -198,6 +199,8 @@ private:
     const shared::ServerClock* _serverClock = nullptr;
     bool _needFlushSave = false, _isStored = true, _areSettingsStored = true, _isCreated = false, _isSetUp = false;
     bool _isReturning = false;  // the kept game is played, but another player's document still stands in its place
+    std::string _unreadable;    // still stands in the document's place, and has to be kept before that is stored
+    const char* _placeOfUnreadable = nullptr;
     std::optional<int64_t> _pausedAt;
     uint64_t _changeCount = 0;
 

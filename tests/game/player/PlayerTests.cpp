@@ -367,6 +367,36 @@ TEST_F(PlayerTest, AGameComesBackWithTheKeyThatItWasWrittenWith) {
     }
 }
 
+// The game is killed after so many texts, or they are all that the disk has room for until later.
+TEST_F(PlayerTest, WhatAnotherKeyHasWrittenSurvivesKillsAndFullDisks) {
+    for (const bool isFull : {false, true})
+        for (const bool hasKept : {false, true})
+            for (int writes = 0; writes < 8; ++writes) {
+                SCOPED_TRACE(fmt::format("full {}, kept {}, writes {}", isFull, hasKept, writes));
+                TempFolder phone;
+                int left = 1000;
+                if (hasKept) Start(phone.path, left).Play(30);
+                {
+                    engine::Settings settings{engine::Folder(phone.path)};
+                    settings.Set(Player::UNREADABLE_DATA_FIELDS[0], settings.Get("PlayerData"));
+                    settings.Set("PlayerData", "another key's");
+                }
+                {
+                    left = writes;
+                    Start start(phone.path, left, isFull);
+                    start.Play(31);
+                    if (isFull) left = 1000;
+                    start.Play(32);
+                }
+                left = 1000;
+                Start next(phone.path, left);
+                EXPECT_GE(next.player.GetData().levels.currentLevelOrder, hasKept ? 30u : 1u);
+                EXPECT_TRUE(std::ranges::any_of(Player::UNREADABLE_DATA_FIELDS, [&](const char* field) {
+                    return next.settings.Get(field) == "another key's";
+                }));
+            }
+}
+
 TEST_F(PlayerTest, WhatNewPlayersBeginWithGoesToTheirOwnDocument) {
     constexpr const char* Tables =
         R"({"control":{"client":{"initialDrops":[{"id":99},{"id":1,"data":{"currency":[{"currencyID":1,"count":200}]}}]}}})";
