@@ -16,7 +16,8 @@ TEST(Game, IsOpenOnceForAPlayer) {
         "$game" --headless --frames 1000000 >first 2>&1 &
         until [ -s first ]; do sleep 0.1; done
         "$game" --headless --frames 1 >second 2>&1
-        "$player" zembrel/ lives:-2 >third 2>&1
+        ln -s zembrel link
+        "$player" link/ lives:-2 >third 2>&1
         kill -9 $!
         wait)";
         EXPECT_EQ(system(games.c_str()), 0);
