@@ -62,7 +62,7 @@ function(test_room path)
   foreach(i RANGE 1 ${count})
     math(EXPR index "${i} - 1")
     add_test(NAME ${name}_${i} CONFIGURATIONS rooms COMMAND ${name}_tests --gtest_brief=1)
-    set_tests_properties(${name}_${i} PROPERTIES TIMEOUT ${longest} COST ${cost}
+    set_tests_properties(${name}_${i} PROPERTIES LABELS room TIMEOUT ${longest} COST ${cost}
       ENVIRONMENT "LP_NUM_THREADS=1;GTEST_TOTAL_SHARDS=${count};GTEST_SHARD_INDEX=${index}")
   endforeach()
 endfunction()
