@@ -50,6 +50,8 @@ private:
     void ShowCaret();
 
     static inline Ref<InputField> _selected;
+    static inline int _keysFrame = 0;  // the last frame with keys, and how many of its events a field has taken
+    static inline size_t _taken = 0;
 
     Ref<Label> _label;
     Ref<Object> _placeholder;  // an object that is seen while there is no text
@@ -63,8 +65,6 @@ private:
     bool _editing = false, _isMarked = false;
     float _blink = 0, _home = 0;  // _blink: the caret's time; _home: the label's place while the text isn't moved
     Subscription _presses;
-    int _keysFrame = 0;  // the last frame with keys, and how many of its events have been taken
-    size_t _taken = 0;
 };
 
 }  // namespace engine
