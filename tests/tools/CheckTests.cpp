@@ -67,7 +67,9 @@ TEST(Check, NamesWhatTheLibraryLacks) {
           "zone 1\nturns 1\ncolors red blue yellow green\ngoal 99 red\n\nvvvv\n????\n????\n????\n????\n"},
          {"levels/3.level", "zone 1\ngoal 9 red\n\n??????????\n"},
          {"levels/4.level", "zone 1\ngoal 1 shell\n\n???\n\nshell\n.3.\n"},
-         {"levels/6.level", "zone 1\ngoal 1 timer-bomb\n\n???\n\ntimer-bomb\n.3.\n"}});
+         {"levels/6.level", "zone 1\ngoal 1 timer-bomb\n\n???\n\ntimer-bomb\n.3.\n"},
+         {"levels/7.level", "zone 1\ngoal 1 bubble\n\n???\n\nbubble\n.x.\n"},
+         {"levels/8.level", "zone 1\ngoal 1 owl\n\n???\n"}});
     for (const char* complaint :
          {"market 1: there is no bundle 99", "market: the game doesn't know prise", "market: two rows are called 2",
           "market: row 4 has no id", "avatars 4: typeOfReceipt.achievement.data.level lacks its max",
@@ -76,7 +78,9 @@ TEST(Check, NamesWhatTheLibraryLacks) {
           "boost: 17 is missing", "market: nothing sells boost 17 for currency 1", "bundle: ui/main_ui is missing",
           "notificationMobile: lives.respawn is missing", "level 2: too hard: even a careful player never wins",
           "level 3: the board is larger than 9 by 9", "level 4: a shell has more than two layers",
-          "level 6: timer bombs want gen.timer: who buys a rescue would lose again at once"})
+          "level 6: timer bombs want gen.timer: who buys a rescue would lose again at once",
+          "level 7: bubbles want lvl: there are none without",
+          "level 8: M3 Error! [m:goal] Goal provider mech is not found!"})
         EXPECT_THAT(complaints, testing::Contains(complaint));
     EXPECT_THAT(complaints, testing::Contains(testing::StartsWith("level 1: ")));
     EXPECT_THAT(complaints, testing::Not(testing::Contains("en: locale.windows.bank.title is empty")));

@@ -160,6 +160,7 @@ TEST_F(LibraryPackTest, LevelFilesSayWhatIsWrong) {
              {"#x", "x", "20: the rotator board hasn't the size of the first"},
              {"#x", "#q", "20: what is q on the rotator board?"},
              {"#x", "xx", "20: there is no cell under x"},
+             {"portal\n.a.", "chest\n.4.", "14: what is 4 on the chest board?"},
              {"?#-", "?#", "10: the rows aren't equally long"},
              {"vv-", "vv", "9: the rows aren't equally long"},
              {"???\n?#-\n???", "#??\n##-\n#??", "8: there is no cell under a v"},

@@ -7,6 +7,7 @@
 #include "match3/core/Level.h"
 #include "match3/core/LevelImporter.h"
 #include "match3/mechs/board/BoardLevelMech.h"
+#include "match3/mechs/bubble/BubbleMech.h"
 #include "match3/mechs/shell/ShellMech.h"
 #include "match3/mechs/timerbomb/TimerBombMech.h"
 
@@ -26,6 +27,8 @@ static void CheckBoard(const std::string& text) {
     if (auto* data = level.GetMech<ShellLevelMech>(true))
         Require(std::ranges::all_of(data->Shells, [](auto& shell) { return shell.Level <= ShellPictures; }),
                 "a shell has more than two layers");
+    if (auto* data = level.GetMech<BubbleLevelMech>(true))
+        Require(data->BubbleLevel > 0, "bubbles want lvl: there are none without");
     if (auto* data = level.GetMech<TimerBombLevelMech>(true))
         Require(data->DefaultTimer > 0, "timer bombs want gen.timer: who buys a rescue would lose again at once");
 }

@@ -16,6 +16,7 @@
 #include "game/library/LibrariesData.h"
 #include "game/library/LibraryFileList.h"
 #include "game/library/LibraryList.h"
+#include "match3/core/M3Exception.h"
 #include "pack/Files.h"
 
 namespace fs = std::filesystem;
@@ -248,7 +249,10 @@ void LibraryCheck::CheckBundles() {
 }
 
 void LibraryCheck::CheckLevels() {
-    auto read = [this](const LevelLibItem& level) { return ReadFile(_shipped / text::Replace(level.file, "/", "_")); };
+    auto read = [this](const LevelLibItem& level) {
+        match3::M3Exception::ForgetFirst();  // a mistake in another level isn't the reason for this one's
+        return ReadFile(_shipped / text::Replace(level.file, "/", "_"));
+    };
     for (auto& complaint : CheckTutorial(read)) _complaints.insert(complaint);
     for (auto& level : LevelLibrary::Instance()->EnumerateItems()) {
         try {

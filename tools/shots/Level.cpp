@@ -68,11 +68,11 @@ private:
     static bool IsOver() { return Round().GoalMech->TestAllRoundGoalsCompleted() || Windows().HasOpenedWindows(); }
     static ui::WindowManager& Windows() { return *ui::WindowManager::Instance(); }
 
-    // Buys more turns as long as there are keys, then gives up, and goes on in any case.
+    // Buys more turns as long as there are keys and hope, then gives up, and goes on in any case.
     void Answer(const std::string& window) {
         hand.Wait(1.8f);
         Shoot(window);
-        _isPoor |= window == "AlertWindow";
+        _isPoor |= window == "AlertWindow" || _moveCount > 60;  // in the first levels turns cost nothing
         static const std::map<std::string, std::string> buttons{
             {"AlertWindow", "Ok"},           {"OutOfTurnsWindow", "Buy"},      {"OutOfTurnsConfirmWindow", "Confirm"},
             {"LevelCompleteWindow", "Play"}, {"LevelFailByMechWindow", "Buy"}, {"StartLevelWindow", "Play"},
