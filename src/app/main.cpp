@@ -44,6 +44,7 @@ int Play(const Options& options) {
                   .silent = options.headless,
                   .hasPlayer = !options.headless,
                   .server = options.server,
+                  .isPlayersOwn = !options.headless && options.testAnswers.store.empty(),
                   .trusted = options.trust,
                   .libver = options.libver,
                   .testAnswers = options.testAnswers,

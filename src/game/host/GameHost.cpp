@@ -239,7 +239,9 @@ struct GameHost::Parts final : GameAssetsController::Game {
     // A run without a server is offline, whatever the network says; one on this machine needs none.
     void CreateRequestController() {
         ShowDevServerMark();
-        const std::string host = setup.server.empty() ? core::ServerConfig::GetHostUrl() : setup.server;
+        std::string host = setup.server.empty() ? core::ServerConfig::GetHostUrl() : setup.server;
+        const bool isNamed = !setup.server.empty() || !core::ServerConfig::DEBUG_HOST_URL.empty();
+        if (!isNamed && !setup.isPlayersOwn) host.clear();
         if (host.empty() || core::ServerConfig::IsDevServer(host)) online.Force(!host.empty());
         session.emplace(player, sync, host);
         session->wantedLibver = setup.libver;

@@ -27,9 +27,10 @@ public:
         std::filesystem::path content;  // the folder of the content that came with the game
         std::filesystem::path user;     // the folder in which the game keeps all that lasts
         bool silent = false;
-        bool hasPlayer = false;   // whether somebody sits in front of the screen
-        std::string locale = {};  // in place of the player's language, for what is the same on every device
-        std::string server = {};  // the game server's host; empty: the stored one; without that the game is offline
+        bool hasPlayer = false;     // whether somebody sits in front of the screen
+        std::string locale = {};    // in place of the player's language, for what is the same on every device
+        std::string server = {};    // the game server's host; empty: the stored one; without that the game is offline
+        bool isPlayersOwn = false;  // neither a test nor ./play: it asks the players' server if no other is named
         std::filesystem::path trusted = {};      // the file with that server's certificate
         std::optional<std::string> libver = {};  // the version of the tables to change to; empty: the usual ones
         services::TestAnswers testAnswers = {};  // how the stand-ins for store, adverts and social network answer
