@@ -50,5 +50,14 @@ if(SANITIZE)
   add_link_options(-fsanitize=${SANITIZE} -no-pie)
 endif()
 
+# What a release sets. Folders that are built already take a new value from here, too, unless -D has told them another:
+# a cache variable alone would keep the old one.
+function(setting name value help)
+  if(NOT DEFINED ${name} OR "${${name}}" STREQUAL "${${name}_AS_WRITTEN}")
+    set(${name} "${value}" CACHE STRING "${help}" FORCE)
+  endif()
+  set(${name}_AS_WRITTEN "${value}" CACHE INTERNAL "")
+endfunction()
+
 # With it requests are signed, and the development server knows them.
-set(SERVER_KEY "5e1c07a9d2f84b36e0917c5a" CACHE STRING "24 hexadecimal digits")
+setting(SERVER_KEY "5e1c07a9d2f84b36e0917c5a" "24 hexadecimal digits")
