@@ -42,7 +42,7 @@ bool LockFile(int file, int how) {
 }
 
 bool TakeFolder(const std::filesystem::path& folder) {
-    std::error_code unknown;  // where it isn't to be seen, nobody keeps anything there
-    auto lock = (std::filesystem::weakly_canonical(folder, unknown) / "").parent_path();  // "game/" and links are "game"
-    return unknown || LockFile(open((lock += ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600), LOCK_EX | LOCK_NB);
+    std::error_code error;  // where it isn't to be seen, nobody keeps anything there
+    auto lock = (std::filesystem::weakly_canonical(folder, error) / "").parent_path();  // "game/" and links are "game"
+    return error || LockFile(open((lock += ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600), LOCK_EX | LOCK_NB);
 }
