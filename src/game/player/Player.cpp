@@ -79,8 +79,9 @@ void Player::CountSession() {
     SavePlayerDataToLocal();
 }
 
-static std::optional<PlayerData> LoadDocument(core::IStorage& storage, const char* field) {
-    const std::string stored = storage.LoadSecure(field).Data.value_or("");
+static std::optional<PlayerData> LoadDocument(core::IStorage& storage, const char* field,
+                                              const std::string& user = {}) {
+    const std::string stored = storage.LoadSecure(field, user).Data.value_or("");
     try {
         if (!stored.empty()) return FromJson<PlayerData>(stored);
     } catch (const JsonError&) {
@@ -102,15 +103,15 @@ void Player::ReadLocalData() {
 }
 
 // What can't be read is kept: perhaps a build with another key has written it. The newest that this build can read is
-// the player's again, and what was begun meanwhile is kept in its turn.
+// the player's again, and what was begun meanwhile is kept in its turn. Each account has its own.
 bool Player::ExchangeUnreadable() {
     _unreadable = _storage.Load(PLAYER_DATA_FIELD).Data.value_or("");
     if (_unreadable.empty()) return false;
     core::Debug::LogError("The player's document can't be read: it is damaged, or of a build with another key");
     const char *free = nullptr, *own = nullptr;
     for (const char* field : UNREADABLE_DATA_FIELDS) {
-        if (!free && _storage.Load(field).Data.value_or("").empty()) free = field;
-        auto kept = LoadDocument(_storage, field);
+        if (!free && _storage.Load(field, _settingsData.sid).Data.value_or("").empty()) free = field;
+        auto kept = LoadDocument(_storage, field, _settingsData.sid);
         if (!kept || kept->stamp <= _data->stamp) continue;
         *_data = std::move(*kept);
         own = field;
@@ -120,12 +121,12 @@ bool Player::ExchangeUnreadable() {
     if (!own) return false;
     _settings.SetDirty(true);
     GenerateHash();  // the server may have the other game: the player chooses
-    if (SavePlayerDataToLocal() && free) _storage.Remove(own);
+    if (SavePlayerDataToLocal() && free) _storage.Remove(own, _settingsData.sid);
     return true;
 }
 
 bool Player::KeepUnreadable() {
-    if (!_unreadable.empty() && _storage.Save(_placeOfUnreadable, _unreadable)) _unreadable.clear();
+    if (!_unreadable.empty() && _storage.Save(_placeOfUnreadable, _unreadable, _settingsData.sid)) _unreadable.clear();
     return _unreadable.empty();
 }
 

@@ -397,6 +397,27 @@ TEST_F(PlayerTest, WhatAnotherKeyHasWrittenSurvivesKillsAndFullDisks) {
             }
 }
 
+TEST_F(PlayerTest, NobodyGetsAnotherOnesGameWithItsKey) {
+    const auto play = [&](char key, uint32_t level, const char* next) {
+        Hub hub;
+        engine::Settings settings{engine::Folder(device.path)};
+        core::PlayerPrefsStorage storage(std::make_unique<core::Aes>(core::AesConfig{{key}, "12345678"}));
+        Player player(storage);
+        player.CreateInitProcess()->Execute();
+        const int found = player.RawCurrentLevelOrder();
+        player.SetLevel(level, 1);
+        player.SavePlayerDataToLocal();
+        player.ChangeHands(next);
+        return found;
+    };
+    play('a', 30, "ada");
+    play('a', 60, "ada");
+    play('b', 5, "");
+    play('b', 7, "");
+    EXPECT_NE(play('a', 8, "ada"), 61) << "it is Ada's, and the guest plays";
+    EXPECT_EQ(play('a', 9, "ada"), 9);
+}
+
 TEST_F(PlayerTest, WhatNewPlayersBeginWithGoesToTheirOwnDocument) {
     constexpr const char* Tables =
         R"({"control":{"client":{"initialDrops":[{"id":99},{"id":1,"data":{"currency":[{"currencyID":1,"count":200}]}}]}}})";
