@@ -65,7 +65,7 @@ void InputField::Select() {
     _selected = this;
     _at = _text.size();
     _presses = Pointers::Instance().onPress.Add([this](Object* hit) {
-        TakeKeys(true);
+        TakeKeys();
         if (!hit || !hit->IsBelow(object)) SelectNone();
     });
     Activate();
@@ -108,7 +108,7 @@ void InputField::OnPointerClick(const PointerEvent& event) {
 
 void InputField::Update() {
     if (!_editing) return;
-    TakeKeys(false);
+    TakeKeys();
     if (!_editing) return;
     const float before = std::exchange(_blink, _blink + Clock::Instance().UnscaledDelta());
     if (std::floor(before / BlinkSeconds) != std::floor(_blink / BlinkSeconds) && _caret && !_isMarked)
@@ -116,15 +116,14 @@ void InputField::Update() {
 }
 
 // Where a frame takes long, the press that sends a text comes in the same one as its last letters.
-void InputField::TakeKeys(bool upToPress) {
+void InputField::TakeKeys() {
     const auto& events = Frame::Instance().input.Events();
     const int frame = Clock::Instance().Frame();
     if (std::exchange(_keysFrame, frame) != frame) _taken = 0;
-    while (_editing && _taken < events.size()) {
+    while (_editing && _taken < Pointers::Instance().Told()) {
         const InputEvent& event = events[_taken++];
         if (event.kind == InputEvent::Kind::Typed) Insert(event.text);
         if (event.kind == InputEvent::Kind::KeyDown) Key(event);
-        if (upToPress && event.kind == InputEvent::Kind::Down) return;
     }
 }
 

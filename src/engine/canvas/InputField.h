@@ -40,7 +40,7 @@ private:
 
     void Mark(bool isMarked);
     void EndEdit();
-    void TakeKeys(bool upToPress);
+    void TakeKeys();
     void Key(const InputEvent& event);
     void Insert(std::string_view text);
     void Replace(size_t from, size_t to, std::string_view with);

@@ -29,7 +29,9 @@ static void Tell(Ref<Object> listener, void (Handler::*what)(const PointerEvent&
 
 void Pointers::Run(Input& input) {
     using Kind = InputEvent::Kind;
+    _told = 0;
     for (auto& event : input.Events()) {
+        ++_told;
         if (event.kind == Kind::Down) {
             Down(Of(event.pointer), event.position);
             for (auto& pointer : input.Pointers())

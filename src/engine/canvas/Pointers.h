@@ -57,6 +57,8 @@ public:
 
     Event<Object*> onPress;  // tells what a press has hit, or null, before the handlers there hear of it
 
+    size_t Told() const { return _told; }  // how many of the frame's events it has come to
+
 private:
     struct Track {
         int pointer = 0;
@@ -77,6 +79,7 @@ private:
 
     InstanceOf<Pointers> _instance{this};
     std::deque<Track> _tracks;
+    size_t _told = 0;
 };
 
 }  // namespace engine

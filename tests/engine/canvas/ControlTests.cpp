@@ -166,6 +166,17 @@ TEST_F(Typing, LettersBeforeAPressBelongToTheTextThatItSends) {
     EXPECT_EQ(Heard(), "'a' end:a sent:a '' select 'b' ");
 }
 
+TEST_F(Typing, LettersBetweenTwoPressesOfOneFrameAreTaken) {
+    const Vec2 place = Hand::PlaceOf(field.object);
+    for (const InputEvent& event : {InputEvent{.kind = InputEvent::Kind::Down, .pointer = 1, .position = place},
+                                    {.kind = InputEvent::Kind::Up, .pointer = 1, .position = place},
+                                    {.kind = InputEvent::Kind::Typed, .text = "a"},
+                                    {.kind = InputEvent::Kind::Down, .pointer = 1, .position = {1, 1}}})
+        stage.frame.input.Feed(event);
+    hand.Wait();
+    EXPECT_EQ(Heard(), "select 'a' end:a ");
+}
+
 TEST_F(Typing, LettersBeforeAPressOnAnotherFieldAreNotItsOwn) {
     auto& other = Make<InputField>(R"(<rect name="Other" size="400 100" position="0 200"><Picture/>
         <InputField label="Text"/><rect name="Text" anchor="fill"><Label font="main"/></rect></rect>)");
