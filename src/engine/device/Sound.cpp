@@ -146,6 +146,9 @@ struct Speakers::Card {
 };
 
 void Speakers::Card::Serve() {
+    // SDL has one card for all, and a game that is made anew may begin before the last one's is closed.
+    static std::mutex sdl;
+    std::lock_guard alone(sdl);
     SDL_AudioDeviceID device = Open("");
     // Another driver would take the card from all other programs.
     const std::string driver = device != 0 ? SDL_GetCurrentAudioDriver() : "";

@@ -343,6 +343,22 @@ TEST(Speakers, PlayInRealTimeAndLetGoOfWhatHasEnded) {
     EXPECT_GT(passed.count(), clip->Length() / 2);
 }
 
+// As in a game that is made anew for another language.
+TEST(Speakers, PlayAlsoIfTheLastCardTakesLongToClose) {
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", "/dev/null", 1);
+    setenv("SDL_DISKAUDIODELAY", "700", 1);
+    auto last = std::make_unique<Speakers>();
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));  // its card opens
+    last.reset();
+    Speakers speakers;
+    auto voice = std::make_shared<Voice>(LoadClip("click"), 1, 1, true);
+    speakers.Play(voice);
+    voice->stopped = true;
+    for (int i = 0; i < 1000 && voice.use_count() > 1; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    EXPECT_EQ(voice.use_count(), 1) << "the new card asks for it";
+}
+
 TEST(Speakers, AreSilentOnlyWhileTheyAreMuted) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     Speakers speakers;
