@@ -3,6 +3,10 @@
 #include <alsa/asoundlib.h>
 #include <fmt/core.h>
 
+#include <chrono>
+#include <future>
+#include <thread>
+
 #include "base/Log.h"
 #include "base/Text.h"
 #include "core/Config.h"
@@ -43,9 +47,19 @@ private:
     snd_mixer_elem_t* _master = nullptr;
 };
 
+// A sound server that hangs keeps whoever opens its mixer for half a minute: that is a thread of its own.
+std::shared_future<std::shared_ptr<SystemMixer>> OpenMixer() {
+    std::packaged_task<std::shared_ptr<SystemMixer>()> open([] { return std::make_shared<SystemMixer>(); });
+    std::shared_future mixer = open.get_future().share();
+    std::thread(std::move(open)).detach();
+    mixer.wait_for(std::chrono::milliseconds(500));
+    return mixer;
+}
+
 std::string SystemVolume() {
-    static SystemMixer mixer;
-    return fmt::format("{}", mixer.Volume());
+    static const auto mixer = OpenMixer();
+    const bool isOpen = mixer.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    return fmt::format("{}", isOpen ? mixer.get()->Volume() : 0);
 }
 
 // What a phone's plug-in tells of its device, as this computer answers it.
