@@ -50,7 +50,12 @@ void StartContent::LoadBundle() {
     _loading += _bundle->OnProgressChange.Add([this, item](float progress) { Report(item->file.size, progress); });
     _loading += _bundle->OnDone.Add(
         [=, this] { OnLoaded(what, item->file.size, AssetsController::Instance()->HasBundle(*item)); });
-    _loading += _bundle->OnError.Add([=, this] { OnFailed(what, _bundle->ErrorText()); });
+    _loading += _bundle->OnError.Add([=, this] {
+        if (_hasToStay || item->inBuild) return OnFailed(what, _bundle->ErrorText());
+        // With the installed tables a place's pictures keep nobody out: the map asks for them again.
+        logs::Warning("content of the start: {}: {}", what, _bundle->ErrorText());
+        Continue();
+    });
     _bundle->ProcessRequest();
 }
 

@@ -168,6 +168,27 @@ TEST_F(NewerLibrary, BringsPlacesWhenThePlayerGoesThere) {
     run.WaitForMap("");
 }
 
+TEST_F(NewerLibrary, KeepsNobodyOutWhosePlaceDoesntCome) {
+    {
+        Run run(*this);
+        run.WaitForMap("");
+        game::player::Player::Instance()->SetLevel(10 * content.placeOrder - 5, 3);
+        run.hand.Wait();
+    }
+    server.Plan(devserver::ReadFault(content.placeFile + "=cut,always"));
+    Run run(*this);
+    run.stage.RunUntil([&] {
+        for (const char* answer : {"BundlesDownloadWindow/Close", "InternetAlertWindow/Ok"}) {
+            if (!engine::Hand::Find(answer)) continue;
+            run.hand.Wait(1);
+            run.hand.Tap(answer);
+            run.hand.Wait(1);
+        }
+        return run.game.IsPlaying() && game::map::IMapGame::Instance()->IsMapBeingPlayed();
+    });
+    EXPECT_NE(game::map::MapScene::Instance()->CurrentZone().order, content.placeOrder);
+}
+
 // The map shows another part while its last level before that place is won.
 TEST_F(NewerLibrary, TellsHowFarThePlaceIsThatAWinHasOpened) {
     using game::map::IMapGame;
