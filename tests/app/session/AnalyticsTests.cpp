@@ -12,6 +12,7 @@
 #include "engine/device/OnlineStatus.h"
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/player/Player.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "online/OnlineGame.h"
