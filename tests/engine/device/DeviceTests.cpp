@@ -345,8 +345,9 @@ TEST(Speakers, PlayInRealTimeAndLetGoOfWhatHasEnded) {
 
 // As in a game that is made anew for another language.
 TEST(Speakers, PlayAlsoIfTheLastCardTakesLongToClose) {
+    const TempFolder temp;
     setenv("SDL_AUDIODRIVER", "disk", 1);
-    setenv("SDL_DISKAUDIOFILE", "/dev/null", 1);
+    setenv("SDL_DISKAUDIOFILE", (temp.path / "sound").c_str(), 1);  // Debian 13's SDL refuses /dev/null
     setenv("SDL_DISKAUDIODELAY", "700", 1);
     auto last = std::make_unique<Speakers>();
     std::this_thread::sleep_for(std::chrono::milliseconds(100));  // its card opens
