@@ -1,5 +1,7 @@
 #include "base/Log.h"
 
+#include <fcntl.h>
+
 #include <cstdio>
 
 #include "base/Secrets.h"
@@ -13,6 +15,9 @@ Event<const Entry&>& OnEntry() {
 }
 
 Subscription ToConsole() {
+    // Else the connection to the screen gets the number of a closed one, and the log with it.
+    for (const int output : {0, 1, 2})
+        if (fcntl(output, F_GETFD) < 0) open("/dev/null", O_RDWR);
     return OnEntry().Add([](const Entry& entry) {
         constexpr const char* names[] = {"", "warning: ", "error: ", "exception: ", "assertion: "};
         const std::string line = fmt::format("{}{}\n", names[static_cast<int>(entry.kind)], entry.text);

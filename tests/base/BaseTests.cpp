@@ -128,6 +128,17 @@ TEST(Log, GoesOnWhereTheConsoleIsAFullDisk) {
     close(console);
 }
 
+TEST(Log, KeepsTheNumbersOfClosedOutputs) {
+    int kept[3];
+    for (int output = 0; output < 3; ++output) kept[output] = fcntl(output, F_DUPFD, 3);
+    for (const int output : {0, 1, 2}) close(output);
+    auto listener = logs::ToConsole();
+    const int next = dup(kept[0]);
+    for (int output = 0; output < 3; ++output) dup2(kept[output], output);
+    for (const int file : {next, kept[0], kept[1], kept[2]}) close(file);
+    EXPECT_GT(next, 2);
+}
+
 TEST(Log, ShowsNoSecret) {
     std::string seen;
     auto listener = logs::OnEntry().Add([&](const logs::Entry& entry) { seen = entry.text + "|" + entry.trace; });
