@@ -31,7 +31,7 @@ public:
 
     // A drag that has begun on a node or a statue runs: so it scrolls.
     bool isPillowDragging = false;
-    int lastPillowDrag = -1;  // the last frame of one
+    int pillowDragMoves = 0;  // of all such drags, until now
 
 private:
     void Update();

@@ -29,7 +29,7 @@ public:
     void OnEndDrag(const engine::PointerEvent&) override;
 
 private:
-    int _pressedIn = 0;  // the frame of the last press
+    int _movesBefore = 0;  // those of all drags, as it was pressed last
 };
 
 }  // namespace game::map

@@ -263,6 +263,11 @@ TEST_F(Places, OpenNoLevelAsTwoFingersZoomOnTheirNodes) {
         now.hand.Wait(1);
         EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows()) << second;
     }
+    // With few frames a second a tap begins in the frame in which a flick ends.
+    const engine::Vec2 node = map.MainCamera().WorldToScreen(map.GetUsualLevelPillow(5)->Place());
+    now.Feed(Kind::Down, node);
+    now.Feed(Kind::Move, node + engine::Vec2{30, 0});
+    now.Feed(Kind::Up, node + engine::Vec2{30, 0});
     touch(Kind::Down, 2);
     touch(Kind::Up, 2);
     EXPECT_TRUE(ui::WindowManager::Instance()->HasOpenedWindows());
