@@ -297,14 +297,14 @@ bool Text::Break(float size, float width) {
     }
 }
 
-// "<b>00m</b> 00s" for "<b>29m</b> 9s".
+// "<b>00m</b> 00s" for "<b>29m</b> 9s", but "0:00:00" for "1:30:00": there are seldom ten hours.
 static std::string WithAllDigits(std::string_view clock) {
     const auto isDigit = [&](size_t at) { return at < clock.size() && clock[at] >= '0' && clock[at] <= '9'; };
     std::string all;
     bool isMarkup = false;
     for (size_t i = 0; i < clock.size(); ++i) {
         isMarkup = clock[i] == '<' || (isMarkup && clock[i] != '>');
-        const bool isAlone = !isDigit(i + 1) && (i == 0 || !isDigit(i - 1));
+        const bool isAlone = !isDigit(i + 1) && (i == 0 || !isDigit(i - 1)) && clock.substr(i + 1, 1) != ":";
         if (isMarkup || !isDigit(i))
             all += clock[i];
         else

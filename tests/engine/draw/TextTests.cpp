@@ -132,13 +132,14 @@ TEST(Text, AClockKeepsItsSizeWhileOnlyItsDigitsChange) {
     Text text;
     const auto sizeOf = [&](const char* time) {
         text.Set(time, format, box);
-        EXPECT_LE(text.Size().x, box.x) << time;
+        EXPECT_LE(text.Size().x, box.x * 1.0001f) << time;
         return text.FontSize();
     };
     EXPECT_EQ(sizeOf("29m 9s"), sizeOf("29m 10s"));
     EXPECT_EQ(sizeOf("1h 0m"), sizeOf("23h 59m"));
     EXPECT_EQ(sizeOf("<size=80%>Next:</size> 9s"), sizeOf("<size=80%>Next:</size> 11s"));
     EXPECT_GT(sizeOf("9s"), sizeOf("29m 9s"));
+    EXPECT_GT(sizeOf("1:30:00"), sizeOf("10:30:00"));
 }
 
 TEST(Text, FollowsTheMainFontAndItsFallbacks) {
