@@ -14,6 +14,7 @@
 #include "services/social/SocialService.h"
 #include "ui/framework/WindowManager.h"
 #include "ui/windows/gifts/RewardGetOverlay.h"
+#include "ui/windows/profile/LanguageSettingsWindow.h"
 
 namespace {
 
@@ -106,6 +107,18 @@ TEST(ReloadElsewhere, EndsTheGameWhereItsContentHasGone) {
     phone.game.TryReloadGame({});
     phone.stage.Run(1 / 60.f);
     EXPECT_THROW(phone.ReachMap(), std::filesystem::filesystem_error);
+}
+
+// All came with the game.
+TEST_F(Reload, BringsAnotherLanguageWhereThereIsNoServer) {
+    WaitForMap();
+    PutGiftsAside();
+    ui::OpenLanguageSettingsWindow();
+    hand.Wait(1);
+    hand.Tap("LanguageSettingsWindow/ru");
+    stage.Run(1 / 60.f);
+    WaitForMap();
+    EXPECT_EQ(hand.Read("GamePanelVertical/Play"), "Уровень 1");
 }
 
 // The server's greeting, the store's review and the games account belong to the start of the program.

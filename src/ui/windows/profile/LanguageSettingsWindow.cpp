@@ -7,6 +7,7 @@
 #include "game/library/ControlLibrary.h"
 #include "game/library/texts/ProfileTexts.h"
 #include "game/player/Player.h"
+#include "game/server/RequestController.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/Records.h"
 #include "ui/windows/alerts/InternetAlertWindow.h"
@@ -31,7 +32,9 @@ void LanguageButton::Load(std::string key, const std::string& name, core::Action
 void LanguageButton::OnClick() {
     auto& settings = Player::Instance()->Settings();
     const bool isNew = _lang != settings.Locale();
-    if (isNew && !core::InternetChecker::IsConnectionAvailable()) return (void)OpenInternetAlertWindow();
+    // Without a server all languages have come with the game.
+    const bool hasServer = !game::server::RequestController::Instance()->GetAuthData().apiUrl.empty();
+    if (isNew && hasServer && !core::InternetChecker::IsConnectionAvailable()) return (void)OpenInternetAlertWindow();
     const Subscription thisCall = std::move(_click);
     _callback();
     if (!isNew) return;
