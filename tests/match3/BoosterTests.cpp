@@ -44,12 +44,13 @@ TEST(Boosters, DoTheirWorkAndSpendNoTurn) {
 }
 
 TEST(Boosters, RefuseWhatTheyCantWorkOn) {
-    TestRound test("12.4\n2341\n#412");
+    TestRound test("12.4\n2-41\n#412");
     test.PassUntilRest();
     for (const auto& action :
          {At(InputActionId::WhipBoost, {-1, 0}), At(InputActionId::MaulBoost, {0, 99}),
           At(InputActionId::LineTransformerBoost, {0, 2}), At(InputActionId::LineTransformerBoost, {9, 0}),
-          Paw({0, 0}, {0, 0}), Paw({0, 0}, {0, 2}), Paw({2, 0}, {0, 0}), Paw({0, 0}, {-1, 0}), Revert, Broom})
+          At(InputActionId::LineTransformerBoost, {1, 1}), Paw({0, 0}, {0, 0}), Paw({0, 0}, {0, 2}),
+          Paw({2, 0}, {0, 0}), Paw({0, 0}, {-1, 0}), Revert, Broom})
         EXPECT_FALSE(test.round.TryTriggerInputAction(action)) << action->ToString();
     EXPECT_FALSE(test.round.WasAssisted());
     EXPECT_TRUE(test.api->BoostMech->successfulTriggerCountsById.empty());

@@ -16,7 +16,7 @@ bool LineTransformerBoost::TestCellIsValidForApply(const GridCell& pos) const {
 
 bool LineTransformerBoost::TryApply(const GridCell& pos) {
     BoardCell* cell = api->GetBoardCell(pos);
-    if (!cell || !cell->fixedTile || !TryRecordUse(pos)) return false;
+    if (!TestCellIsValidForApply(pos) || !TryRecordUse(pos)) return false;
     SignalBoostAction();
     api->AddCellLockWithInstability(cell);
     api->LineMech->TransformTileAtCell(cell, api->LineMech->ChooseOrient(), true);
