@@ -244,7 +244,7 @@ void LibraryCheck::CheckReels(const char* table, const Rows& rows) {
 
 void LibraryCheck::CheckBundles() {
     for (auto& bundle : BundleLibrary::Instance()->EnumerateItems())
-        if (bundle->inBuild && !fs::exists(_shipped / game::assets::GetLocalBundleName(bundle->file.binary)))
+        if (!fs::exists(_shipped / game::assets::GetLocalBundleName(bundle->file.binary)))
             Complain("bundle", bundle->title + " isn't there");
 }
 
