@@ -53,6 +53,7 @@ void Meet(Game& game, const Face& own, const Face& other) {
         return std::ranges::count(players, other.name, &Game::Rankings::Entry::name) > 0;
     });
     game.Tap("Best");
+    game.Tap("TopPanel/Players");  // another tab may have been looked at last
     game.TapText(other.name);
     game.Await([&] { return IsSeen("Picture", other.picture) && IsSeen("Frame", other.frame); });
     game.Pass(1);

@@ -407,7 +407,10 @@ TEST_F(MapPanels, ShowRankingsAndFriendsHoweverTheScreenIsHeldByThen) {
     };
     hud.Show();
     hand.Wait(1);
-    tapAndTurn("GamePanelVertical/Best", "getUserTop", false);
+    ground.server.Plan(devserver::ReadFault("getUserTop=late:1"));
+    hand.Tap("GamePanelVertical/Best");
+    hand.Tap("TopPanel/Players");  // another tab may have been looked at last
+    ground.Hold(false);
     EXPECT_TRUE(Hand::Find("TopPanel/Throbber") && !Hand::Find("TopPanel/Cat"));
     waitFor("GamePanelHorizontal/TopPanel/0");
     EXPECT_FALSE(Hand::Find("TopPanel/Throbber") || Hand::Find("TopPanel/Cat"));
