@@ -109,7 +109,7 @@ TEST_F(StoredRecords, DontWaitForThoseThatTheServerRefuses) {
     server.Plan(devserver::ReadFault("stat.send=http"));
     {
         Run run(*this, {.number = 1});
-        run.hand.WaitUntil([this] { return Got("stored") == 30; }, 5);
+        run.hand.WaitUntil([this] { return Got("levels start") == 1; }, 5);  // it goes once the others are answered
     }
     const std::string kept = ReadFile(file);
     for (int i = 0; i < 50; ++i) EXPECT_EQ(kept.find(Record(i)) != kept.npos, i < 20) << i;
