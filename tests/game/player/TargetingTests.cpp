@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "base/Text.h"
-#include "core/Config.h"
+#include "engine/device/Outside.h"
 #include "game/library/shop/BankLibrary.h"
 #include "game/player/Targeting.h"
 
@@ -17,6 +16,9 @@ TEST(Targeting, AdmitsWhoFitsAllThatIsSet) {
     player.billing.AddItem({.timestamp = 1, .bankId = 1, .price = 4.99});
     player.afAttribution = "shop";
     player.afCampaign = "Big_Winter_sale";
+    const auto phone = std::make_shared<engine::StandIn>();
+    phone->answers = {{"GetBundleVersion", "1.10"}, {"GetVersionCode", "1"}};
+    const engine::Outside outside(phone);
     struct Case {
         const char* targeting;
         bool admitted;
@@ -35,18 +37,16 @@ TEST(Targeting, AdmitsWhoFitsAllThatIsSet) {
              {R"([{"data":{"localeList":[{"locale":"de"},{"locale":"en"}],"platform":[{"platform":"and"}]}}])", true},
              {R"([{"data":{"localeList":[{"locale":"de"}]}}])", false},
              {R"([{"data":{"platform":[{"platform":"ios"}]}}])", false},
-             {R"([{"data":{"appVersion":{"min":"0.9.10"}}}])", true},
+             {R"([{"data":{"appVersion":{"min":"1.3"}}}])", true},
              {R"([{"data":{"appVersion":{"min":"99.1"}}}])", false},
-             {R"([{"data":{"appVersion":{"max":"OWN"}}}])", true},
+             {R"([{"data":{"appVersion":{"max":"1.10"}}}])", true},
              {R"([{"data":{"appVersion":{"max":"0.99"}}}])", false},
              {R"([{"data":{"appVersion":{"min":"x"}}}])", false},
              {R"([{"data":{"afAttribution":"shop","afCampaign":"Summer,Winter"}}])", true},
              {R"([{"data":{"afAttribution":"shop","afCampaign":"Spring"}}])", false},
              {R"([{"data":{"afCampaign":"Spring"}}])", true},
              {R"([{"data":{"afAttribution":"friends"}}])", false}})
-        EXPECT_EQ(CheckTargeting(FromJson<std::vector<game::shared::ResponseTargeting>>(
-                                     text::Replace(targeting, "OWN", core::CiConfig::Version)),
-                                 player, "en"),
+        EXPECT_EQ(CheckTargeting(FromJson<std::vector<game::shared::ResponseTargeting>>(targeting), player, "en"),
                   admitted)
             << targeting;
 }
