@@ -81,6 +81,9 @@ struct Typing : Controls {
         listeners += field.OnChanged.Add([this](const std::string& text) { heard += "'" + text + "' "; });
         listeners += field.OnEndEdit.Add([this](const std::string& text) { heard += "end:" + text + " "; });
     }
+    void Feed(std::initializer_list<InputEvent> events) {
+        for (const InputEvent& event : events) stage.frame.input.Feed(event);
+    }
     InputField& field = Make<InputField>(R"(<rect name="Name" size="400 100"><Picture/>
         <InputField label="Text" placeholder="Hint" limit="6"/>
         <rect name="Hint" anchor="fill"/>
@@ -130,18 +133,15 @@ TEST_F(Typing, LineAfterLineIsTakenWhereSomebodyListensToEnter) {
         heard += "line:" + field.Text() + " ";
         field.SetText("");
     });
-    const auto feed = [this](std::initializer_list<InputEvent> events) {
-        for (const InputEvent& event : events) stage.frame.input.Feed(event);
-    };
     const InputEvent down{.kind = InputEvent::Kind::KeyDown, .key = Key::Enter},
         up{.kind = InputEvent::Kind::KeyUp, .key = Key::Enter};
     hand.Tap("Name");
-    feed({{.kind = InputEvent::Kind::Typed, .text = "a"}, down, up});
+    Feed({{.kind = InputEvent::Kind::Typed, .text = "a"}, down, up});
     hand.Type("b");  // all in one frame
     EXPECT_EQ(Heard(), "select 'a' line:a '' 'b' ");
-    feed({down});
+    Feed({down});
     hand.Wait();
-    feed({down});  // it is held, and repeats itself
+    Feed({down});  // it is held, and repeats itself
     hand.Wait();
     EXPECT_EQ(Heard(), "line:b '' ");
 }
@@ -157,22 +157,20 @@ TEST_F(Typing, LettersBeforeAPressBelongToTheTextThatItSends) {
     hand.Tap("Name");
     Heard();
     const Vec2 place = Hand::PlaceOf(button.object);
-    for (const InputEvent& event : {InputEvent{.kind = InputEvent::Kind::Typed, .text = "a"},
-                                    {.kind = InputEvent::Kind::Down, .pointer = 1, .position = place},
-                                    {.kind = InputEvent::Kind::Up, .pointer = 1, .position = place},
-                                    {.kind = InputEvent::Kind::Typed, .text = "b"}})
-        stage.frame.input.Feed(event);
+    Feed({{.kind = InputEvent::Kind::Typed, .text = "a"},
+          {.kind = InputEvent::Kind::Down, .pointer = 1, .position = place},
+          {.kind = InputEvent::Kind::Up, .pointer = 1, .position = place},
+          {.kind = InputEvent::Kind::Typed, .text = "b"}});
     hand.Wait();
     EXPECT_EQ(Heard(), "'a' end:a sent:a '' select 'b' ");
 }
 
 TEST_F(Typing, LettersBetweenTwoPressesOfOneFrameAreTaken) {
     const Vec2 place = Hand::PlaceOf(field.object);
-    for (const InputEvent& event : {InputEvent{.kind = InputEvent::Kind::Down, .pointer = 1, .position = place},
-                                    {.kind = InputEvent::Kind::Up, .pointer = 1, .position = place},
-                                    {.kind = InputEvent::Kind::Typed, .text = "a"},
-                                    {.kind = InputEvent::Kind::Down, .pointer = 1, .position = {1, 1}}})
-        stage.frame.input.Feed(event);
+    Feed({{.kind = InputEvent::Kind::Down, .pointer = 1, .position = place},
+          {.kind = InputEvent::Kind::Up, .pointer = 1, .position = place},
+          {.kind = InputEvent::Kind::Typed, .text = "a"},
+          {.kind = InputEvent::Kind::Down, .pointer = 1, .position = {1, 1}}});
     hand.Wait();
     EXPECT_EQ(Heard(), "select 'a' end:a ");
 }
@@ -182,11 +180,10 @@ TEST_F(Typing, LettersBeforeAPressOnAnotherFieldAreNotItsOwn) {
         <InputField label="Text"/><rect name="Text" anchor="fill"><Label font="main"/></rect></rect>)");
     hand.Tap("Name");
     const Vec2 place = Hand::PlaceOf(other.object);
-    for (const InputEvent& event : {InputEvent{.kind = InputEvent::Kind::Typed, .text = "a"},
-                                    {.kind = InputEvent::Kind::Down, .pointer = 1, .position = place},
-                                    {.kind = InputEvent::Kind::Up, .pointer = 1, .position = place},
-                                    {.kind = InputEvent::Kind::Typed, .text = "b"}})
-        stage.frame.input.Feed(event);
+    Feed({{.kind = InputEvent::Kind::Typed, .text = "a"},
+          {.kind = InputEvent::Kind::Down, .pointer = 1, .position = place},
+          {.kind = InputEvent::Kind::Up, .pointer = 1, .position = place},
+          {.kind = InputEvent::Kind::Typed, .text = "b"}});
     hand.Wait();
     EXPECT_EQ(field.Text(), "a");
     EXPECT_EQ(other.Text(), "b");
