@@ -13,7 +13,7 @@ namespace game::host {
 class StartContent {
 public:
     // False: something couldn't be had, or, if it has to, didn't stay. The next call goes on with what is still
-    // missing.
+    // missing. True: all is there, but perhaps for a place's pictures, if nothing has to stay.
     using OnDone = std::function<void(bool isThere)>;
     void Check(const library::Document& document, bool hasToStay, OnDone onDone);
 

@@ -127,7 +127,7 @@ struct ControlClient {
     TutorialControls tutorial;
     std::vector<LanguagesControls> languages;
     std::string staticUrl;
-    int zonesInBuild = 0;  // how many zones come with the game, from the first on
+    int zonesInBuild = 0;  // each game wants the pictures of so many zones at its start, from the first on
     bool bundlesManualDeleteEnabled = false;
     std::vector<std::string> mobileAdsTestDevices;
     int zonesCountForReloading = 0, zonesCountBeforeEnd = 0;

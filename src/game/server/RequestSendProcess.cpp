@@ -33,7 +33,7 @@ void Exchange::Start(const std::string& info, OnDone onDone) {
     if (_debugFail) return Fail(RequestError::DebugFail(_info));
     if (_auth.apiUrl.empty()) return Fail(RequestError::Network(_info, "no server is set"));
     // Requests go one by one: on a network that only looks like one the last would wait for minutes.
-    if (_auth.unanswered >= 2 && engine::Clock::Instance().RealTime() - _begin >= LONGEST_WAIT)
+    if (_auth.unanswered >= 2 && engine::Clock::Instance().RealTime() - _queuedAt >= LONGEST_WAIT)
         return Fail(RequestError::Network(_info, "those before it have got no answer"));
     Send();
 }

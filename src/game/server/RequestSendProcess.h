@@ -58,7 +58,7 @@ private:
     AuthData& _auth;
     const ServerEvents& _events;
     bool _debugFail;  // fails without asking the server
-    const double _begin = engine::Clock::Instance().RealTime();
+    const double _queuedAt = engine::Clock::Instance().RealTime();
     int _redirects = 0;
     std::string _firstHost, _firstPid;  // the host and process that were asked first, before any redirect
     std::string _info;
