@@ -31,7 +31,7 @@ struct RequestError {
     static RequestError Refused(const std::string& request);  // the error of a request that was never sent
     static RequestError OfServer(const ErrorData& error);
 
-    bool Is(int code) const { return Code == std::to_string(code); }
+    bool Is(auto code) const { return Code == std::to_string(static_cast<int>(code)); }
     std::string ToString() const;
 };
 

@@ -144,7 +144,7 @@ bool DizoravadAnalyticsService::OnAnswer(const Logs& batch,
     for (const std::string& log : batch)
         if (const auto sent = std::ranges::find(_inProcessLogs, log); sent != _inProcessLogs.end())
             _inProcessLogs.erase(sent);
-    const bool isRefused = result.error && result.error->Is(game::server::RequestErrorCode::REQUIRED_PARAM_ERROR_CODE);
+    const bool isRefused = result.IsRefusedWith(game::server::RequestErrorCode::REQUIRED_PARAM_ERROR_CODE);
     if (isRefused) logs::Error("analytics: the server refuses {} records, they are dropped", batch.size());
     const bool isTaken = result.HasAnswered() || isRefused;
     isTaken ? FreeFile() : Keep(batch);

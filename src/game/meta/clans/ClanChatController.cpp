@@ -119,8 +119,7 @@ void ClanChatController::SendClanJoinAccept(int uid, OnDecided onDone) {
     Decide(_accepted, uid, server::ClanJoinAcceptRequest::Send,
            [this, uid, onDone = std::move(onDone)](const auto* error) {
                if (!error) LogInClan<services::TeamMetaData>(_clans, "join_team_accept");
-               if (!error || !error->Is(static_cast<int>(server::EClanErrorCodes::AlreadyInTheClan)))
-                   return onDone(error);
+               if (!error || !error->Is(server::EClanErrorCodes::AlreadyInTheClan)) return onDone(error);
                _clans.GetPlayerCurrentClan([this, uid, onDone, error = *error] {
                    const bool isMember =
                        _clan && std::ranges::count(_clan->members, uid, &server::ClanGetCurrentResponse::Member::uid);
@@ -131,7 +130,7 @@ void ClanChatController::SendClanJoinAccept(int uid, OnDecided onDone) {
 
 void ClanChatController::SendClanJoinReject(int uid, OnDecided onDone) {
     Decide(_rejected, uid, server::ClanJoinRejectRequest::Send, [this, onDone = std::move(onDone)](const auto* error) {
-        const bool hasClan = error && error->Is(static_cast<int>(server::EClanErrorCodes::AlreadyInTheClan));
+        const bool hasClan = error && error->Is(server::EClanErrorCodes::AlreadyInTheClan);
         if (!hasClan) LogInClan<services::TeamMetaData>(_clans, "join_team_reject");
         onDone(error);
     });

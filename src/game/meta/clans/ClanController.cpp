@@ -80,17 +80,11 @@ void ClanController::GetPlayerCurrentClan(core::Action onDone) {
     });
 }
 
-// Who tries again after a lost answer may hear that it is done already.
-template <class T>
-static bool Says(server::EClanErrorCodes code, const RequestResult<T>& result) {
-    return result.error && result.error->Is(static_cast<int>(code));
-}
-
 // Where the answer was lost, or a request has arrived twice, the player's clan tells what has become of it.
 template <class T>
 void ClanController::TellOnceKnown(const RequestResult<T>& result,
                                    std::function<void(const RequestResult<T>&)> onDone) {
-    if (!result.IsUnheard() && !Says(server::EClanErrorCodes::AlreadyInTheClan, result)) return onDone(result);
+    if (!result.IsUnheard() && !result.IsRefusedWith(server::EClanErrorCodes::AlreadyInTheClan)) return onDone(result);
     GetPlayerCurrentClan([result, onDone = std::move(onDone)] { onDone(result); });
 }
 
@@ -138,7 +132,7 @@ void ClanController::CreateClan(const server::ClanCreateRequest::RequestData& wa
     }
     AskAboutClan(server::ClanCreateRequest::Send(wanted), [this, wanted, isNoted,
                                                            onDone = std::move(onDone)](const auto& result) {
-        const bool isUnclear = result.IsUnheard() || Says(server::EClanErrorCodes::AlreadyInTheClan, result);
+        const bool isUnclear = result.IsUnheard() || result.IsRefusedWith(server::EClanErrorCodes::AlreadyInTheClan);
         auto& unpaid = _data->unpaidTitles;
         if (result.HasData() && result.data.id > 0) {
             GameAnalyticsController::LogEvent(services::CreateClanMetaData(ValuesOf(wanted, result.data.id)));
@@ -194,7 +188,8 @@ void ClanController::JoinClan(int clanId, const std::string& text, OnChange onDo
 void ClanController::LeaveClan(int clanId, OnAnswer onDone) {
     server::ClanLeaveRequest::Send()->Tell(this, [this, clanId, onDone = std::move(onDone)](const auto& result) {
         GameAnalyticsController::LogEvent(services::TeamMetaData({.status = "team_leave", .clan_id = clanId}));
-        if (result.HasAnswered() || Says(server::EClanErrorCodes::UserNotAMember, result)) ForgetClan();
+        // Who tries again after a lost answer may hear that it is done already.
+        if (result.HasAnswered() || result.IsRefusedWith(server::EClanErrorCodes::UserNotAMember)) ForgetClan();
         _maybeLeft = result.IsUnheard();
         TellOnceKnown(result, onDone);
     });

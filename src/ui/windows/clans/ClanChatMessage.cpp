@@ -149,8 +149,8 @@ void JoinClanMessageItem::Accept(int uid) {
         const auto& texts = locale->windows.clanJoinAlert;
         using Code = game::server::EClanErrorCodes;
         const std::string* why = &locale->windows.alert.somethingDescription;
-        if (error->Is(static_cast<int>(Code::AlreadyInTheClan))) why = &texts.userIsAlreadyInClanDescription;
-        if (error->Is(static_cast<int>(Code::NoEmptySlots))) why = &texts.maxMemberDescription;
+        if (error->Is(Code::AlreadyInTheClan)) why = &texts.userIsAlreadyInClanDescription;
+        if (error->Is(Code::NoEmptySlots)) why = &texts.maxMemberDescription;
         OpenAlertWindow(texts.title, *why, texts.button, RefreshAfterJoin, true, false);
     });
 }

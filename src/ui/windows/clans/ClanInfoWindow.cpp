@@ -109,7 +109,7 @@ static void SayWhyNotAsked(const std::optional<game::server::RequestError>& erro
                                                            {Code::NoEmptySlots, texts.maxMemberDescription}};
     if (!error || error->Type == "client") return TellNoAnswer();
     for (auto& [code, text] : answers)
-        if (error->Is(static_cast<int>(code))) Say(text);
+        if (error->Is(code)) Say(text);
 }
 
 void ClanInfoWindow::OnJoinBtnClick() {
@@ -125,8 +125,7 @@ void ClanInfoWindow::OnJoinBtnClick() {
             return;
         }
         // A request that has arrived twice is refused as one too many.
-        constexpr int AskedBefore = static_cast<int>(game::server::EClanErrorCodes::TooManyRequests);
-        if (!result.HasAnswered() && !(result.error && result.error->Is(AskedBefore))) {
+        if (!result.HasAnswered() && !result.IsRefusedWith(game::server::EClanErrorCodes::TooManyRequests)) {
             LearnWhetherAsked();  // the server may have heard it
             return SayWhyNotAsked(result.error);
         }

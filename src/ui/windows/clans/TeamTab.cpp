@@ -109,7 +109,7 @@ void TeamTab::Leave() {
                           if (!Clans().InClan()) return Base().UpdateData();
                           // Somebody has made the player the head meanwhile.
                           using Code = game::server::EClanErrorCodes;
-                          const bool isHead = result.error && result.error->Is(static_cast<int>(Code::LeaderCantLeave));
+                          const bool isHead = result.IsRefusedWith(Code::LeaderCantLeave);
                           PopupAt(*this, isHead ? Locale().clanInfo.leaderCantLeavePopup : NoInternet());
                       }));
 }
