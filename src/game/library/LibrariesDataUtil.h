@@ -7,7 +7,7 @@ namespace game::library {
 struct LibrariesDataUtil {
     using Bundles = std::vector<Row<shared::BundleLibItem>>;
 
-    static Bundles GetBundlesForEmbedding(const Document& document);  // bundles that come with the game
+    static Bundles GetBundlesForEmbedding(const Document& document);  // those that each game wants
     // The same, and the bundle of the map on which the player is.
     static Bundles GetBundlesForStart(const Document& document);
     // The bundles of `from` that `related` lacks, or has with other content.
