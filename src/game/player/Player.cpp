@@ -103,25 +103,28 @@ void Player::ReadLocalData() {
 }
 
 // What can't be read is kept: perhaps a build with another key has written it. The newest that this build can read is
-// the player's again, and what was begun meanwhile is kept in its turn. Each account has its own.
+// the player's again, and what was begun meanwhile is kept in its turn. Each account has its own. Each key needs one
+// place, however often a start is cut short: all documents begin alike, and so does what one key makes of them.
 bool Player::ExchangeUnreadable() {
     _unreadable = _storage.Load(PLAYER_DATA_FIELD).Data.value_or("");
-    if (_unreadable.empty()) return false;
-    core::Debug::LogError("The player's document can't be read: it is damaged, or of a build with another key");
+    if (!_unreadable.empty())
+        core::Debug::LogError("The player's document can't be read: it is damaged, or of a build with another key");
     const char *free = nullptr, *own = nullptr;
     for (const char* field : UNREADABLE_DATA_FIELDS) {
-        if (!free && _storage.Load(field, _settingsData.sid).Data.value_or("").empty()) free = field;
+        const std::string text = _storage.Load(field, _settingsData.sid).Data.value_or("");
         auto kept = LoadDocument(_storage, field, _settingsData.sid);
-        if (!kept || kept->stamp <= _data->stamp) continue;
-        *_data = std::move(*kept);
-        own = field;
+        if (kept && kept->stamp > _data->stamp) {
+            *_data = std::move(*kept);
+            std::swap(own, field);  // an older one gives up its place
+        }
+        const bool isOfSameKey = text.substr(0, 21) == _unreadable.substr(0, 21);  // the first block
+        if (!free && (kept || text.empty() || isOfSameKey)) free = field;
     }
     _placeOfUnreadable = free ? free : own ? own : UNREADABLE_DATA_FIELDS.back();
     KeepUnreadable();
     if (!own) return false;
     _settings.SetDirty(true);
     GenerateHash();  // the server may have the other game: the player chooses
-    if (SavePlayerDataToLocal() && free) _storage.Remove(own, _settingsData.sid);
     return true;
 }
 

@@ -349,21 +349,31 @@ TEST_F(PlayerTest, WhatCantBeReadIsKeptAside) {
     }
 }
 
-// Also after others between, and with what was begun under each.
+// Also after others between, and with what was begun under each. X: a start with another key is killed before the new
+// game is stored; -: the document is gone.
 TEST_F(PlayerTest, AGameComesBackWithTheKeyThatItWasWrittenWith) {
-    std::map<char, int> levels;
-    std::set<std::string> hashes;
-    for (const char key : std::string_view("abacbcab")) {
-        Hub hub;
-        engine::Settings settings{engine::Folder(device.path)};
-        core::PlayerPrefsStorage storage(std::make_unique<core::Aes>(core::AesConfig{{key}, "12345678"}));
-        Player player(storage);
-        player.CreateInitProcess()->Execute();
-        EXPECT_EQ(player.IsPlayerCreated(), levels[key] == 0) << key;
-        EXPECT_EQ(player.RawCurrentLevelOrder(), levels[key] + 1) << key;
-        EXPECT_TRUE(hashes.insert(player.Settings().Hash()).second) << "the server may have another game";
-        player.SetLevel(static_cast<uint32_t>(levels[key] += 10), 1);
-        player.SavePlayerDataToLocal();
+    for (const std::string_view starts : {"abacbcab", "abcdea", "aXaXabca", "ab-a"}) {
+        SCOPED_TRACE(starts);
+        TempFolder phone;
+        std::map<char, int> levels;
+        std::set<std::string> hashes;
+        for (const char key : starts) {
+            Hub hub;
+            engine::Settings settings{engine::Folder(phone.path)};
+            if (key == '-') {
+                settings.Delete("PlayerData");
+                continue;
+            }
+            core::PlayerPrefsStorage storage(std::make_unique<core::Aes>(core::AesConfig{{key}, "12345678"}));
+            Player player(storage);
+            player.CreateInitProcess()->Execute();
+            EXPECT_EQ(player.IsPlayerCreated(), levels[key] == 0) << key;
+            EXPECT_EQ(player.RawCurrentLevelOrder(), levels[key] + 1) << key;
+            if (key == 'X') continue;
+            EXPECT_TRUE(hashes.insert(player.Settings().Hash()).second) << "the server may have another game";
+            player.SetLevel(static_cast<uint32_t>(levels[key] += 10), 1);
+            player.SavePlayerDataToLocal();
+        }
     }
 }
 
@@ -375,6 +385,12 @@ TEST_F(PlayerTest, WhatAnotherKeyHasWrittenSurvivesKillsAndFullDisks) {
                 SCOPED_TRACE(fmt::format("full {}, kept {}, writes {}", isFull, hasKept, writes));
                 TempFolder phone;
                 int left = 1000;
+                if (hasKept) Start(phone.path, left).Play(20);
+                {
+                    engine::Settings settings{engine::Folder(phone.path)};
+                    for (const char* field : Player::UNREADABLE_DATA_FIELDS)
+                        settings.Set(field, settings.Get("PlayerData"));  // an older copy in each place
+                }
                 if (hasKept) Start(phone.path, left).Play(30);
                 {
                     engine::Settings settings{engine::Folder(phone.path)};
