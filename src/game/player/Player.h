@@ -45,7 +45,8 @@ public:
     static constexpr const char* SETTINGS_COPY_FIELD = "PlayerSettingsCopy";
     static constexpr const char* PLAYER_OLD_DATA_FIELD = "local_0";  // the document of the old mobile game
     static constexpr std::array UNREADABLE_DATA_FIELDS{"PlayerDataUnreadable", "PlayerDataUnreadable2",
-                                                       "PlayerDataUnreadable3"};
+                                                       "PlayerDataUnreadable3", "PlayerDataUnreadable4",
+                                                       "PlayerDataUnreadable5"};
     static constexpr const char* GUEST_FIELD = "Guest";
     static constexpr const char* HACKED_LIBVER_PLAYER_PREFS_KEY = "hackedLibver";
 

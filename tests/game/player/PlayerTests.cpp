@@ -352,7 +352,7 @@ TEST_F(PlayerTest, WhatCantBeReadIsKeptAside) {
 // Also after others between, and with what was begun under each. X: a start with another key is killed before the new
 // game is stored; -: the document is gone.
 TEST_F(PlayerTest, AGameComesBackWithTheKeyThatItWasWrittenWith) {
-    for (const std::string_view starts : {"abacbcab", "abcdea", "aXaXabca", "ab-a"}) {
+    for (const std::string_view starts : {"abacbcab", "abcdeabcde", "aXaXaXaXabca", "ab-a"}) {
         SCOPED_TRACE(starts);
         TempFolder phone;
         std::map<char, int> levels;
