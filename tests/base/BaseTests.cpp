@@ -133,7 +133,7 @@ TEST(Log, KeepsTheNumbersOfClosedOutputs) {
     for (int output = 0; output < 3; ++output) kept[output] = fcntl(output, F_DUPFD, 3);
     for (const int output : {0, 1, 2}) close(output);
     auto listener = logs::ToConsole();
-    const int next = dup(kept[0]);
+    const int next = open("/dev/null", O_RDONLY);
     for (int output = 0; output < 3; ++output) dup2(kept[output], output);
     for (const int file : {next, kept[0], kept[1], kept[2]}) close(file);
     EXPECT_GT(next, 2);
