@@ -13,7 +13,7 @@ namespace game::host {
 class StartContent {
 public:
     // False: something couldn't be had, or, if it has to, didn't stay. The next call goes on with what is still
-    // missing. True: all is there, but perhaps for a place's pictures, if nothing has to stay.
+    // missing. If nothing has to stay, a place's pictures don't count.
     using OnDone = std::function<void(bool isThere)>;
     void Check(const library::Document& document, bool hasToStay, OnDone onDone);
 

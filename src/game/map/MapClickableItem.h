@@ -29,7 +29,7 @@ public:
     void OnEndDrag(const engine::PointerEvent&) override;
 
 private:
-    int _movesBefore = 0;  // those of all drags, as it was pressed last
+    int _movesBefore = 0;  // those of all drags, when it was last pressed
 };
 
 }  // namespace game::map

@@ -23,7 +23,6 @@ struct RequestResult {
     // The server itself says that it is done. It tells the time with each answer; one without comes from somebody on
     // the way: what it was to answer counts as not sent.
     bool HasAnswered() const { return IsSuccess() && system.time != 0; }
-    // The server has refused it with this code.
     bool IsRefusedWith(auto code) const { return error && error->Is(code); }
     // The server has said neither yes nor no, and may have done it all the same.
     bool IsUnheard() const { return !HasAnswered() && (!error || error->Type == "client"); }

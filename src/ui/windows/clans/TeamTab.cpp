@@ -108,8 +108,7 @@ void TeamTab::Leave() {
                           _leaveBtn->Unlock();
                           if (!Clans().InClan()) return Base().UpdateData();
                           // Somebody has made the player the head meanwhile.
-                          using Code = game::server::EClanErrorCodes;
-                          const bool isHead = result.IsRefusedWith(Code::LeaderCantLeave);
+                          const bool isHead = result.IsRefusedWith(game::server::EClanErrorCodes::LeaderCantLeave);
                           PopupAt(*this, isHead ? Locale().clanInfo.leaderCantLeavePopup : NoInternet());
                       }));
 }
