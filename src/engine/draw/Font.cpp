@@ -17,6 +17,9 @@ namespace {
 
 constexpr int LetterPixels = 48;  // height of the em square in the sheet
 constexpr int LetterMargin = 8;   // how far outlines and shadows can reach beyond a letter, in the same pixels
+// How far an accent is moved up or down at most, in parts of the size: as a second one on a letter needs. There all
+// others stay, too, or a pile of them would stand over the rows beside its own.
+constexpr float AccentReach = 0.22f;
 
 // From a smooth black and white picture to the distance of each pixel from the edge: 128 on it, more inside. The edge
 // is taken as a short line in each pixel that it crosses; its place there comes from how much of the pixel is covered.
@@ -148,10 +151,9 @@ void Font::Append(std::vector<Shape>& shapes, std::string_view text, size_t from
     const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
     for (unsigned i = 0; i < count; ++i) {
         auto length = [&](int units) { return static_cast<float>(units) * _face->unit; };
-        shapes.push_back({infos[i].codepoint,
-                          infos[i].cluster,
-                          length(places[i].x_advance),
-                          {length(places[i].x_offset), length(places[i].y_offset)}});
+        const float raise = std::clamp(length(places[i].y_offset), -AccentReach, AccentReach);
+        shapes.push_back(
+            {infos[i].codepoint, infos[i].cluster, length(places[i].x_advance), {length(places[i].x_offset), raise}});
     }
 }
 

@@ -223,6 +223,28 @@ TEST(Text, LettersAreSolidAndOutlinesLieBelowAllOfThem) {
     EXPECT_GT(target.Pixel(190, 30).b, 0.99f);
 }
 
+// Somebody's name would cover those above and below it.
+TEST(Text, APileOfAccentsStaysAtItsLetter) {
+    Window window({.width = 8, .height = 8, .hidden = true});
+    constexpr int Width = 50, Height = 200, Size = 40;
+    Texture target(Width, Height);
+    for (const auto& [letter, accent] : std::initializer_list<std::pair<const char*, const char*>>{
+             {"E", "\u0301"}, {"e", "\u0323"}, {"א", "\u05B0"}, {"א", "\u20D0"}}) {
+        std::string pile = letter;
+        for (int i = 0; i < 23; ++i) pile += accent;
+        Text text;
+        text.Set(pile, Plain(Size), {Width, Height / 2 + Size});
+        target.Paint([&](Painter& painter) {
+            painter.Clear({0, 0, 1, 1});
+            text.Draw(painter, {0, 0}, {1, 0, 0, 1}, {});
+        });
+        const Image seen = target.Read();
+        for (int y = 0; y < Height; ++y)
+            for (int x = 0; x < Width; ++x)
+                if (std::abs(y - Height / 2) > 3 * Size / 2) ASSERT_EQ(seen.At(x, y).r, 0) << pile;
+    }
+}
+
 // Somebody's name would be an empty line.
 TEST(Text, ABoxStandsForALetterThatNoFontHas) {
     Window window({.width = 8, .height = 8, .hidden = true});
