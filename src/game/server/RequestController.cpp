@@ -41,7 +41,7 @@ std::string RequestController::GetFullStaticUrl(const std::string& partialUrl) {
     std::string& url = _authData.staticUrl;
     if (url.empty()) url = _staticUrl;
     if (url.empty()) return {};
-    return (url.starts_with("https") ? "" : "https://") + url + partialUrl;
+    return (url.starts_with("https://") ? "" : "https://") + url + partialUrl;
 }
 
 }  // namespace game::server

@@ -16,6 +16,18 @@ namespace {
 
 using namespace game::server;
 
+TEST(StaticUrl, GoesByHttpsWhateverTheHostsNameIs) {
+    constexpr struct {
+        const char *host, *url;
+    } Cases[] = {{"files.example/", "https://files.example/a"},
+                 {"https://files.example/", "https://files.example/a"},
+                 {"https-files.example/", "https://https-files.example/a"}};
+    for (const auto& [host, url] : Cases) {
+        RequestController controller{{.staticUrl = host}};
+        EXPECT_EQ(controller.GetFullStaticUrl("a"), url);
+    }
+}
+
 // All bundles that the development server has.
 struct StaticFiles : testing::Test {
     StaticFiles() {
