@@ -122,7 +122,7 @@ TEST(TimeLine, TasksOfOneTimeRunInTheOrderTheyCame) {
 TEST(Replay, TextIsReadBackToTheSameText) {
     const std::string text = "RZRL010012D687000309B0164R19F01A2UW114E0B021000039";
     Replay replay;
-    ASSERT_EQ(DecodeReplay("RZRL 01 0012D687\t0003 09B0164R 19F01A2U W114E0B 021000039", replay),
+    ASSERT_EQ(DecodeReplay("RZRL 01 0012D687\t0003 09B0164R\r\n19F01A2U\nW114E0B 021000039", replay),
               ReplayDecodeError::None);
     EXPECT_EQ(replay.levelId, 57);
     EXPECT_EQ(replay.inputActionLogItems[2].time, 80000);
@@ -139,7 +139,7 @@ TEST(Replay, ForeignAndHostileTextsAreTold) {
     Replay replay;
     for (auto& [text, error] : std::initializer_list<std::pair<const char*, ReplayDecodeError>>{
              {"", ReplayDecodeError::NotReplay},
-             {" \t", ReplayDecodeError::NotReplay},
+             {" \t\r\n", ReplayDecodeError::NotReplay},
              {"rZRL01", ReplayDecodeError::NotReplay},
              {"RABC01", ReplayDecodeError::UnknownProject},
              {"RZRL02", ReplayDecodeError::UnknownVersion},

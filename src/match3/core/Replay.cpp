@@ -135,7 +135,7 @@ const char* ErrorToDebugString(ReplayDecodeError error) {
 ReplayDecodeError DecodeReplay(std::string_view text, Replay& outputReplay) {
     outputReplay = {};
     std::string plain(text);
-    std::erase_if(plain, [](char c) { return c == ' ' || c == '\t'; });
+    std::erase_if(plain, [](char c) { return c == ' ' || c == '\t' || c == '\r' || c == '\n'; });
     if (plain.empty()) return ReplayDecodeError::NotReplay;
     ReplayDataReader reader(plain);
     Replay replay;
