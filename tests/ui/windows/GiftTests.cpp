@@ -411,6 +411,22 @@ TEST_F(Gifts, TodaysCardStaysOpenHoweverTheScreenIsHeldByThen) {
     hand.Tap("DailyWindow/Take");
 }
 
+// Till its turn comes, none lies over the things on the card.
+TEST_F(Gifts, TheDaysThingsAndThoseOfTheAdvertFlyOneAfterTheOther) {
+    const auto& adverts = *game::meta::GameAdsController::Instance();
+    hand.WaitUntil([&] { return adverts.CanShowAds(game::shared::EAdsPlace::Daily); }, 20);
+    player.Daily()->SetDayFromHud(6);
+    ui::OpenDailyWindow();
+    hand.Wait(2);
+    hand.Tap("DailyWindow/TakeMore");
+    const auto flying = [] {
+        const auto things = engine::Hand::Find("DailyWindow")->GetAllInChildren<ui::DailyWindowFlyItem>();
+        return std::ranges::count_if(things, [](auto* thing) { return thing->object.ActiveSelf(); });
+    };
+    hand.WaitUntil([&] { return flying() > 0; }, 20);
+    EXPECT_EQ(flying(), 1);
+}
+
 // Also on a screen that is turned while its things fly.
 TEST_F(Gifts, TodaysBonusIsTakenOnce) {
     EXPECT_FALSE(player.Daily()->IsFirstOpenWindowExist());

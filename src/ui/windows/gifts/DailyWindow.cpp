@@ -180,6 +180,8 @@ void DailyWindow::Fly(engine::Sequence& flights, const DropItem& item, size_t ca
     icon.transform.SetWorldPosition(TodaysCard().GetDropImage(cardPicture).object.transform.WorldPosition());
     const engine::Vec2 landing = object.transform.WorldToLocal(target.transform.WorldPosition().xy());
 
+    icon.SetActive(false);  // till then the card shows its own things
+    flights.InsertCall(start, [&icon] { icon.SetActive(true); });
     flights.Insert(start, core::DOFadeDbg(&group, "DailyWindow::Fly", 1, 0.2f));
     flights.Insert(start, MoveXTo(icon, landing.x, 0.5f).SetEase(Ease::InSine));
     flights.Insert(start, MoveYTo(icon, landing.y, 0.5f));
