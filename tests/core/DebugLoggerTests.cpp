@@ -180,6 +180,21 @@ TEST_F(DebugLoggerTest, AsksAsOftenAsTheServerWishesButNotInEachFrame) {
     }
 }
 
+TEST_F(DebugLoggerTest, HurriesNoServerThatTakesNothingWithWhatTheLastRunHasLeft) {
+    Restart();
+    for (int i = 0; i < 50; ++i) logs::Error("{}", i);
+    logger->SaveErrors();
+    Restart().LoadErrors();
+    game.accepts = false;
+    logger->ActivateAutoSync(60);
+    hub.Run(600, 1);
+    EXPECT_LE(game.sent.size(), 11u);
+    game.sent.clear();
+    game.accepts = true;
+    hub.Run(240, 1);
+    EXPECT_EQ(game.sent.size(), 50u);
+}
+
 TEST_F(DebugLoggerTest, KeepsReportsForTheNextStartOfTheSameVersion) {
     Restart();
     logs::Error("late");

@@ -125,6 +125,7 @@ DebugLogger::SendMethodResult DebugLogger::SendErrorMessages(const std::deque<Lo
     try {
         auto onDone = [this, message = next->errorMessage](bool accepted) {
             _sendInProcess = false;
+            _isRefused = !accepted;
             if (accepted) AddToQueue(_sentErrorMessages, message, MaxErrorLogCount);
         };
         _game->SendLog("vaderuzoza", next->type, Document(*next, Facts()), While(this, onDone));
@@ -148,7 +149,7 @@ void DebugLogger::DeactivateAutoSync() { Juggler::StopCoroutine(std::exchange(_t
 engine::Routine DebugLogger::AutoSync() {
     constexpr int PrevSessionSyncTime = 2;
     for (;;) {
-        int wait = _prevSessionsErrorsSyncing ? PrevSessionSyncTime : _autoSyncTime;
+        int wait = _prevSessionsErrorsSyncing && !_isRefused ? PrevSessionSyncTime : _autoSyncTime;
         if (engine::OnlineStatus::Instance()->IsOnline()) {
             auto& errors = _prevSessionsErrorsSyncing ? _errorMessagesPrevSession : _errorMessages;
             if (SendErrorMessages(errors) == SendMethodResult::NothingToSend && _prevSessionsErrorsSyncing) {

@@ -63,6 +63,7 @@ private:
     int _autoSyncTime = 0;
     Juggler::Coroutine _timerCoroutine;
     bool _sendInProcess = false, _prevSessionsErrorsSyncing = false, _hasLoaded = false;
+    bool _isRefused = false;  // the server hasn't taken the last report
     Subscription _listening = logs::OnEntry().Add([this](const logs::Entry& entry) { HandleLog(entry); });
 };
 
