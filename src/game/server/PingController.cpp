@@ -6,6 +6,7 @@
 #include "engine/Clock.h"
 #include "engine/Course.h"
 #include "engine/device/OnlineStatus.h"
+#include "engine/motion/Frame.h"
 #include "game/library/ControlLibrary.h"
 #include "game/server/requests/Connection.h"
 
@@ -65,6 +66,7 @@ void PingController::Ask() const {
 engine::Routine PingController::Sync() {
     const int64_t period = _syncTime / engine::CurrentCourse().pace;
     for (;;) {
+        while (engine::Frame::Instance().IsPaused()) co_await engine::NextFrame();  // who is back has the time at once
         if (_lastReceivedServerTime == 0 || _hasJumped || _clientDelta >= _syncTime) Ask();
         co_await engine::RealSeconds(static_cast<float>(period));
     }

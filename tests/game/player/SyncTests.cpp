@@ -389,6 +389,24 @@ TEST_F(SessionTest, TimeIsTheServersAndGoesOnWithTheDevices) {
     EXPECT_TRUE(server.RunUntil([&] { return CachedTime(clock) == 9; }));
 }
 
+TEST_F(SessionTest, TheTimeIsAskedForOnceAMinimisedGameIsSeenAgain) {
+    const game::server::PingController clock(run.player.OwnClock());
+    const auto minimise = [this](bool on) {
+        run.hub.frame.input.Feed({.kind = engine::InputEvent::Kind::Pause, .on = on});
+        run.hub.Run(1);
+    };
+    server.Says("authorize", {Copy("mine", 0)});
+    server.Says("ping", {R"({"system":{"time":9000000}})"});
+    Ask("a");
+    minimise(true);
+    run.hub.Run(600, 1);
+    EXPECT_THAT(Ask("b"), ElementsAre("b"));
+    EXPECT_NEAR(clock.GetTimeStamp(), 601, 1) << "it goes on";
+    minimise(false);
+    EXPECT_THAT(Ask("c"), ElementsAre("ping", "c"));
+    EXPECT_EQ(clock.GetTimeStamp(), 9000);
+}
+
 // Else each gift could be had as often as one likes, and whoever sets the clock on a plane would lose some.
 TEST_F(SessionTest, TurningTheDevicesClockMovesTheServersNoDay) {
     auto& device = engine::Clock::Instance();
