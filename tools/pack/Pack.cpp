@@ -128,6 +128,8 @@ std::vector<std::string> PackContent(const fs::path& content, const fs::path& sh
     RemoveOthers(shipped, "bundles_", files);
     WriteIfOther(shipped / game::assets::BundlesCacheInfo::FILE_NAME, ToJson(list, true));
     WriteIfOther(made / "bundle.json", ToJson(rows, true));
+    for (auto& licence : FilesOfType(content / "fonts", ".txt"))  // each copy of a font has to bring it
+        WriteIfOther(shipped / licence.filename(), ReadFile(licence));
     PackLibrary(content, shipped, rows);
     return changed;
 }
