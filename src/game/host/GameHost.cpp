@@ -62,11 +62,13 @@ using player::GamePrefsStorage;
 using player::Player;
 
 // Each build brings tables of its own. Those of another one, older or newer, count as old: the game unpacks its own.
+// Nor do a server's tables hold for a build that asks another server, or none.
 void ForgetTablesOfOtherBuilds(const engine::Folder& content, game::shared::DeviceSettings& device,
                                core::IStorage& storage) {
     constexpr const char* List = game::library::LocalLibraryProvider::LIBRARY_LIST_STREAMING_ASSETS_FILENAME;
     if (!content.Exists(List)) return;  // there are no others
-    const std::string mark = std::to_string(std::hash<std::string>()(content.Read(List)));
+    const std::string build = content.Read(List) + core::ServerConfig::PRODUCTION_HOST_URL;
+    const std::string mark = std::to_string(std::hash<std::string>()(build));
     if (storage.Load("library").Data == mark) return;
     device.SetLibVersionCode(0);
     storage.Save("library", mark);

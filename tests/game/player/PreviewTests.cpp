@@ -2,9 +2,13 @@
 
 #include "Places.h"
 #include "TempFolder.h"
+#include "base/File.h"
+#include "core/Config.h"
 #include "engine/Stage.h"
+#include "engine/device/Settings.h"
 #include "game/host/GameHost.h"
 #include "game/library/ControlLibrary.h"
+#include "game/library/GameLibraryController.h"
 #include "game/library/LocalLibraryProvider.h"
 #include "game/player/rewards/Drops.h"
 #include "game/player/rewards/Price.h"
@@ -41,6 +45,28 @@ TEST(ShippedGame, StartsWithTheStoredTablesWhereItsOwnAreMissing) {
         engine::Stage stage{{.hidden = true}};
         game::host::GameHost host({.content = content.path, .user = own.path, .silent = true, .locale = "en"});
         stage.RunUntil([&] { return host.IsReady(); });
+    }
+}
+
+// Only the server that has sent tables has the levels and pictures that they name.
+TEST(ShippedGame, KeepsTheTablesOfTheServerThatItAsks) {
+    TempFolder own;
+    const std::string content = BuildDir() + "/content";
+    const std::string list = ReadFile(content + "/" + LocalLibraryProvider::LIBRARY_LIST_STREAMING_ASSETS_FILENAME);
+    const auto start = [&] {
+        engine::Stage stage{{.hidden = true}};
+        game::host::GameHost host({.content = content, .user = own.path, .silent = true, .locale = "en"});
+        stage.RunUntil([&] { return host.IsReady(); });
+        return GameLibraryController::Instance()->CurrentUrl();
+    };
+    start();
+    for (const std::string server : {"", "former.example.com"}) {  // as a build that asks this one leaves a device
+        {
+            engine::Settings settings{engine::Folder(own.path)};
+            settings.Set("library", std::to_string(std::hash<std::string>()(list + server)));
+            settings.Set(LocalLibraryProvider::LIBRARY_URL_PLAYER_PREFS_KEY, "library/en-sent.json");
+        }
+        EXPECT_EQ(start() == "library/en-sent.json", server == core::ServerConfig::PRODUCTION_HOST_URL) << server;
     }
 }
 
