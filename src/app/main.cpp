@@ -64,6 +64,7 @@ int Play(const Options& options) {
 
 int main(int count, char** arguments) {
     auto console = logs::ToConsole();
+    if (FOR_PLAYERS) count = 1;  // what a desktop's launcher adds keeps nobody from playing
     try {
         auto options = app::ReadOptions({arguments + 1, arguments + count});
         if (options) return Play(*options);

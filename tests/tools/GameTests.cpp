@@ -18,11 +18,13 @@ TEST(Game, IsOpenOnceForAPlayer) {
         "$game" --headless --frames 1 >second 2>&1
         ln -s zembrel link
         "$player" link/ lives:-2 >third 2>&1
+        DISPLAY= WAYLAND_DISPLAY=none "${game}_players" --help >fourth 2>&1
         kill -9 $!
         wait)";
         EXPECT_EQ(system(games.c_str()), 0);
         EXPECT_THAT(ReadFile(data.path / "second"), testing::HasSubstr("open already"));
         EXPECT_THAT(ReadFile(data.path / "third"), testing::HasSubstr("open there")) << "nor what changes it";
+        EXPECT_THAT(ReadFile(data.path / "fourth"), testing::HasSubstr("open already")) << "players have no options";
     }
 }
 
