@@ -27,7 +27,8 @@ void RefuseSecondGame() {
     // Whoever reads the player's login can play as them.
     std::filesystem::permissions(path, std::filesystem::perms::owner_all, failure);
     if (!TakeFolder(path))
-        throw std::runtime_error("it is open already, perhaps minimised. For a second player: ./play --as NAME");
+        throw std::runtime_error(std::string("it is open already, perhaps minimised") +
+                                 (FOR_PLAYERS ? "" : ". For a second player: ./play --as NAME"));
 }
 
 int Play(const Options& options) {
@@ -74,7 +75,9 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "%s\n%s", error.what(), app::OptionsHelp().c_str());
         return 2;
     } catch (const std::exception& error) {
-        std::fprintf(stderr, "Zembrel can't run: %s\n", error.what());
+        const std::string message = fmt::format("Zembrel can't run: {}", error.what());
+        std::fprintf(stderr, "%s\n", message.c_str());
+        if (FOR_PLAYERS) engine::ShowMessage("Zembrel", message);
         return 1;
     }
 }

@@ -24,7 +24,9 @@ TEST(Game, IsOpenOnceForAPlayer) {
         EXPECT_EQ(system(games.c_str()), 0);
         EXPECT_THAT(ReadFile(data.path / "second"), testing::HasSubstr("open already"));
         EXPECT_THAT(ReadFile(data.path / "third"), testing::HasSubstr("open there")) << "nor what changes it";
-        EXPECT_THAT(ReadFile(data.path / "fourth"), testing::HasSubstr("open already")) << "players have no options";
+        EXPECT_THAT(ReadFile(data.path / "fourth"),
+                    testing::AllOf(testing::HasSubstr("open already"), testing::Not(testing::HasSubstr("./play"))))
+            << "players have neither options nor ./play";
     }
 }
 

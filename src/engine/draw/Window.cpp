@@ -328,4 +328,8 @@ int Window::Finger(int64_t id, bool lifted) {
     return static_cast<int>(slot - _fingers.begin()) + 1;
 }
 
+void ShowMessage(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
+}
+
 }  // namespace engine

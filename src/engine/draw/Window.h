@@ -81,4 +81,7 @@ private:
     int Finger(int64_t id, bool lifted);
 };
 
+// Shows the text in a small window of the system's own until that is closed. Without a screen nobody is told.
+void ShowMessage(const std::string& title, const std::string& text);
+
 }  // namespace engine
