@@ -77,6 +77,7 @@ int main(int count, char** arguments) {
     } catch (const std::exception& error) {
         const std::string message = fmt::format("Zembrel can't run: {}", error.what());
         std::fprintf(stderr, "%s\n", message.c_str());
+        LeaveFolder();  // the message may stay open while the player tries again
         if (FOR_PLAYERS) engine::ShowMessage("Zembrel", message);
         return 1;
     }

@@ -41,8 +41,14 @@ bool LockFile(int file, int how) {
     return fcntl(bytes, how & LOCK_NB ? F_OFD_SETLK : F_OFD_SETLKW, &byte) == 0 || errno != EAGAIN;
 }
 
+static int folderLock = -1;
+
 bool TakeFolder(const std::filesystem::path& folder) {
     std::error_code error;  // where it isn't to be seen, nobody keeps anything there
     auto lock = (std::filesystem::weakly_canonical(folder, error) / "").parent_path();  // "game/" and links are "game"
-    return error || LockFile(open((lock += ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600), LOCK_EX | LOCK_NB);
+    if (error) return true;
+    folderLock = open((lock += ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    return LockFile(folderLock, LOCK_EX | LOCK_NB);
 }
+
+void LeaveFolder() { LockFile(folderLock, LOCK_UN); }

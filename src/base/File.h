@@ -15,3 +15,4 @@ bool LockFile(int file, int how);
 
 // Keeps others who ask here from that folder until this program ends, however it does. False if one of them has it.
 bool TakeFolder(const std::filesystem::path& folder);
+void LeaveFolder();  // lets others have it before

@@ -30,6 +30,20 @@ TEST(Game, IsOpenOnceForAPlayer) {
     }
 }
 
+// Who has seen to what the message says needn't find it first.
+TEST(Game, StartsAgainWhileItsMessageIsOpen) {
+    const TempFolder data;
+    const std::string games = "cd '" + data.path.string() + "' && export XDG_DATA_HOME=$PWD PATH=$PWD:$PATH game='" +
+                              BuildDir() + R"(/zembrel'
+        printf '#!/bin/sh\n"$game" --headless --frames 1 >second 2>&1' >zenity  # shows messages where X11 can't
+        chmod +x zenity
+        touch second
+        DISPLAY= WAYLAND_DISPLAY=none "${game}_players" >first 2>&1)";
+    EXPECT_NE(system(games.c_str()), 0);
+    EXPECT_THAT(ReadFile(data.path / "first"), testing::HasSubstr("no screen"));
+    EXPECT_THAT(ReadFile(data.path / "second"), testing::Not(testing::HasSubstr("open already")));
+}
+
 // Whoever reads the player's login can play as them.
 TEST(Game, FolderIsItsOwnersAlone) {
     using std::filesystem::perms;
