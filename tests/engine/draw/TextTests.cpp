@@ -241,7 +241,9 @@ TEST(Text, APileOfAccentsStaysAtItsLetter) {
         const Image seen = target.Read();
         for (int y = 0; y < Height; ++y)
             for (int x = 0; x < Width; ++x)
-                if (std::abs(y - Height / 2) > 3 * Size / 2) ASSERT_EQ(seen.At(x, y).r, 0) << pile;
+                if (std::abs(y - Height / 2) > 3 * Size / 2) {
+                    ASSERT_EQ(seen.At(x, y).r, 0) << pile;
+                }
     }
 }
 
