@@ -37,7 +37,6 @@ TEST(Game, StartsAgainWhileItsMessageIsOpen) {
                               BuildDir() + R"(/zembrel'
         printf '#!/bin/sh\n"$game" --headless --frames 1 >second 2>&1' >zenity  # shows messages where X11 can't
         chmod +x zenity
-        touch second
         DISPLAY= WAYLAND_DISPLAY=none "${game}_players" >first 2>&1)";
     EXPECT_NE(system(games.c_str()), 0);
     EXPECT_THAT(ReadFile(data.path / "first"), testing::HasSubstr("no screen"));
