@@ -267,6 +267,29 @@ TEST_F(SignInTest, ThePresentForTheSecondVisitComesThen) {
     }
 }
 
+// The server forgets one that it has heard of.
+TEST_F(SignInTest, APresentIsInTheGameThatStays) {
+    const auto presents = [] { return Player::Instance()->GetData().serverGifts.size(); };
+    {
+        Device tablet(others.path, server, "ada");
+        tablet.Win(20);
+        tablet.SignIn();
+    }
+    Device phone(mine.path, server, "ada");
+    phone.Win(30);
+    server.Plan(devserver::ReadFault("authorize=http"));
+    phone.SignIn();
+    phone.ReachMap();
+    EXPECT_EQ(presents(), 1);
+    EXPECT_EQ(phone.Stars(), 30) << "nobody has been asked yet";
+    Player::Instance()->Settings().OnSocialIdChanged();  // begins anew
+    phone.WaitForOther();
+    phone.TakeServersGame();
+    phone.ReachMap();
+    EXPECT_EQ(phone.Stars(), 20);
+    EXPECT_EQ(presents(), 1);
+}
+
 // Logins end, and some networks forget them.
 TEST_F(SignInTest, TheSamePersonGoesOnWithTheSameGame) {
     Device phone(mine.path, server, "ada");

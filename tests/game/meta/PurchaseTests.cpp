@@ -7,10 +7,14 @@
 #include <thread>
 
 #include "LogLines.h"
+#include "engine/device/OnlineStatus.h"
 #include "game/player/PlayerRun.h"
 #include "game/player/RecordedPlayer.h"
+#include "game/player/TestDialogs.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/resources/MoneyController.h"
+#include "game/player/sync/SyncManager.h"
+#include "game/server/ScriptedServer.h"
 #include "services/Outside.h"
 #include "services/analytics/AppsFlyerAnalyticsService.h"
 #include "services/analytics/Records.h"
@@ -356,6 +360,38 @@ TEST(Purchases, AreConfirmedOnceTheGamesServerHasHeardOfThem) {
     service->answer();
     start.WaitForStore();
     EXPECT_TRUE(start.IsAllConfirmed());
+}
+
+// Another device has gone on meanwhile, and the player chooses its game.
+TEST(Purchases, AreInTheGameThatStays) {
+    const TempFolder device;
+    engine::OnlineStatus online;
+    online.Force(true);
+    TestDialogs dialogs;
+    ScriptedServer server;
+    server.Says("sync.getData",
+                {R"({"response":{"game":{"lastSyncDevice":"tablet","lastSyncStamp":9,"syncData":{"stamp":5}}}})"});
+    game::server::RequestController requests{
+        {"game", "0123456789abcdef01234567", "77", "and", server.host, "", "", "", "en"}};
+    Start phone(device.path, Pay);
+    game::player::SyncManager sync(phone.run->player);
+    sync.Activate();
+    phone.Buy();
+    for (int i = 0; i < 30; ++i) {
+        phone.run->hub.Run(1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    EXPECT_EQ(phone.Keys(), 100);
+    EXPECT_FALSE(phone.IsAllConfirmed());
+    sync.Finalize({}, [] {});
+    ASSERT_TRUE(dialogs.choose);
+    dialogs.choose(false);
+    EXPECT_EQ(phone.Keys(), 0);
+    EXPECT_TRUE(phone.Shop().TakeLate());
+    phone.WaitForStore();
+    EXPECT_TRUE(phone.IsAllConfirmed());
+    EXPECT_FALSE(phone.Shop().TakeLate());
+    EXPECT_EQ(phone.Keys(), 100);
 }
 
 }  // namespace

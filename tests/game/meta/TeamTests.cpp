@@ -168,13 +168,15 @@ TEST_F(Team, IsLeftAloneWhileTheGameIsMinimisedAndHasItsNewsAtOnceAfterwards) {
     }
 }
 
+// A copy of the game that another device has stored then.
+std::string Copy(int storedAt) {
+    return fmt::format(
+        R"({{"response":{{"game":{{"lastSyncDevice":"other","lastSyncStamp":{},"syncData":{{"stamp":5}}}}}}}})",
+        storedAt);
+}
+
 TEST_F(Team, LosesNoLetterToTheOtherDeviceThatGoesOnWhileThePlayerIsAsked) {
-    const auto copy = [](int storedAt) {
-        return fmt::format(
-            R"({{"response":{{"game":{{"lastSyncDevice":"other","lastSyncStamp":{},"syncData":{{"stamp":5}}}}}}}})",
-            storedAt);
-    };
-    server.Says("sync.getData", {copy(9), copy(10)});
+    server.Says("sync.getData", {Copy(9), Copy(10)});
     server.Says("sync.setData", {R"({"system":{"time":1}})"});
     AskedForLetters();
     server.Says("mail.get", {R"({"response":{"userMail":[{"id":1,"mailId":7}]}})", R"({"response":{"userMail":[]}})"});
@@ -187,6 +189,33 @@ TEST_F(Team, LosesNoLetterToTheOtherDeviceThatGoesOnWhileThePlayerIsAsked) {
     EXPECT_TRUE(server.RunUntil([&] { return isSent; }));
     AskedForLetters();
     EXPECT_EQ(letters.userLiveMails.size(), 1u);
+}
+
+TEST_F(Team, LosesNoLetterWithTheGameThatThePlayerGivesUp) {
+    const auto look = [this] {  // how often the server has to forget it
+        bool isDone = false;
+        mails.GetMail([&] { isDone = true; });
+        EXPECT_TRUE(server.RunUntil([&] { return isDone; }));
+        EXPECT_EQ(letters.userLiveMails.size(), 1u);
+        return AskedFor("mail.remove");
+    };
+    AskedForLetters();
+    server.Says("mail.get", {R"({"response":{"userMail":[{"id":1,"mailId":7}]}})"});
+    server.Says("sync.getData", {Copy(9)});
+    server.Says("sync.setData", {R"({"system":{"time":1}})"});
+    player::SyncManager sync(run.player);
+    sync.Activate();
+    EXPECT_EQ(look(), 0);
+    sync.UpdateData();
+    EXPECT_EQ(look(), 0) << "while the copies are brought together";
+    EXPECT_EQ(look(), 0) << "there are two games";
+    bool isDone = false;
+    sync.Finalize({}, [&] { isDone = true; });
+    EXPECT_EQ(look(), 0) << "the player is asked";
+    dialogs.choose(false);
+    EXPECT_TRUE(server.RunUntil([&] { return isDone; }));
+    look();  // it comes again
+    EXPECT_EQ(look(), 1);
 }
 
 TEST_F(Team, GivesSoManyLivesADayAlsoToWhoHasPlayedThroughMidnight) {

@@ -38,9 +38,8 @@ TEST_F(Mails, ComeOnceWhateverBecomesOfTheAnswers) {
         ground.server.Plan(devserver::ReadFault(std::string("mail.remove=") + fault));
         Send({static_cast<int>(1000 + held)});
         EXPECT_EQ(mails.UserLiveMails().size(), ++held) << fault;
-        Fetch();
+        for (int i = 0; i < 3; ++i) Fetch();
         EXPECT_EQ(mails.UserLiveMails().size(), held) << fault;
-        Fetch();
         EXPECT_TRUE(game::player::Player::Instance()->GetData().mailData.handledMails.empty()) << "the server knows";
     }
 }

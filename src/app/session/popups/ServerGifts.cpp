@@ -40,7 +40,7 @@ static std::optional<int> TakeGift(int id, const Drops& drops) {
         transaction = Player::Instance()->Drop()->ApplyAnimatedDrop(drops);
         Player::Instance()->SaveData();
     }
-    game::player::TakeRewardsRequest::Send({id});
+    if (!game::player::SyncManager::IsOpenWhichStays()) game::player::TakeRewardsRequest::Send({id});
     return transaction;
 }
 

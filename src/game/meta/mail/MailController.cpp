@@ -11,6 +11,7 @@
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/resources/LiveController.h"
+#include "game/player/sync/SyncManager.h"
 #include "game/server/requests/Mail.h"
 #include "game/shared/Dialogs.h"
 #include "services/analytics/GameAnalyticsController.h"
@@ -70,8 +71,8 @@ void MailController::Take(const std::vector<UserMail>& listed) {
             handled.push_back(mail.mailId);
             Held(mail.id).push_back(mail);
             hasNew = true;
-        }
-        server::MailRemoveRequest::Send(mail.mailId);
+        } else if (!player::SyncManager::IsOpenWhichStays())
+            server::MailRemoveRequest::Send(mail.mailId);
     }
     if (!hasNew) return;
     SetHasNewMail(true);

@@ -11,6 +11,7 @@
 #include "game/player/RecordedPlayer.h"
 #include "game/player/document/PlayerData.h"
 #include "game/player/resources/DropController.h"
+#include "game/player/sync/SyncManager.h"
 #include "services/Outside.h"
 #include "services/analytics/GameAnalyticsController.h"
 #include "services/analytics/LevelRecords.h"
@@ -126,6 +127,7 @@ int Purchases::HandOver(const services::PurchasedProductInfo& product, const Sal
     Remember(product.TransactionId);
     DispatchInternalDataChanged();
     player.SavePlayerDataToLocal();
+    if (auto* sync = player::SyncManager::Instance()) sync->UpdateData();
     if (IsFromShop(*sale.item)) record();
     engine::Guarded([&] { OnSold(*sale.item); });
     return transaction;
@@ -219,9 +221,10 @@ std::optional<Purchases::Late> Purchases::TakeLate() {
 
 // ---- The store's part
 
-// It forgets what is confirmed, so the goods have to be on the disk first, and the game's server has to know.
+// It forgets what is confirmed, so the goods have to be on the disk first, in the game that stays, and the game's
+// server has to know.
 void Purchases::ConfirmStored() {
-    if (!TheService()) return;
+    if (!TheService() || player::SyncManager::IsOpenWhichStays()) return;
     const auto& pending = TheService()->PendingProducts;
     const auto done = std::ranges::find_if(pending, [this](auto& paid) {
         return IsHandedOver(paid.TransactionId) && TheService()->IsLogged(paid.TransactionId);

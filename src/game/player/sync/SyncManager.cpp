@@ -122,6 +122,7 @@ void SyncManager::Finalize(const shared::InitControlData& texts, core::Action on
 void SyncManager::Ask(const shared::InitControlData& texts, const ResponseGame& data,
                       std::function<void(bool)> onAsking, std::function<void(Winner, bool)> onChosen) {
     DEBUG_LOG("open OpenVersionControlWindow");
+    _versionControlData = std::make_unique<ResponseGame>(data);
     onAsking(true);
     shared::Dialogs::Instance()->OpenVersionControlWindow(
         texts, _player.GetData(), data.syncData, data.lastSyncStamp, While(this, [=, this](bool isLocal) {
@@ -158,6 +159,7 @@ void SyncManager::KeepOwn(const ResponseGame& data) {
 
 // What another player has bought counts for that one alone.
 void SyncManager::Choose(Winner winner, const ResponseGame& data) {
+    _versionControlData = nullptr;
     SettingsController& settings = _player.Settings();
     if (winner == Winner::Local) {
         _player.GetData().decidedSyncStamp = data.lastSyncStamp;

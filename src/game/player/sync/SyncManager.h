@@ -29,6 +29,13 @@ public:
     void HandOver(const shared::InitControlData& texts, std::function<void(bool)> onAsking,
                   std::function<void(bool)> onDone);
 
+    void UpdateData();  // brings both copies together now, if this device has changes
+    // Whether another device's copy waits for the player's choice, or may turn up right now. What comes meanwhile may
+    // go with this one: whoever has sent it mustn't forget it yet.
+    static bool IsOpenWhichStays() {
+        return Instance() && (Instance()->_versionControlData || Instance()->_isUpdating);
+    }
+
     // The server's copy has taken the document's place while the game runs: whoever shows the player begins anew.
     Event<> OnDataReplaced;
 
@@ -37,7 +44,6 @@ public:
 private:
     enum class Winner { Local, Remote };
 
-    void UpdateData();
     // Asks which game stays, and gives it its place. `onChosen` hears whether it may be sent: not if the server hasn't
     // said what it has by then.
     void Ask(const shared::InitControlData& texts, const ResponseGame& data, std::function<void(bool)> onAsking,
