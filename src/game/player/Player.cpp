@@ -216,11 +216,15 @@ bool Player::KeepGuest() {
     return _storage.SaveSecure(GUEST_FIELD, Guest{*_data, _settings.Hash(), _settings.IsDirty(), _settings.Id()});
 }
 
+// This game hands over nothing that the other one has had: the store may tell of it once more.
+static void LeavePurchases(const PlayerData& other, PlayerData& data) {
+    auto& known = data.handedOverPurchases;
+    for (const std::string& transaction : other.handedOverPurchases)
+        if (std::ranges::count(known, transaction) == 0) known.push_back(transaction);
+}
+
 void Player::LeaveGuestHisPurchases() {
-    auto& known = _data->handedOverPurchases;
-    if (const auto guest = ReadGuest(_storage))
-        for (const std::string& transaction : guest->data.handedOverPurchases)
-            if (std::ranges::count(known, transaction) == 0) known.push_back(transaction);
+    if (const auto guest = ReadGuest(_storage)) LeavePurchases(guest->data, *_data);
 }
 
 // Where no guest was kept, by an earlier version, the server's copy takes the document's place.
@@ -231,6 +235,7 @@ void Player::ReturnToGuest() {
         return ProcessSaveSettings();
     }
     *_data = guest->data;
+    if (const auto account = LoadDocument(_storage, PLAYER_DATA_FIELD)) LeavePurchases(*account, *_data);
     if (_settingsData.sid.empty()) {
         _settingsData.hash = guest->hash;
         _settingsData.isDirty = guest->isDirty;

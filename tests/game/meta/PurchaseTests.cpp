@@ -362,6 +362,25 @@ TEST(Purchases, AreConfirmedOnceTheGamesServerHasHeardOfThem) {
     EXPECT_TRUE(start.IsAllConfirmed());
 }
 
+// The store tells of them until it is told itself, and somebody may sign out before.
+TEST(Purchases, OfAnAccountArentTheGuestsToo) {
+    const TempFolder device;
+    const auto report = [] {
+        services::IAP::Events::Instance().OnSuccess_Purchase(
+            services::OrvexSuccessPurchase({.id = "keys", .storeId = "keys", .transactionId = "1"}));
+    };
+    Start(device.path, None).run->player.ChangeHands("ada");
+    {
+        Start ada(device.path, None);
+        report();
+        EXPECT_TRUE(ada.Shop().TakeLate());
+        ada.run->player.ChangeHands({});
+    }
+    Start guest(device.path, None);
+    report();
+    EXPECT_FALSE(guest.Shop().TakeLate());
+}
+
 // Another device has gone on meanwhile, and the player chooses its game.
 TEST(Purchases, AreInTheGameThatStays) {
     const TempFolder device;
