@@ -203,6 +203,7 @@ TEST_F(Team, LosesNoLetterWithTheGameThatThePlayerGivesUp) {
     server.Says("mail.get", {R"({"response":{"userMail":[{"id":1,"mailId":7}]}})"});
     server.Says("sync.getData", {Copy(9)});
     server.Says("sync.setData", {R"({"system":{"time":1}})"});
+    run.player.GetData().levels.currentLevelOrder = 2;
     player::SyncManager sync(run.player);
     sync.Activate();
     EXPECT_EQ(look(), 0);

@@ -62,9 +62,10 @@ struct Game {
         }
         return happened();
     }
-    // Wins ten keys, and tells the server if there is a network.
+    // Wins a level and ten keys, and tells the server if there is a network.
     int Play() {
         Keys() += 10;
+        run.player.GetData().levels.currentLevelOrder = 2;
         run.player.SaveData();
         if (online.IsOnline()) {
             online.Force(false);
@@ -214,10 +215,11 @@ TEST_F(OnlineTest, AGameThatComesBackWithItsKeyMeetsWhatTheServerHasGotMeanwhile
         };
         const std::string first = exchange("PlayerData", "another key's");
         phone.name = "phone with another key";
+        Game(phone, server, false).Play();
         {
             Game begunAnew(phone, server, true, OwnGame);
             EXPECT_TRUE(begunAnew.dialogs.choose);
-            EXPECT_EQ(begunAnew.Play(), 10);
+            EXPECT_EQ(begunAnew.Keys(), 10);
         }
         phone.name = "phone again";
         exchange("PlayerData", "another key's, too");

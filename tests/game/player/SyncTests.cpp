@@ -36,6 +36,7 @@ struct SessionTest : testing::Test {
         run.player.Settings().SetMobileId(knownAs);
         run.player.Settings().SetHash("mine");
         run.player.GetData().stamp = 100;
+        run.player.GetData().levels.currentLevelOrder = 2;
         run.player.Settings().SetDirty(false);
         controller.emplace(run.player, *sync, server.host);
     }
@@ -204,10 +205,11 @@ TEST_F(SessionTest, TwoCopiesBecomeOne) {
         std::optional<bool> choice;
         int mark;
         std::vector<std::string> asked;
+        uint32_t level = 2;
     };
     const std::vector<std::string> quiet{"initV2", "authorize", "a"}, sent{"initV2", "authorize", "sync.setData", "a"};
     constexpr int Older = 5, Newer = 1000, Converted = -1;
-    for (auto& [copy, isDirty, choice, mark, asked] :
+    for (auto& [copy, isDirty, choice, mark, asked, level] :
          std::initializer_list<Case>{{Copy("mine", 20), false, {}, 10, quiet},
                                      {Copy("mine", 20, Older), false, {}, 10, sent},
                                      {Copy("mine", 20), true, {}, 10, sent},
@@ -218,12 +220,14 @@ TEST_F(SessionTest, TwoCopiesBecomeOne) {
                                      {Copy("other", 20), false, {}, 20, sent},
                                      {Copy("other", 20, Converted), false, {}, 20, sent},
                                      {Copy("other", 20), true, true, 10, quiet},
-                                     {Copy("other", 20), true, false, 20, quiet}}) {
-        SCOPED_TRACE(copy + (isDirty ? " dirty" : ""));
+                                     {Copy("other", 20), true, false, 20, quiet},
+                                     {Copy("other", 20), true, {}, 20, sent, 1}}) {
+        SCOPED_TRACE(fmt::format("{}{} level {}", copy, isDirty ? " dirty" : "", level));
         controller.reset();
         sync.emplace(run.player);
         run.player.Settings().SetHash("mine");
         run.player.SetData({}, false);
+        run.player.GetData().levels.currentLevelOrder = level;
         run.player.GetData().daysGone = 10;
         run.player.GetData().stamp = 100;
         run.player.Settings().SetDirty(isDirty);

@@ -91,6 +91,11 @@ bool SyncManager::MeetCopy(const ResponseGame& data) {
     return isOwn;
 }
 
+// Nobody is asked for a game that has just begun.
+static bool IsWorthAQuestion(const PlayerData& data) {
+    return data.levels.currentLevelOrder > 1 || data.levels.keptWin.levelId != 0 || !data.billing.items.empty();
+}
+
 // A level that is being played belongs to the document that it began with: a later exchange decides.
 void SyncManager::Merge(const ResponseGame& data, core::Action onDone) {
     const bool isDirty = _player.Settings().IsDirty();
@@ -101,7 +106,7 @@ void SyncManager::Merge(const ResponseGame& data, core::Action onDone) {
         KeepOwn(data);
         return isDirty || isOlder ? Sync(onDone) : onDone();
     }
-    if (!isDirty && !_player.IsPlayingLevel()) {
+    if (!(isDirty && IsWorthAQuestion(_player.GetData())) && !_player.IsPlayingLevel()) {
         Choose(Winner::Remote, data);
         if (_player.IsSetUp()) OnDataReplaced();
         return Sync(onDone);
