@@ -393,15 +393,23 @@ TEST(Purchases, AreInTheGameThatStays) {
     game::server::RequestController requests{
         {"game", "0123456789abcdef01234567", "77", "and", server.host, "", "", "", "en"}};
     Start phone(device.path, Pay);
+    phone.run->player.Settings().SetMobileId("phone");
+    const game::player::RecordedPlayer player(phone.run->player);
+    services::ProviderRecorder providers;
+    services::AnalyticsController analytics;
+    analytics.AddService(std::make_unique<services::AppsFlyerAnalyticsService>(providers, nullptr));
     game::player::SyncManager sync(phone.run->player);
     sync.Activate();
     phone.Buy();
-    for (int i = 0; i < 30; ++i) {
-        phone.run->hub.Run(1);
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    for (const bool signsOut : {true, false}) {  // at once, and then stays
+        signsOut ? sync.Dispose() : sync.Activate();
+        for (int i = 0; i < 30; ++i) {
+            phone.run->hub.Run(1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+        EXPECT_EQ(phone.Keys(), 100);
+        EXPECT_FALSE(phone.IsAllConfirmed());
     }
-    EXPECT_EQ(phone.Keys(), 100);
-    EXPECT_FALSE(phone.IsAllConfirmed());
     sync.Finalize({}, [] {});
     ASSERT_TRUE(dialogs.choose);
     dialogs.choose(false);
@@ -411,6 +419,7 @@ TEST(Purchases, AreInTheGameThatStays) {
     EXPECT_TRUE(phone.IsAllConfirmed());
     EXPECT_FALSE(phone.Shop().TakeLate());
     EXPECT_EQ(phone.Keys(), 100);
+    EXPECT_THAT(providers.calls, testing::Contains(testing::StartsWith("attribution: purchase")).Times(1));
 }
 
 }  // namespace

@@ -113,13 +113,14 @@ static bool IsFromShop(const library::BankLibItem& item) {
 int Purchases::HandOver(const services::PurchasedProductInfo& product, const Sale& sale, bool isLate) {
     auto& player = *player::Player::Instance();
     const player::Drops reward = RewardOf(sale);
+    const bool isNew = Book(*sale.item, product.TransactionId, isLate);
     const auto record = [&] {
+        if (!isNew) return;
         engine::Guarded([&] {
             Record(product, sale);
             RecordReward(*sale.item, reward, isLate);
         });
     };
-    Book(*sale.item, product.TransactionId, isLate);
     if (const Kind* kind = KindOf(*sale.item); kind && kind->note)
         engine::Guarded([&] { kind->note(*sale.item, isLate); });
     if (!IsFromShop(*sale.item)) record();  // with the stock as it was before
@@ -172,9 +173,9 @@ void Purchases::RecordReward(const BankLibItem& item, const player::Drops& rewar
 
 // By the milliseconds since 1970, each with a time of its own: two at the same one would count as one. What another
 // copy of this player has booked already stays as it is.
-void Purchases::Book(const BankLibItem& item, const std::string& transactionId, bool isLate) {
+bool Purchases::Book(const BankLibItem& item, const std::string& transactionId, bool isLate) {
     const auto& booked = _data->billing.items;
-    if (std::ranges::count(booked, transactionId, &player::BillingItem::transaction) > 0) return;
+    if (std::ranges::count(booked, transactionId, &player::BillingItem::transaction) > 0) return false;
     const bool isPack = item.type == shared::BankType::Premium;
     const double price = isLate || isPack ? item.price : item.usdPrice;
     player::BillingItem booking{.timestamp = player::Player::Instance()->Clock().GetTimeStamp() * 1000,
@@ -184,6 +185,7 @@ void Purchases::Book(const BankLibItem& item, const std::string& transactionId, 
                                 .transaction = transactionId};
     while (std::ranges::count(booked, booking.timestamp, &player::BillingItem::timestamp) > 0) ++booking.timestamp;
     player::Player::Instance()->AddBilling(booking);
+    return true;
 }
 
 // What a store may still report again is among the last ones.

@@ -90,7 +90,7 @@ private:
     int HandOver(const services::PurchasedProductInfo& product, const Sale& sale, bool isLate);
     static void Record(const services::PurchasedProductInfo& product, const Sale& sale);
     static void RecordReward(const BankLibItem& item, const player::Drops& reward, bool isLate);
-    void Book(const BankLibItem& item, const std::string& transactionId, bool isLate);
+    bool Book(const BankLibItem& item, const std::string& transactionId, bool isLate);  // false: it was booked already
     void Remember(const std::string& transactionId);
     bool IsHandedOver(const std::string& transactionId) const;
     void ConfirmStored();

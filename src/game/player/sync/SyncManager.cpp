@@ -27,12 +27,12 @@ void SyncManager::Activate() {
         if (isConnected) UpdateData();
     });
     _timer = core::Juggler::StartCoroutine(this, TimerSyncEnumerator());
+    if (_activations > 1) UpdateData();  // what came while this rested may wait for it
 }
 
 void SyncManager::Dispose() {
     if (!std::exchange(_network, nullptr)) return;
     core::Juggler::StopCoroutine(_timer);
-    _isUpdating = false;
 }
 
 engine::Routine SyncManager::TimerSyncEnumerator() {

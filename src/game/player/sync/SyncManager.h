@@ -33,7 +33,8 @@ public:
     // Whether another device's copy waits for the player's choice, or may turn up right now. What comes meanwhile may
     // go with this one: whoever has sent it mustn't forget it yet.
     static bool IsOpenWhichStays() {
-        return Instance() && (Instance()->_versionControlData || Instance()->_isUpdating);
+        const SyncManager* sync = Instance();  // while it rests for a login, nobody has asked
+        return sync && (sync->_versionControlData || sync->_isUpdating || !sync->_network);
     }
 
     // The server's copy has taken the document's place while the game runs: whoever shows the player begins anew.
