@@ -73,6 +73,8 @@ struct StockRecords : testing::Test {
     ~StockRecords() override { engine::OnlineStatus::Instance()->Force({}); }
 
     void Note(const services::EventData& event) {
+        const auto* advert = dynamic_cast<const services::AdsData*>(&event);
+        if (advert && advert->status == "available") offered.push_back(ListOf(advert->reward));
         const auto* record = dynamic_cast<const services::GameEventData*>(&event);
         if (!record || (record->TableName() != "meta" && record->TableName() != "payments")) return;
         if (event.Name() == std::string("OPEN_WINDOW_META") || event.Name() == std::string("CLOSE_WINDOW_META")) return;
@@ -88,6 +90,7 @@ struct StockRecords : testing::Test {
     windows::Ground ground{user.path, "en"};
     Hand& hand = ground.hand;
     Flights flights;
+    std::vector<Stock> offered;  // what adverts would have brought
     std::string told;
     Seen seen{};  // by the first of them
     Stock change = ListOf({});
@@ -247,11 +250,6 @@ TEST_F(StockRecords, AddUpToWhatThePlayerHas) {
 }
 
 TEST_F(StockRecords, OfferTheAdvertOfTheTelevisionWithWhatItBrings) {
-    std::vector<Stock> offered;
-    const Subscription offers = services::AnalyticsController::OnDelivered.Add([&](const auto& event, const auto&) {
-        const auto* advert = dynamic_cast<const services::AdsData*>(&event);
-        if (advert && advert->status == "available") offered.push_back(ListOf(advert->reward));
-    });
     hand.WaitUntil([] { return game::meta::DailyAdsTVController::Instance()->IsPanelAvailable(); }, 20);
     engine::random::Seed(5);  // keys, as records of adverts don't tell of endless lives
     ui::OpenDailyAdsTVWindow();
@@ -260,6 +258,21 @@ TEST_F(StockRecords, OfferTheAdvertOfTheTelevisionWithWhatItBrings) {
     hand.Tap("DailyAdsTVWindow/Watch");
     hand.WaitUntil([] { return Hand::Find("AllGoalCompleteOverlay") != nullptr; }, 20);
     EXPECT_EQ(offered, std::vector<Stock>{Sum(StockOfPlayer(), before, -1)});
+}
+
+// At a day's first start the gift is there before any advert.
+TEST_F(StockRecords, OfferTheAdvertOfTheDayOnceItHasCome) {
+    const auto isThere = [] { return Hand::Find("DailyWindow/TakeMore") != nullptr; };
+    engine::OnlineStatus::Instance()->Force(false);
+    ui::OpenDailyWindow();
+    hand.Wait(2);
+    EXPECT_FALSE(isThere());
+    engine::OnlineStatus::Instance()->Force(true);
+    hand.WaitUntil(isThere, 20);
+    ground.Hold(false);
+    hand.Wait(1);
+    EXPECT_TRUE(isThere());
+    EXPECT_EQ(offered.size(), 1u);
 }
 
 TEST_F(StockRecords, TellOfAPaymentThatComesWhenNobodyWaitsForIt) {

@@ -100,9 +100,18 @@ void DailyWindow::AttachListeners() {
     };
     listeners += _takeBtn->OnClick.Add(onPress([this] { Take(false); }));
     listeners += _takeWithBonusBtn->OnClick.Add(onPress([this] { TakeWithBonus(); }));
-    listeners += Root().OnOpened.Add([this](auto&) {
-        if (_takeWithBonusBtn->object.ActiveSelf()) RecordOfferedAdvert(EAdsPlace::Daily);
-    });
+    listeners += GameAdsController::Instance()->OnOffersChanged.Add([this] { OfferAdvert(); });
+    listeners += Root().OnOpened.Add([this](auto&) { OfferAdvert(); });
+    OfferAdvert();
+}
+
+// At a day's first start the window is there before any advert. The button stays once it has come: if it left, a tap on
+// it would take the gift without the bonus.
+void DailyWindow::OfferAdvert() {
+    if (Base().isTaken || !GameAdsController::Instance()->CanShowAds(EAdsPlace::Daily)) return;
+    _takeWithBonusBtn->object.SetActive(true);
+    if (Root().State() == WindowState::Open && !std::exchange(Base().isAdvertTold, true))
+        RecordOfferedAdvert(EAdsPlace::Daily);
 }
 
 void DailyWindow::OpenTodaysCard() {

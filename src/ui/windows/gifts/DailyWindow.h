@@ -15,7 +15,8 @@ public:
     bool AnimComplete = false;
     void LockOrientation();
     void UnlockOrientation();
-    bool isTaken = false;  // whether today's reward is the player's already, and only has to fly to the counters
+    bool isTaken = false;       // whether today's reward is the player's already, and only has to fly to the counters
+    bool isAdvertTold = false;  // whether analytics knows that there is an advert
 
 private:
     void PerformOpened() override;
@@ -47,6 +48,7 @@ private:
 
     DailyBaseWindow& Base() { return static_cast<DailyBaseWindow&>(Root()); }
     DailyWindowItem& TodaysCard() const { return *_dayItems.at(_currentDayIndex); }
+    void OfferAdvert();
     void Take(bool withBonus);
     void TakeWithBonus();
     void ShowTakeDropAnimation(const std::vector<game::player::DropItem>& today,
