@@ -12,6 +12,7 @@
 #include "services/Outside.h"
 #include "services/ads/TestAdNetwork.h"
 #include "services/purchases/PurchasingService.h"
+#include "ui/windows/gifts/DailyWindow.h"
 #include "ui/windows/level/OutOfTurnsWindow.h"
 #include "ui/windows/level/StartLevelWindow.h"
 #include "ui/windows/shop/BankWindow.h"
@@ -98,6 +99,37 @@ TEST_F(Adverts, OneForABoosterThatDoesntFitBringsTurnsOrIsntOffered) {
     hand.Tap("OutOfTurnsWindow/Watch");
     hand.WaitUntil([&] { return turns > 0; });
     EXPECT_EQ(turns, 3);
+}
+
+// It was meant for the button that stood there till then.
+TEST_F(Adverts, ThatComeUnderTheFingerTakeTheNextTap) {
+    using game::shared::EAdsPlace;
+    Player::Instance()->SetLevel(20, 3);
+    struct Case {
+        void (*open)();
+        const char* button;
+        EAdsPlace place;
+    };
+    const auto openLevel = [] {
+        ui::OpenStartLevelWindow(game::library::LevelLibrary::Instance()->LevelsByOrder()[15], 0, [](bool, auto&) {});
+    };
+    for (const auto& [open, button, place] :
+         {Case{openLevel, "StartLevelWindow/Advert", EAdsPlace::Lvl_Start},
+          {[] { ui::OpenDailyWindow(); }, "DailyWindow/TakeMore", EAdsPlace::Daily}}) {
+        engine::OnlineStatus::Instance()->Force(false);
+        open();
+        hand.Wait(2);
+        engine::OnlineStatus::Instance()->Force(true);
+        hand.WaitUntil([&] { return Hand::Find(button) != nullptr; }, 20);
+        const auto countAfterTap = [&] {
+            hand.Tap(button);
+            hand.Wait(0.5f);
+            return game::meta::GameAdsController::Instance()->GetShowsCount(place);
+        };
+        EXPECT_EQ(countAfterTap(), 0) << button;
+        EXPECT_EQ(countAfterTap(), 1) << button;
+        ui::WindowManager::Instance()->CloseAllWindows(true);
+    }
 }
 
 TEST_F(Adverts, ComeAndGoBelowAWindowWithTheNetwork) {

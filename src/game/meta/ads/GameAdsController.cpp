@@ -2,6 +2,7 @@
 
 #include "core/Juggler.h"
 #include "core/util/TimeUtil.h"
+#include "engine/Clock.h"
 #include "engine/device/OnlineStatus.h"
 #include "game/library/ControlLibrary.h"
 #include "game/player/Player.h"
@@ -159,7 +160,14 @@ void GameAdsController::LookForOffers() {
         if (const auto place = static_cast<EAdsPlace>(i);
             GetAdTypeByPlace(place) == EAdType::Rewarded && CanShowAds(place))
             offers |= 1u << i;
-    if (std::exchange(_offers, offers) != offers) OnOffersChanged();
+    if (offers == _offers) return;
+    _newOffers = offers & ~std::exchange(_offers, offers);
+    _lastChange = engine::Clock::Instance().Time();
+    OnOffersChanged();
+}
+
+bool GameAdsController::HasJustCome(EAdsPlace place) const {
+    return (_newOffers >> static_cast<int>(place) & 1) && engine::Clock::Instance().Time() < _lastChange + 0.5;
 }
 
 void GameAdsController::ReloadData(player::PlayerData& newData) { _adsData = &newData.adsData; }

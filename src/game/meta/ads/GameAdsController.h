@@ -22,6 +22,9 @@ public:
     bool CanShowAds(EAdsPlace place) const;
     bool IsAdsInitialized() const { return _ads.IsAdsInitialized(); }
     bool IsAdLoaded(EAdsPlace place) const { return _ads.IsAdLoaded(GetAdTypeByPlace(place)); }
+    // Whether it has come within the last half second: where its button makes others move aside, a tap may be meant for
+    // one of these.
+    bool HasJustCome(EAdsPlace place) const;
     // What an advert at this place brings; empty where it brings nothing.
     player::Drops GetDrops(EAdsPlace place) const;
     // The drops are only reported. The answer comes once, and always.
@@ -65,7 +68,9 @@ private:
     InstanceOf<GameAdsController> _instance{this};
     player::AdsData* _adsData = nullptr;
     services::AdsController _ads;
-    uint32_t _offers = 0;  // places at which an advert is offered, a bit for each
+    uint32_t _offers = 0;     // places at which an advert is offered, a bit for each
+    uint32_t _newOffers = 0;  // those of them that the last change has brought
+    double _lastChange = 0;   // when that was
     int _framesToSkip = 0;
     Subscriptions _updates;
 };

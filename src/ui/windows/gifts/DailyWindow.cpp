@@ -125,6 +125,7 @@ void DailyWindow::ShowOpenCard() { TodaysCard().CheckCurrentDayState(); }
 
 // Until the advert has been answered neither button takes anything: the day could be over by then.
 void DailyWindow::TakeWithBonus() {
+    if (GameAdsController::Instance()->HasJustCome(EAdsPlace::Daily)) return;
     Base().AnimComplete = false;
     const engine::Ref<DailyBaseWindow> root = &Base();
     WatchAdvert(EAdsPlace::Daily, Drops(GameAdsController::Instance()->GetDrops(EAdsPlace::Daily)),

@@ -142,6 +142,7 @@ void StartLevelWindow::CheckAds() {
 
 // It is the player's in any case. If the window is still there, the level begins with it.
 void StartLevelWindow::WatchAdvert() {
+    if (GameAdsController::Instance()->HasJustCome(EAdsPlace::Lvl_Start)) return;
     const engine::Ref<StartLevelBaseWindow> root = &Base();
     ui::WatchAdvert(EAdsPlace::Lvl_Start, _adsBoostDrop, [root, drop = _adsBoostDrop](bool watched) {
         if (!watched) return;
