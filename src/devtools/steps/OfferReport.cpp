@@ -115,9 +115,9 @@ std::string ReportOffers(Player& player) {
     for (BankType type : SpecialOffersController::SupportedOfferTypes())
         for (const auto& pack : game::library::BankLibrary::Instance()->GetItemsByType(type)) {
             auto* offer = SpecialOffersController::Instance()->GetOffer(type);
-            report += fmt::format("{} {}\n", NameOf(*pack),
-                                  offer ? StateOf(player, *offer, *pack)
-                                        : "has to wait for the next start: the server's time wasn't known at this one");
+            report +=
+                fmt::format("{} {}\n", NameOf(*pack),
+                            offer ? StateOf(player, *offer, *pack) : "has to wait until the server has told its time");
         }
     player.GetData().LevelRangeShowsData = counters;
     return report.empty() ? "the tables have none" : report;

@@ -186,10 +186,12 @@ TEST_F(Offers, NoneComesWithoutTheServersTimeAndNoneBeginsOffline) {
     clock.isSet = false;
     clock.now = 5;  // a device that is wrong
     StartAgain();
+    Pass(0);
+    EXPECT_FALSE(All().GetOffer(BankType::Piggy));
     clock.isSet = true;
     clock.now = 1'000'010;
     Pass(0);
-    EXPECT_FALSE(All().GetOffer(BankType::Piggy));
+    ASSERT_TRUE(All().GetOffer(BankType::Piggy)) << "the server has told it";
     EXPECT_EQ(json::Write(run.player.GetData().specialOfferData).Write(), before);
 
     online.Force(false);

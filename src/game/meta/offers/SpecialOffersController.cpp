@@ -32,7 +32,12 @@ void SpecialOffersController::Clear() {
 void SpecialOffersController::Init() {
     TellWhatIsSold();
     const shared::ServerClock& clock = Player::Instance()->Clock();
-    if (!clock.IsSet()) return;
+    if (!clock.IsSet()) {  // they are made as soon as the server has told its time
+        _updates = core::Juggler::AddUpdateHandler([this] {
+            if (Player::Instance()->Clock().IsSet()) Init();
+        });
+        return;
+    }
     const int64_t time = clock.GetTimeStamp();
     for (BankType type : _types) _offers.push_back(SpecialOfferControllerFactory::CreateSpecialOfferController(type));
     for (auto& offer : _offers) offer->Init(time);

@@ -6,7 +6,7 @@
 namespace game::meta {
 
 // Has the offers of all kinds, and looks about once a second which of them end, and which begin. Kinds that exclude
-// each other wait for each other's end. Without the server's time at the player's set-up there are none in that run.
+// each other wait for each other's end. There are none until the server has told its time.
 class SpecialOffersController final : public player::PlayerSubcontroller {
 public:
     using BankType = shared::BankType;
