@@ -138,12 +138,9 @@ void WakeStore() {
 }
 
 std::string GetStoreLocalizedPrice(const std::string& productId) {
-    if (IsStoreOpen()) {
-        const std::string price = StoresPriceOf(productId);
-        return price.empty() ? "unavailable" : price;
-    }
     WakeStore();
-    return "$0";
+    const std::string price = IsStoreOpen() ? StoresPriceOf(productId) : "";
+    return price.empty() ? "unavailable" : price;
 }
 
 bool IsInStore(const std::string& productId) { return IsStoreOpen() && !StoresPriceOf(productId).empty(); }

@@ -72,7 +72,7 @@ void InitPurchasingService();  // the same, and again whenever a network comes a
 
 void WakeStore();  // asks the store again if it hasn't answered, and isn't being asked
 
-// A price as the store writes it; "unavailable" if it doesn't know the product, "$0" as long as there is no store.
+// A price as the store writes it; "unavailable" if it doesn't know the product, or doesn't answer.
 std::string GetStoreLocalizedPrice(const std::string& productId);
 bool IsInStore(const std::string& productId);  // whether the store has the product, with a price
 

@@ -126,6 +126,9 @@ TEST(Purchases, AlwaysAnswer) {
     start.Buy(2);
     EXPECT_EQ(start.Shop().PriceOf(*start.Offer(1).item), "$0.99");
     EXPECT_EQ(start.Shop().PriceOf(*start.Offer(2).item), "unavailable");
+    services::InitPurchasing();
+    EXPECT_EQ(start.Shop().PriceOf(*start.Offer(1).item), "unavailable") << "the store hasn't answered yet";
+    start.run->hub.Run(3);
     start.store->answer = None;
     start.Buy();
     start.Buy();  // the first one is still under way
