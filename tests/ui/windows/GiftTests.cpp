@@ -315,7 +315,8 @@ TEST_F(Gifts, OfAPlacesTwoButtonsTheFirstTapCounts) {
         const char *first, *second;
         int shownAdverts;
     };
-    for (const auto& [first, second, shownAdverts] : {Case{"Take", "TakeMore", 0}, {"TakeMore", "Take", 1}}) {
+    for (const auto& [first, second, shownAdverts] :
+         {Case{"Take", "TakeMore", 0}, {"TakeMore", "Take", 1}, {"TakeMore", "Take", 2}}) {  // one for each place
         hand.WaitUntil([&] { return adverts.CanShowAds(Place); }, 20);
         ui::ShowZoneRewardGetOverlay("Sunny Terrace", reward, player.Drop()->ApplyAnimatedDrop(reward), {});
         hand.Wait(3);

@@ -26,14 +26,10 @@ void ZoneRewardOverlay::AttachListeners() {
 void ZoneRewardOverlay::AnimateShowChildren() {
     _adsButton->SetText(game::library::Texts<game::library::OverlayTexts>()->zoneReward.adsBtn);
     _adsButton->Unlock();
-    CheckAds();
+    _adsButton->object.SetActive(GameAdsController::Instance()->CanShowAds(EAdsPlace::MapFinished));
     PlaceTakeButton();
     if (_adsButton->object.ActiveSelf()) RecordOfferedAdvert(EAdsPlace::MapFinished);
     RewardGetOverlay::AnimateShowChildren();
-}
-
-void ZoneRewardOverlay::CheckAds() {
-    _adsButton->object.SetActive(!_adsShowed && GameAdsController::Instance()->CanShowAds(EAdsPlace::MapFinished));
 }
 
 // Beside the other one, or in the middle.
@@ -65,8 +61,7 @@ void ZoneRewardOverlay::OnGetDropClick() {
 // Then the place's own reward follows by itself.
 void ZoneRewardOverlay::OnAdvertWatched() {
     const engine::Vec3 from = _adsButton->object.transform.WorldPosition();
-    _adsShowed = true;
-    CheckAds();
+    _adsButton->object.SetActive(false);  // one is enough
     _closeBtn->Lock();
     HoldScreen(true);
     const Drops more = MoreDrops();

@@ -12,13 +12,11 @@ private:
     void AttachListeners() override;
     void AnimateShowChildren() override;
     void OnGetDropClick() override;
-    void CheckAds();
     void PlaceTakeButton();
     void OnAdsClick();
     void OnAdvertWatched();
 
     engine::Ref<SimpleTextButton> _adsButton;
-    bool _adsShowed = false;   // whether an advert was watched: one is enough
     bool _isWatching = false;  // whether an advert has yet to be answered
 };
 
