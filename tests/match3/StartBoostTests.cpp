@@ -4,6 +4,7 @@
 
 #include "match3/TestRound.h"
 #include "match3/core/MechId.h"
+#include "match3/mechs/startboost/StartBoostLevelMech.h"
 #include "match3/mechs/startboost/StartBoostMech.h"
 
 namespace match3 {
@@ -51,6 +52,16 @@ TEST(StartBoosts, HoldTheRoundWhileTheyAppear) {
     EXPECT_EQ(test.api->StartBoostMech->preGeneratedTiles().size(), 2u);
     test.PassUntilRest();
     EXPECT_EQ(test.round.PassedTime(), 1800 + 2 * 200);
+}
+
+TEST(StartBoosts, OfAnAdvertCountAsFree) {
+    for (const bool isOfAdvert : {false, true}) {
+        TestRound test("????\n????", {.startBoosts = {StartBoostId::Coin}});
+        test.round.Clear();
+        if (isOfAdvert) test.level.GetMech<StartBoostLevelMech>()->ExtraBoostId = StartBoostId::Coin;
+        test.round.Load(&test.level);
+        EXPECT_EQ(test.round.WasFreeAssisted(), isOfAdvert);
+    }
 }
 
 TEST(StartBoosts, TheOtherCoinsComeWhenTheirForerunnerIsGone) {

@@ -237,8 +237,8 @@ void AfterLevel::ShowNextLevel(const OnDone& onDone) {
         ui::OpenInternetAlertWindow([onDone] { onDone({}); });
         return;
     }
-    GameAnalyticsController::LogEvent(services::OpenWindowMetaData("next level"));
     OfferLevel({.levelId = next->id, .from = game::shared::OpenFrom::FromLevelWin}, onDone);
+    GameAnalyticsController::LogEvent(services::OpenWindowMetaData("next level"));
 }
 
 static services::MetaValues Played(const LevelLibItem& level) {

@@ -13,6 +13,7 @@
 #include "game/map/MapScene.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/player/Player.h"
+#include "game/player/progress/DailyController.h"
 #include "match3/mechs/goal/GoalMech.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "online/OnlineGame.h"
@@ -172,6 +173,23 @@ TEST_F(Records, NameTheLevelFromItsStartWindowOn) {
     hand.Wait(1);
     ReachMap();
     EXPECT_EQ(describe(), "its name");
+}
+
+TEST_F(Records, OfTheNextLevelsWindowNameThatLevel) {
+    const auto& levels = game::library::LevelLibrary::Instance()->LevelsByOrder();
+    uint32_t named = 0;
+    const Subscription listening =
+        services::AnalyticsController::OnDelivered.Add([&](const services::EventData& event, const auto&) {
+            const auto* opened = dynamic_cast<const services::OpenWindowMetaData*>(&event);
+            if (opened && opened->type == "next level") named = opened->level_id;
+        });
+    game::player::Player::Instance()->Daily()->PickupBonus();  // else it waits on the map
+    game.TryPlayCertainLevel({.levelId = levels[1]->id});
+    hand.TapOnceReady("StartLevelWindow/Play");
+    WinLevel();
+    hand.Tap("LevelCompleteWindow/Play");
+    hand.WaitUntil([] { return engine::Hand::Find("StartLevelWindow") != nullptr; });
+    EXPECT_EQ(named, static_cast<uint32_t>(levels[2]->id));
 }
 
 TEST_F(Records, OfASessionsStartKnowTheLevel) {

@@ -4,6 +4,7 @@
 #include "TempFolder.h"
 #include "engine/Random.h"
 #include "engine/device/OnlineStatus.h"
+#include "game/meta/ads/GameAdsController.h"
 #include "game/meta/events/EventsController.h"
 #include "game/meta/gifts/DailyAdsTVController.h"
 #include "game/meta/purchases/Purchases.h"
@@ -272,6 +273,14 @@ TEST_F(StockRecords, OfferTheAdvertOfTheDayOnceItHasCome) {
     ground.Hold(false);
     hand.Wait(1);
     EXPECT_TRUE(isThere());
+    EXPECT_EQ(offered.size(), 1u);
+}
+
+TEST_F(StockRecords, OfferTheAdvertForMoreTurns) {
+    const auto& adverts = *game::meta::GameAdsController::Instance();
+    hand.WaitUntil([&] { return adverts.CanShowAds(game::shared::EAdsPlace::LevelFailTurns); }, 20);
+    ui::OpenOutOfTurnsWindow({});
+    hand.Wait(1);
     EXPECT_EQ(offered.size(), 1u);
 }
 

@@ -36,7 +36,10 @@ void StartBoostMech::Load(BaseLevel* level) {
     for (const auto& mark : data->BoostSpawnAllowanceMarks)
         if (BoardCell* cell = api->GetBoardCell(mark.Pos)) _allowanceMarks.push_back({mark.BoostId, cell});
     for (StartBoostId boostId : data->BoostIds) AddJobs(boostId);
-    if (data->ExtraBoostId) AddJobs(*data->ExtraBoostId);
+    if (data->ExtraBoostId) {
+        AddJobs(*data->ExtraBoostId);
+        api->OnFreeAssistActionUsed();
+    }
     if (!_tileGenerationJobs.empty()) api->OnAssistActionUsed();
 }
 

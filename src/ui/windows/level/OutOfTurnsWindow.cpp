@@ -19,6 +19,7 @@
 #include "services/analytics/BoostRecords.h"
 #include "ui/windows/alerts/ConfirmWindow.h"
 #include "ui/windows/shop/TurnsBankActionWindow.h"
+#include "ui/windows/shop/WatchAdvert.h"
 
 namespace ui {
 
@@ -83,6 +84,13 @@ void OutOfTurnsWindow::OfferAdvert(const RescueWindowArgs& question) {
                    "+" + std::to_string(turns), reward, While(this, [this, turns] { GoOn(turns); }));
     if (question.DebugMode) _adverts->Keep(true);  // a tap says why there is none
     if (question.IsReplay) _adverts->Keep(false);
+}
+
+void OutOfTurnsWindow::AttachListeners() {
+    RescueWindow::AttachListeners();
+    listeners += Root().OnOpened.Add([this](auto&) {
+        if (_adverts->object.ActiveSelf()) RecordOfferedAdvert(game::shared::EAdsPlace::LevelFailTurns);
+    });
 }
 
 void OutOfTurnsWindow::ShowTime() {

@@ -27,6 +27,7 @@ private:
     void OnTooFewKeys() override;
     void OnPaidLate(const game::player::Drops& reward) override { UseTurns(reward); }
     void OnGiveUp() override { Close(); }
+    void AttachListeners() override;
     void OfferAdvert(const RescueWindowArgs& question);
     void UseTurns(const game::player::Drops& bought);
     void GoOn(int turns);
