@@ -451,8 +451,8 @@ TEST_F(Answers, ASavedGameIsChosenByAWordInAnyLetters) {
 
 TEST_F(Answers, BothSavedGamesHaveTheDateOfThePlayersPlace) {
     constexpr int64_t Evening = 1765061940;  // the 6th of December, 22:59 UTC
-    engine::Clock::Instance().TakeInHand(Evening * 1000, 3 * 3600);
-    OpenVersionControlWindow({}, {}, {}, Evening, [](bool) {});
+    engine::Clock::Instance().TakeInHand((Evening + 20 * 86'400) * 1000, 3 * 3600);
+    OpenVersionControlWindow({}, {.stamp = Evening}, {}, Evening, [](bool) {});
     engine::Clock::Instance().FollowReal();
     ground.hand.Wait(1);
     for (const char* game : {"Here", "There"})

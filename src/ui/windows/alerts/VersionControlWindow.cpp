@@ -35,11 +35,10 @@ static std::string DateOf(int64_t stamp) {
 void VersionControlWindow::Load(const IWindowArgs& args) {
     _choice = std::make_shared<VersionControlWindowArgs>(dynamic_cast<const VersionControlWindowArgs&>(args));
     const auto& texts = _choice->ResponseControl.window.versionControl;
-    _localTimestamp = engine::Clock::Instance().UtcMilliseconds() / 1000;
     _title->SetText(texts.title);
     _descriptionLabel->SetText(texts.description);
     for (const auto& button : {_leftSelectBtn, _rightSelectBtn}) button->SetText(texts.selectBtn);
-    _leftItem->Load(texts.date + DateOf(_localTimestamp), texts.lvlLocale, _choice->LocalData);
+    _leftItem->Load(texts.date + DateOf(_choice->LocalData.stamp), texts.lvlLocale, _choice->LocalData);
     _rightItem->Load(texts.date + DateOf(_choice->RemoteStamp), texts.lvlLocale, _choice->RemoteData);
     Root().SetClosedByHiderClick(false);
 }
@@ -61,7 +60,8 @@ void VersionControlWindow::Finish(bool isLocal) {
         return SyncProgressLogData::Game{static_cast<uint32_t>(stamp), data.levels.currentLevelOrder,
                                          static_cast<uint32_t>(HardCurrencyOf(data))};
     };
-    const SyncProgressLogData chosen{isLocal ? "set_local" : "set_remote", gameOf(_localTimestamp, _choice->LocalData),
+    const SyncProgressLogData chosen{isLocal ? "set_local" : "set_remote",
+                                     gameOf(_choice->LocalData.stamp, _choice->LocalData),
                                      gameOf(_choice->RemoteStamp, _choice->RemoteData)};
     logs::Info(" syncSelect {}", ToJson(chosen));
     const auto callback = _choice->InternalCloseCallback;

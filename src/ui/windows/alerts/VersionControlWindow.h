@@ -48,7 +48,6 @@ private:
     engine::Ref<SimpleTextButton> _leftSelectBtn, _rightSelectBtn;
     engine::Ref<VersionControlItem> _leftItem, _rightItem;
     std::shared_ptr<const VersionControlWindowArgs> _choice;
-    int64_t _localTimestamp = 0;
 };
 
 VersionControlWindow& OpenVersionControlWindow(const game::shared::InitControlData& responseControl,
