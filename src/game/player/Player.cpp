@@ -328,9 +328,14 @@ void Player::Dispose() {
 
 void Player::TryFixMoneyData() { _money->TryFixData(); }
 
-// One that was won is counted by whoever gives what it brings.
+// One that was won is counted by whoever gives what it brings. The next life's time has run since the game was closed,
+// but never since before the last one came: a device's clock may be behind.
 void Player::TryAbortLastPlayingLevel() {
-    if (_levels->IsPlayingLevel() && _data->levels.keptWin.levelId == 0) AbortLevel();
+    if (!_levels->IsPlayingLevel() || _data->levels.keptWin.levelId != 0) return;
+    int& since = _data->lives.lastAutoIncrementStamp;
+    const int earliest = std::max(since, _data->stamp);
+    AbortLevel();
+    since = std::min(since, earliest);
 }
 
 void Player::SetData(const PlayerData& data, bool needFlushCache) {

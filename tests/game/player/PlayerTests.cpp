@@ -3,6 +3,7 @@
 #include "PlayerRun.h"
 #include "game/host/ErrorReports.h"
 #include "game/player/document/PlayerData.h"
+#include "game/player/resources/LiveController.h"
 #include "game/player/resources/MoneyController.h"
 
 namespace {
@@ -261,6 +262,23 @@ TEST_F(PlayerTest, ASessionEndsAfterFiveMinutesAway) {
     engine::Clock::Instance().Pass(86400);
     run.hub.frame.onPause(false);
     EXPECT_EQ(run.player.GetData().sessionId, 2) << "nobody was away";
+}
+
+TEST_F(PlayerTest, TheLifeThatAClosedLevelHasCostComesBackMeanwhile) {
+    constexpr int Minute = 60, Night = 480 * Minute;
+    for (const auto& [full, closed, lives] :
+         {std::tuple(2 * Night, Night, 5), {2 * Night, 10 * Minute, 4}, {10 * Minute, Night, 4}}) {
+        SCOPED_TRACE(fmt::format("full {} seconds ago, closed {}", full, closed));
+        PlayerRun run(device.path, "{}", [full = full, closed = closed](Player& player) {
+            const int now = static_cast<int>(player.Clock().GetTimeStamp());
+            PlayerData data{.stamp = now - closed};
+            data.lives = {.lastAutoIncrementStamp = now - full, .hasReservedLife = true};
+            data.levels.isPlayingLevel = true;
+            player.SetData(data, false);
+        });
+        run.hub.Run(1, 0);
+        EXPECT_EQ(run.player.Lives()->Count(), lives);
+    }
 }
 
 TEST_F(PlayerTest, EachStartAndEachReturnHasItsOwnNumberAndIsNoChangeForTheServer) {
