@@ -6,6 +6,7 @@
 #include "engine/device/OnlineStatus.h"
 #include "game/library/ControlLibrary.h"
 #include "game/meta/clans/ClanController.h"
+#include "game/meta/mail/MailController.h"
 #include "game/player/Player.h"
 #include "game/player/resources/MoneyController.h"
 #include "server/Faults.h"
@@ -409,6 +410,19 @@ TEST_F(Clans, AMessageWhoseAnswerWasLostIsSaidOnce) {
     EXPECT_EQ(say("", "clan.message=lost"), "") << "everybody has it";
     const auto isHi = [](const auto& message) { return message.text == "hi"; };
     EXPECT_EQ(std::ranges::count_if(clans.CurrentClan()->messages, isHi), 2);
+}
+
+TEST_F(Clans, ALifeThatTheChatTellsOfIsInTheMail) {
+    SetRank(devserver::Clan::Ordinary);
+    ui::OpenClansWindow();
+    WaitFor("ChatPage");
+    ground.server.Change([uid = static_cast<int>(game::player::Player::Instance()->Settings().Id())](auto& world) {
+        world.clans.front().helpRequests.push_back({.stamp = std::time(nullptr) - 60, .userId = uid, .type = 1});
+    });
+    Refresh();  // a neighbour helps
+    ground.hand.Wait(0.1f);
+    Refresh();  // comes after the mail
+    EXPECT_TRUE(game::meta::MailController::Instance()->HasLivesMails());
 }
 
 // Who reads older lines keeps them before the eyes; who sees the newest one goes on to the next.

@@ -8,6 +8,7 @@
 #include "game/library/LocaleLibrary.h"
 #include "game/library/TimeUtil.h"
 #include "game/meta/clans/ClanController.h"
+#include "game/meta/mail/MailController.h"
 #include "game/player/Player.h"
 #include "game/shared/NameOf.h"
 #include "ui/components/people/TypedLabel.h"
@@ -179,6 +180,7 @@ void HelpRequestMessageItem::Load(const IClanMessage& message) {
 
     const auto texts = ChatTexts();
     const bool isOwn = ClanController::IsPlayer(request.userId);
+    if (isOwn && !request.helpedUids.empty()) game::meta::MailController::Instance()->GetMail({});
     ShowName(*_userName, SenderName(request.userId));
     _getLabel->SetText(texts->helpGet);
     _sendBtn->SetText(texts->helpBtn);
