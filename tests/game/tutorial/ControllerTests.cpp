@@ -216,6 +216,7 @@ TEST_F(Steps, OfTheDailyGiftEndWhenAnAdvertHasBroughtIt) {
         AwaitStep();
         hand.WaitUntil(
             [] { return game::meta::GameAdsController::Instance()->CanShowAds(game::shared::EAdsPlace::Daily); }, 90);
+        hand.Wait(2);  // a tap on what has just come is meant for what was there
         network.answer = answer;
         hand.Tap("DailyWindow/TakeMore");
         hand.Wait(1);

@@ -114,8 +114,8 @@ TEST_F(Adverts, ThatComeUnderTheFingerTakeTheNextTap) {
         ui::OpenStartLevelWindow(game::library::LevelLibrary::Instance()->LevelsByOrder()[15], 0, [](bool, auto&) {});
     };
     for (const auto& [open, button, place] :
-         {Case{openLevel, "StartLevelWindow/Advert", EAdsPlace::Lvl_Start},
-          {[] { ui::OpenDailyWindow(); }, "DailyWindow/TakeMore", EAdsPlace::Daily}}) {
+         {Case{[] { ui::OpenDailyWindow(); }, "DailyWindow/TakeMore", EAdsPlace::Daily},
+          {openLevel, "StartLevelWindow/Advert", EAdsPlace::Lvl_Start}}) {
         engine::OnlineStatus::Instance()->Force(false);
         open();
         hand.Wait(2);
