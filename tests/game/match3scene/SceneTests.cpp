@@ -281,6 +281,23 @@ TEST_F(LastTiles, AreCountedDownToNothingBeforeTheTick) {
     EXPECT_EQ(hand.Read("LevelConditionItem"), "");
 }
 
+TEST(Prizes, AreTheSameForWhoTapsAndForWhoWatches) {
+    const std::string oneMove =
+        LevelDrawing{.drawing = "vvvvv\n-2125\n31314\n45452", .goals = R"([{"dmi":20,"smi":40,"c":3,"si":1}])"}
+            .LevelText();
+    const auto win = [&](bool taps) {
+        TestGame game({.text = oneMove, .seed = 7});
+        game.RunUntil([&] { return game.game.IsPlaying() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
+        EXPECT_TRUE(game.Api().InputMech->TryTriggerNearbyPosAction({0, 2}, {1, 2}));
+        game.RunUntil([] { return engine::Hand::Find("MagicTimeOverlay") != nullptr; });
+        if (taps) game.hand.PressAt({135, 240});
+        if (taps) game.hand.Release();
+        game.RunUntil([] { return engine::Hand::Find("LevelCompleteWindow") != nullptr; });
+        return std::pair(Match3Scene::Instance()->RoundView().Score.CurrentScore(), game.Round().GetEncodedReplay());
+    };
+    EXPECT_EQ(win(true), win(false));
+}
+
 // Two steps that any touch ends. The game skips them when it begins, since nobody explains them.
 struct TutorialOnScreen : LevelOnScreen {
     TutorialOnScreen()

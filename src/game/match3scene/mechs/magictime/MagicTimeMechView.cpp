@@ -18,9 +18,9 @@ namespace game::match3scene {
 void MagicTimeMechView::PerformLoad() {
     Mech()->listener = this;
     _leaving += core::Juggler::AddPauseHandler([this](bool paused) {
-        if (paused) EndBeforeLeaving();
+        if (paused) EndAtOnce();
     });
-    _leaving += core::Juggler::AddQuitHandler([this] { EndBeforeLeaving(); });
+    _leaving += core::Juggler::AddQuitHandler([this] { EndAtOnce(); });
 }
 
 void MagicTimeMechView::PerformClear() {
@@ -36,8 +36,8 @@ void MagicTimeMechView::PerformClear() {
     Match3Scene::Instance()->LetClipsBeHeard(true);
 }
 
-// Who puts the game away may not come back: the win is theirs now, with all prizes. These aren't heard.
-void MagicTimeMechView::EndBeforeLeaving() {
+// Who doesn't wait for the prizes has them all the same. These aren't heard.
+void MagicTimeMechView::EndAtOnce() {
     if (!Mech()->Phase1IsStarted()) return;
     constexpr int Longest = 60'000;  // of the round's time
     Match3Scene& scene = *Match3Scene::Instance();
@@ -59,8 +59,7 @@ void MagicTimeMechView::OnMagicTimePhase1Started() {
 }
 
 void MagicTimeMechView::OnMagicTimePhase2Started() {
-    ILevelHud::Instance()->ShowMagicTimeOverlay(
-        [] { Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::Skip); });
+    ILevelHud::Instance()->ShowMagicTimeOverlay([this] { EndAtOnce(); });
 }
 
 void MagicTimeMechView::OnMagicTimePhase3Started() { ILevelHud::Instance()->HideMagicTimeText(); }

@@ -24,7 +24,7 @@ public:
 
 private:
     bool HasEnded() const { return _leaving.empty(); }
-    void EndBeforeLeaving();
+    void EndAtOnce();  // also where the player puts the game away, and may not come back
     void OnMagicTimePhase1Started() override;
     void OnMagicTimePhase2Started() override;
     void OnMagicTimePhase3Started() override;
