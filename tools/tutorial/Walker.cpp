@@ -88,7 +88,7 @@ void Walker::GoToStartOf(const StepRow& head) {
     const auto level = [&] { return game::library::LevelLibrary::Instance()->LevelsByOrder().at(won + 1); };
     switch (head->trigger.typeId) {
         case TutorialTrigger::Match3UsualLevelStarted:
-            game::match3scene::ILevelGame::Instance()->TryStartLevel({.level = level()});
+            game::match3scene::ILevelGame::Instance()->TryStartLevel({.level = level(), .startBoosts = startBoosts});
             break;
         case TutorialTrigger::Match3UsualLevelStartWindowOpen:
             game.TryPlayCertainLevel({.levelId = level()->id});

@@ -24,7 +24,8 @@ public:
 
     Walker(const std::filesystem::path& user, int width, int height, const char* language = "en");
 
-    static std::vector<StepRow> Heads();  // the steps that begin a chain
+    static std::vector<StepRow> Heads();             // the steps that begin a chain
+    game::library::BoostLibrary::Items startBoosts;  // what it takes along into levels
     // `look` is called while a step is on the screen, and may turn that.
     std::vector<Visit> Walk(const StepRow& head, const std::function<void(int stepId)>& look);
     static bool IsClosed(const StepRow& head);  // whether the game remembers that the chain was done

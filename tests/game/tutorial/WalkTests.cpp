@@ -86,6 +86,16 @@ TEST(TutorialWalk, WhoPlaysOnWhileTheCatSpeaksLosesNoSwap) {
     });
 }
 
+TEST(TutorialWalk, LessonsForBoostersWaitUntilTheStartBoostersHaveLanded) {
+    TempFolder user;
+    Walker walker(user.path, 270, 480);
+    walker.startBoosts = game::library::BoostLibrary::Instance()->GetStartBoostItems();
+    for (const int lesson : {30, 32, 35, 37})
+        for (const Visit& visit :
+             walker.Walk(game::library::TutorialStepLibrary::Instance()->GetItem(lesson), [](int) {}))
+            EXPECT_TRUE(visit.isDone) << visit.id;
+}
+
 TEST(TutorialWalk, WhoSkipsTheFirstLessonGetsHints) {
     using namespace game::match3scene;
     TempFolder user;

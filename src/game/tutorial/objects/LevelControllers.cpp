@@ -5,6 +5,7 @@
 #include "game/library/prompts/TutorialStepLibrary.h"
 #include "game/library/shop/BoostLibrary.h"
 #include "game/match3scene/Match3Scene.h"
+#include "game/match3scene/mechs/boost/BoostMechView.h"
 #include "game/match3scene/mechs/boost/PawBoostController.h"
 #include "ui/hud/level/LevelBoostPanel.h"
 #include "ui/hud/level/LevelConditionPanel.h"
@@ -12,6 +13,7 @@
 namespace game::tutorial {
 
 using library::BoostLibrary;
+using match3scene::BoostMechView;
 using match3scene::Match3Scene;
 using match3scene::PawBoostController;
 using match3scene::TutorialMechView;
@@ -115,7 +117,7 @@ std::vector<ui::TutorialHiderHole> TurnsAreaOfLevelConditionPanelController::Enu
 
 ButtonController::Spot BoostButtonOfInGameBoostPanelController::Find() {
     const auto* panel = ui::OnScreen<ui::LevelBoostPanel>::Ready();
-    if (!panel) return {};
+    if (!panel || !BoostMechView::CurrentInstance()->CanStartBoostUsage()) return {};
     auto* button = panel->GetBoostButton(_boostId);
     if (!button) throw std::runtime_error("this level has no such booster");
     return {.button = button, .hole = HoleType::Ring, .padSize = 50};

@@ -22,9 +22,13 @@ int BoostMechView::CurrentStockID() const {
     return _activeBoostController ? BoostId::InventoryIdOf(CurrentBoostID()) : 0;
 }
 
+bool BoostMechView::CanStartBoostUsage() const {
+    return !_isApplied && Mech()->api->SystemIsStable() &&
+           !Match3Scene::Instance()->LevelRound()->IsReplayPlaybackMode();
+}
+
 void BoostMechView::OnPlayerWantsToStartBoostUsage(int boostId) {
-    if (_isApplied || !Mech()->api->SystemIsStable() || Match3Scene::Instance()->LevelRound()->IsReplayPlaybackMode())
-        return;
+    if (!CanStartBoostUsage()) return;
     match3::Boost* boost = Mech()->GetBoostById(boostId);
     if (!boost) throw std::logic_error("Unknown boost id!");
     InputMechView::CurrentInstance()->AddInteractionsLock();  // before the other booster gives its own back

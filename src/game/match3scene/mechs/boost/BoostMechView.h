@@ -25,7 +25,8 @@ public:
     Event<> OnApplayBoost;                    // the active booster works now
     Event<int> NeedCheckCanUseBoost;          // told when a booster may have become usable, or no longer be it
 
-    void OnPlayerWantsToStartBoostUsage(int boostId);  // picks a booster; does nothing while the board moves
+    bool CanStartBoostUsage() const;                   // not while the board moves, for one
+    void OnPlayerWantsToStartBoostUsage(int boostId);  // picks a booster, if that can be done now
     void OnPlayerWantsToStopBoostUsage();
     bool CanUseBoost(int boostId) const { return Mech()->GetBoostById(boostId)->CanUseBoost(); }
     int CurrentBoostID() const;  // the board's number of the active booster; 0: none
