@@ -143,7 +143,7 @@ void GameFlow::GoBack() {
         return ITutorial::Instance().ForceAbortTutorialPlaying();
     if (ui::StopSigningIn()) return;
     if (ui::IsScreenCovered() || !_canvas->Interactive()) return;
-    if (auto& windows = *ui::WindowManager::Instance(); windows.HasOpenedWindows()) return windows.CloseCurrent();
+    if (auto& windows = *ui::WindowManager::Instance(); windows.HasOpenedWindows()) return windows.GoBack();
     if (game::app::WelcomeScreen::Instance()) return AskToQuit();
     if (!IsScenePlaying()) return;
     if (!IsMapBeingPlayed() && !IsEventBeingPlayed()) return ui::LevelSettingsPanel::Leave();

@@ -49,6 +49,8 @@ public:
     void Hide(bool closing);
     virtual void Close();  // closes the window as the player does
     void Dispose();        // ends the window; to be called instead of destroying its object
+    // For the back key, which does what a finger on the cross would. False: there is no cross.
+    virtual bool PressCross() { return false; }
 
     void LockInteraction();
     void AllowInteraction();

@@ -16,6 +16,7 @@ public:
 
     void Load(const IWindowArgs& args) override;
     void Close() override { BaseWindow::Close(); }
+    bool PressCross() override { return _currentActiveWindow->PressCross(); }
     void Fields(engine::FieldList& list) override;
     std::string Complaint() const override;
 

@@ -27,6 +27,12 @@ void Window::Close() {
     &root == this ? BaseWindow::Close() : root.Close();
 }
 
+bool Window::PressCross() {
+    if (!_closeBtn) return false;
+    if (_closeBtn->object.Active()) _closeBtn->ManualClick();
+    return true;
+}
+
 void Window::Enabled() {
     if (_closeBtn) listeners += _closeBtn->OnClick.Add([this](auto&) { OnCloseClick(); });
     AttachListeners();

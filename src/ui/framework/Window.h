@@ -15,6 +15,7 @@ public:
     static constexpr float HALF_ANIM_DURATION = 0.28f, QUARTER_ANIM_DURATION = 0.14f;
 
     void Close() override;
+    bool PressCross() override;
     void Fields(engine::FieldList& list) override;
 
 protected:

@@ -193,4 +193,8 @@ void WindowManager::CloseCurrent() {
         CloseOnHiderClick(*top);
 }
 
+void WindowManager::GoBack() {
+    if (TopWindow() && !TopWindow()->PressCross()) CloseCurrent();
+}
+
 }  // namespace ui

@@ -25,6 +25,7 @@ public:
     void Close(BaseWindow& window);
     void EndFailed(BaseWindow& window);  // ends a window that couldn't be shown, with the whole that it is a part of
     void CloseCurrent();                 // closes the topmost window, as a tap beside it does
+    void GoBack();                       // presses the topmost window's cross; without one it is as CloseCurrent
     void ClearQueue();                   // closes the windows that wait
     // Closes all windows, also those that wait; `immediate`: only OnAllWindowsClosedEvent tells of it.
     void CloseAllWindows(bool immediate);

@@ -44,8 +44,7 @@ struct BackKey : testing::Test, Phone {
 TEST_F(BackKey, LeadsOutOfWhatIsInFrontAndAsksBeforeAnythingIsLeft) {
     stage.RunUntil([] { return Hand::Find("PlayBtn") != nullptr; });
     EXPECT_EQ(Press(), "AppQuitWindow");
-    EXPECT_EQ(Press(), "AppQuitWindow");
-    Tap("AppQuitWindow/Cancel");
+    EXPECT_NE(Press(), "AppQuitWindow");
     Tap("PlayBtn");
     hand.Wait(2);
     Tap("Compass");

@@ -225,6 +225,27 @@ TEST_F(Answers, ALostBombIsUndoneForKeysOrGivenUp) {
     EXPECT_THAT(answers, ElementsAre("undone", "lost"));
 }
 
+// There it takes a tap.
+TEST_F(Answers, TheBackKeyPressesTheCrossUnlessThatGivesSomethingUp) {
+    ConfirmWindow::ConfirmWindowArgs leave, update;
+    update.OnCancelClick = Say("the game ends");
+    LevelFailByMechWindow::LevelFailByMechWindowArgs bomb;
+    bomb.InternalCloseCallback = [this](bool) { answers.emplace_back("lost"); };
+    const std::pair<core::Action, bool> windows[] = {{[] { OpenBankWindow(); }, true},
+                                                     {[&] { OpenConfirmWindow(leave); }, true},
+                                                     {[&] { OpenConfirmWindow(update); }, false},
+                                                     {[&] { OpenLevelFailByMechWindow(bomb); }, false}};
+    for (const auto& [open, isLeft] : windows) {
+        open();
+        ground.hand.Wait(1.5f);
+        WindowManager::Instance()->GoBack();
+        ground.hand.Wait(1);
+        EXPECT_EQ(WindowManager::Instance()->HasOpenedWindows(), !isLeft);
+        WindowManager::Instance()->CloseAllWindows(true);
+    }
+    EXPECT_TRUE(answers.empty());
+}
+
 // A tap may be meant for what stood there before: the board, or the button that has opened the window.
 TEST_F(Answers, KeysAreTakenFromWhoeverHasNoticedTheWindow) {
     auto& money = *game::player::Player::Instance()->Money();

@@ -14,7 +14,7 @@ void AlertWindow::Load(const IWindowArgs& args) {
     _okBtn->SetText(alert.OkButton);
     _canClose = alert.CanClose;
     if (_canClose) return;
-    Root().SetClosedByHiderClick(false);  // nor by the back key
+    Root().SetClosedByHiderClick(false);
     WindowManager::Instance()->Hider().LockState();
 }
 

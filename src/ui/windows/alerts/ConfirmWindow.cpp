@@ -27,6 +27,11 @@ void ConfirmWindow::AttachListeners() {
     listeners += _cancelBtn->OnClick.Add([this](auto&) { Answer(_onCancelClick); });
 }
 
+bool ConfirmWindow::PressCross() {
+    if (!_onCancelClick) _cancelBtn->ManualClick();
+    return true;
+}
+
 void ConfirmWindow::Answer(const core::Action& answer) {
     Close();
     if (answer) answer();

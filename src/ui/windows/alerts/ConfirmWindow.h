@@ -16,6 +16,7 @@ public:
         bool RedConfirmButton = false;  // whether the button is red, for what can't be undone
     };
     void Load(const IWindowArgs& args) override;
+    bool PressCross() override;  // is "No", where that only means to stay
     void Fields(engine::FieldList& list) override;
 
 private:

@@ -11,6 +11,7 @@ public:
         int MechId = 0;                                           // the mechanic whose element would end the round
     };
     void Load(const IWindowArgs& args) override;
+    bool PressCross() override { return true; }  // it gives the level up at once, which takes a tap
 
 private:
     void OnBought() override;
