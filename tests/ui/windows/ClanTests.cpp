@@ -13,6 +13,7 @@
 #include "server/World.h"
 #include "services/analytics/AnalyticsController.h"
 #include "services/analytics/Records.h"
+#include "ui/windows/alerts/AlertWindow.h"
 #include "ui/windows/clans/ClanMembersWindow.h"
 #include "ui/windows/clans/ClansWindow.h"
 #include "windows/Sample.h"
@@ -200,6 +201,35 @@ TEST_F(Clans, PagesFollowWhatOthersDoMeanwhile) {
     SetRank({});
     WaitFor("AlertWindow");
     EXPECT_FALSE(engine::Hand::Find("ClansWindow"));
+}
+
+// Whoever looks at somebody, or leaves the team, goes on while the server takes its time.
+TEST_F(Clans, PagesStayAndOpenWithoutWaitingForTheServer) {
+    SetRank(devserver::Clan::Ordinary);
+    ui::OpenClansWindow();
+    WaitFor("ChatPage");
+    ground.hand.Tap("TeamButton");
+    ground.server.Plan(devserver::ReadFault("clan.getMyClan=late:2,always"));
+    ui::OpenAlertWindow("", "", "", {}, true, false);
+    WaitFor("AlertWindow");
+    ground.hand.Tap("AlertWindow/Ok");
+    ground.hand.Wait(1);
+    EXPECT_TRUE(engine::Hand::Find("TeamPage"));
+    const auto expectToFind = [this] {
+        ground.hand.Tap("FindButton");
+        EXPECT_TRUE(engine::Hand::Find("FindPage"));
+        Refresh();
+        ground.hand.Wait(0.1f);
+        EXPECT_TRUE(engine::Hand::Find("FindPage"));
+    };
+    expectToFind();
+    ground.hand.Tap("TeamButton");
+    ground.hand.Tap("TeamPage/Leave");
+    WaitFor("ConfirmWindow");
+    ground.hand.Tap("ConfirmWindow/Confirm");
+    ground.hand.WaitUntil([this] { return !clans.InClan(); });
+    ground.hand.Wait(0.5f);
+    expectToFind();
 }
 
 TEST_F(Clans, TheSettingsFollowWhoHasGoneAndKeepWhatIsChosen) {

@@ -28,15 +28,15 @@ void ClansBaseWindow::Load(const IWindowArgs& args) {
 }
 
 // Also when another window has covered this one, and the screen may have been turned meanwhile.
-void ClansBaseWindow::BeginShow() {
-    if (_beShowed) Seen().ShowCurrentTab();
-    UpdateData();
-}
+void ClansBaseWindow::BeginShow() { UpdateData(); }
 
 ClansWindow& ClansBaseWindow::Seen() const { return dynamic_cast<ClansWindow&>(CurrentActiveWindow()); }
 
 void ClansBaseWindow::UpdateData() {
-    _loadCompleted = false;
+    if (_beShowed) {  // only the very first answer is waited for
+        CheckActiveTab();
+        Seen().ShowCurrentTab();
+    }
     const int refresh = ++_refreshes;
     const core::Action onDone = While(this, [this, refresh] {
         if (refresh == _refreshes) OnRefreshed();
@@ -70,11 +70,9 @@ static bool IsFor(Tab tab, int rank) {
     }
 }
 
-// Each refresh takes plain members back to the chat.
 void ClansBaseWindow::CheckActiveTab() {
     const int rank = ClanController::Instance()->PlayerRank();
-    if (rank == ClanController::Member || !IsFor(_activeTabType, rank))
-        SetActiveTabType(rank == ClanController::NoClan ? Tab::Clans : Tab::Chat);
+    if (!IsFor(_activeTabType, rank)) SetActiveTabType(rank == ClanController::NoClan ? Tab::Clans : Tab::Chat);
 }
 
 void ClansBaseWindow::SetActiveTabType(Tab type) {
@@ -157,7 +155,7 @@ ClansWindow::Page ClansWindow::PageOf(Tab type) const {
     return {};
 }
 
-// Until the clan has come, the page stays, and with it the button that is on.
+// Until the clan has first come, the page stays, and with it the button that is on.
 void ClansWindow::OnTabClick(Tab type) {
     if (!Base().IsLoaded() || !TrySetActiveTab(type)) return ShowCurrentTab();
     RecordTab(type);
