@@ -305,7 +305,7 @@ void MapScene::OnCameraMoveEnd() {
     ReadyForInteractionEvent();
 }
 
-void MapScene::MoveCameraOnInit() {
+void MapScene::MoveCameraOnInit(bool immediately) {
     const ZoneLibrary& zones = *ZoneLibrary::Instance();
     const Pillow* pillow = nullptr;
     switch (_arrival) {
@@ -323,7 +323,7 @@ void MapScene::MoveCameraOnInit() {
             if (!pillow) pillow = _items->GetPillowByLevel(zones.GetMaxLevelInZone(*_currentZone));
             break;
     }
-    if (pillow) MoveCameraToPoint(pillow->Middle(), true);
+    if (pillow) MoveCameraToPoint(pillow->Middle(), immediately);
 }
 
 Pillow* MapScene::GetUsualLevelPillow(int levelOrder) const {

@@ -42,7 +42,7 @@ public:
 
     // `onDone` comes so many seconds after the camera has arrived, in a later frame at the earliest.
     void MoveCameraToPoint(engine::Vec2 point, bool immediately, core::Action onDone = {}, float onDoneDelay = 0);
-    void MoveCameraOnInit();
+    void MoveCameraOnInit(bool immediately = true);
 
     // Without a transition the map shows the zone when it is prepared the next time. Where the part isn't on the
     // device, the map stays as it is until the player has waited for it and wants to go on.

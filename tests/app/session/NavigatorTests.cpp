@@ -36,14 +36,10 @@ struct Compass : testing::Test, Phone {
     }
 };
 
-TEST_F(Compass, LeadsToAPlaceOfAnotherPartAndStaysOpenForTheOneThatIsShown) {
+TEST_F(Compass, LeadsToAPlaceOfAnotherPart) {
     game::player::Player::Instance()->SetLevel(23, 3);
     for (const int place : {3, 1}) {  // from the top: the fourth place, which is closed yet, down to the first
-        const int before = MapScene::Instance()->CurrentZone().order;
         Open();
-        hand.Tap("Navigator/" + std::to_string(4 - before) + "/Go");
-        hand.Wait(1);
-        EXPECT_EQ(MapScene::Instance()->CurrentZone().order, before);
         hand.Tap("Navigator/" + std::to_string(4 - place) + (place == 1 ? "/Comics" : "/Go"));
         hand.Wait(1);
         WaitForMap();
@@ -52,7 +48,7 @@ TEST_F(Compass, LeadsToAPlaceOfAnotherPartAndStaysOpenForTheOneThatIsShown) {
     }
 }
 
-// In a finished place that is its last one, or the one that was played last.
+// Also in the place that is shown already. In a finished one that is its last one, or the one that was played last.
 TEST_F(Compass, ShowsTheLevelWithWhichThePlayerGoesOn) {
     game::player::Player& player = *game::player::Player::Instance();
     player.SetLevel(25, 3);
@@ -60,11 +56,16 @@ TEST_F(Compass, ShowsTheLevelWithWhichThePlayerGoesOn) {
     for (const auto& [played, place, level] : {std::tuple(15, 2, 15), {15, 1, 10}, {21, 3, 26}, {21, 2, 20}}) {
         player.Levels()->SetPlayingLevel(*levels[static_cast<size_t>(played)]);
         player.Levels()->FinishLevel({});
-        Open();
-        hand.Tap("Navigator/" + std::to_string(4 - place) + "/Go");
-        hand.Wait(1);
-        WaitForMap();
-        EXPECT_NEAR(HeightOf(level), 240, 50) << "place " << place << ", played " << played;
+        for (const bool isThere : {false, true}) {
+            Open();
+            hand.Tap("Navigator/" + std::to_string(4 - place) + "/Go");
+            hand.Wait(1);
+            WaitForMap();
+            EXPECT_NEAR(HeightOf(level), 240, 50) << "place " << place << ", played " << played << ", " << isThere;
+            EXPECT_FALSE(Hand::Find("GamePanelVertical/Navigator"));
+            MapScene& map = *MapScene::Instance();
+            map.MoveCameraToPoint(map.GetUsualLevelPillow(10 * place - 9)->Place(), true);
+        }
     }
 }
 

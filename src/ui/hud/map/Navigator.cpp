@@ -115,11 +115,9 @@ void Navigator::ChangeZone(const Row<ZoneLibItem>& zone) {
     const bool isElsewhere = zone->pictureMap != map.CurrentZone().pictureMap;
     game::meta::GameAdsController::Instance()->NeedShowOnNavigationAds = isElsewhere;
     if (!game::map::IMapGame::Instance()->IsMapBeingPlayed()) return map.ComeUpAt(zone);
-    if (zone->id == map.CurrentZone().id) return;
-    if (isElsewhere) {
-        ShowBtn().ChangeState(true, false);
-        Disable();
-    }
+    ShowBtn().ChangeState(true, false);
+    Disable();
+    if (zone->id == map.CurrentZone().id) return map.MoveCameraOnInit(false);
     map.ChangeZone(zone, MapScene::EChangeZoneType::Navigator, false);
 }
 
