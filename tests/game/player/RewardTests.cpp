@@ -50,6 +50,8 @@ TEST(Drops, LargeNumbersAreShort) {
     for (auto [count, text] : std::initializer_list<std::pair<int, const char*>>{
              {-5, "+-5"}, {1999, "+1999"}, {2000, "+2K"}, {1'999'999, "+1999K"}, {2'500'000, "+2KK"}})
         EXPECT_EQ(MoneyDropItem(1, count, "+").valueText, text);
+    EXPECT_EQ(MoneyDropItem(1, 5500).Amount("x"), "x5500") << "who has paid for it wants to see all of it";
+    EXPECT_EQ(MoneyDropItem(1, 12000).Amount("x"), "x12K");
 }
 
 TEST(Price, AddsUpAndTellsOfWhatIsTakenTooOften) {

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "base/Text.h"
 #include "game/assets/GameAssetsController.h"
 #include "game/library/LocaleLibrary.h"
 #include "game/library/shop/BoostLibrary.h"
@@ -62,7 +63,10 @@ int DropItem::Turns() const {
 
 std::string DropItem::Amount(const std::string& ahead) const {
     if (const int turns = Turns(); turns > 0) return "+" + std::to_string(turns);
-    return type == INFINITE_LIVES_DROP || valueText.starts_with(ahead) ? valueText : ahead + valueText;
+    // There is room for four digits.
+    const std::string text =
+        value < 10'000 ? text::Replace(valueText, ShortNumber(value), std::to_string(value)) : valueText;
+    return type == INFINITE_LIVES_DROP || text.starts_with(ahead) ? text : ahead + text;
 }
 
 Drops::Drops(const std::vector<shared::DropData>& dropDatas) {
