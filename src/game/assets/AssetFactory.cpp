@@ -45,6 +45,7 @@ void AssetFactory::AwaitDependencies(std::vector<AssetFactoryPtr> dependencies) 
 void AssetFactory::Preload(Preloading& what) {
     RequireAlive();
     if (_asyncInstantiationWasUsed) Fail("preloading is not allowed after instantiations of assets");
+    if (_assetBundleLoader) _assetBundleLoader->GoOn();
     if (std::exchange(what.isScheduled, true)) return;
     _loading += _onDone.Add([this, &what] {
         what.request = _assetBundle->Preload();

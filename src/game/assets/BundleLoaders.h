@@ -17,6 +17,7 @@ public:
     // The bundle, once the loader is done.
     const std::shared_ptr<engine::Bundle>& AssetBundle() const { return _assetBundle; }
     const std::string& ErrorText() const { return _errorText; }
+    virtual void GoOn() {}  // ends a pause: somebody waits for it
 
     Signal OnDone, OnError;
     Event<float> OnProgressChange;  // tells the part that has been loaded, 0 to 1
@@ -47,6 +48,7 @@ public:
     WebAssetBundleLoader(const shared::BundleLibItem& item, IWebBundles& web)
         : BaseAssetBundleLoader(item), _web(web) {}
     void ProcessRequest();
+    void GoOn() override { _web.Start(); }
 
 private:
     void Fail(const std::string& error);

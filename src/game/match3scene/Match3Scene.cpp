@@ -119,7 +119,8 @@ void Match3Scene::PerformPrepareToActivate(core::Action onDone) {
     LoadScreenBg([this, onDone = std::move(onDone)] { PrepareLevelImporter(onDone); });
 }
 
-// The level's zone has the picture on its map. If that can't be had, the map on which the player is will do.
+// The level's zone has the picture on its map. If that can't be had, the map on which the player is will do, or the
+// first one, which comes with the game.
 void Match3Scene::LoadScreenBg(const core::Action& onDone) {
     _loading.clear();
     if (_start.disableBg) return onDone();
@@ -130,7 +131,10 @@ void Match3Scene::LoadScreenBg(const core::Action& onDone) {
     const auto ofPlayer =
         library::LibrariesDataUtil::GetZoneOfPlayer(library::GameLibraryController::Instance()->CurrentData());
     const auto ofLevel = ZoneLibrary::Instance()->GetZoneByLevel(TargetLevelLibItem().id);
-    LoadScreenBg(ofLevel, onDone, [this, ofPlayer, onDone] { LoadScreenBg(ofPlayer, onDone, onDone); });
+    const core::Action takeFirst = [this, onDone] {
+        LoadScreenBg(ZoneLibrary::Instance()->FirstZone(), onDone, onDone);
+    };
+    LoadScreenBg(ofLevel, onDone, [this, ofPlayer, onDone, takeFirst] { LoadScreenBg(ofPlayer, onDone, takeFirst); });
 }
 
 void Match3Scene::LoadScreenBg(const library::Row<library::ZoneLibItem>& zone, const core::Action& onDone,

@@ -25,13 +25,14 @@ using game::shared::BundleLibItem;
 
 struct Web : IWebBundles {
     void AddRequest(Request request) override { requests.push_back(std::move(request)); }
-    void Start() override {}
+    void Start() override { isPaused = false; }
     bool HasCached(const std::string& name) const override { return name == cached; }
     bool DeleteCached(const std::string& name) override { return name == cached; }
     void DeleteUnused(int days) override { keptDays = days; }
     std::vector<Request> requests;
     std::string cached;
     int keptDays = 0;
+    bool isPaused = false;
 };
 
 struct Controller : AssetsController {
@@ -124,6 +125,15 @@ TEST_F(AssetsTest, OneFactoryABundleGivesWhatItHoldsByName) {
     EXPECT_EQ(MessageOf([&] { factory->GetTemplate("Shop", true); }),
               "AssetFactory 'bundles_ui_main': factory was disposed!");
     EXPECT_NE(factory, controller.GetAssetFactory(&ui));
+}
+
+TEST_F(AssetsTest, APausedDownloadGoesOnAsSoonAsSomebodyWaitsForIt) {
+    Start();
+    web.isPaused = true;
+    const auto factory = controller.GetAssetFactory(&map);
+    EXPECT_TRUE(web.isPaused);
+    factory->PreloadAllAssets();
+    EXPECT_FALSE(web.isPaused);
 }
 
 TEST_F(AssetsTest, ABundleWithoutAFileFails) {

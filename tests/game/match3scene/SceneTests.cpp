@@ -3,6 +3,7 @@
 #include "game/match3scene/LevelOnScreen.h"
 #include "game/match3scene/mechs/input/InputMechView.h"
 #include "game/match3scene/mechs/tutorial/TutorialMechView.h"
+#include "game/player/Player.h"
 #include "match3/TestLevel.h"
 #include "match3/core/MechId.h"
 #include "match3/mechs/input/InputActions.h"
@@ -401,7 +402,7 @@ TEST_F(LevelOnScreen, OutOfTurnsThePlayerBuysMoreOrGivesUpAndTriesAgain) {
     EXPECT_FALSE(ui::WindowManager::Instance()->HasOpenedWindows());
 }
 
-TEST(Background, IsThatOfThePlayersOwnZoneIfTheLevelsMapIsMissing) {
+TEST(Background, IsThatOfThePlayersOwnZoneOrOfTheFirstIfTheLevelsMapIsMissing) {
     TempFolder content;
     for (const auto& file : std::filesystem::directory_iterator(BuildDir() + "/content"))
         if (file.path().filename() != "bundles_map_2")
@@ -411,6 +412,12 @@ TEST(Background, IsThatOfThePlayersOwnZoneIfTheLevelsMapIsMissing) {
     auto* picture = engine::World::Find("ScreenBg")->Get<engine::SpriteRenderer>();
     EXPECT_TRUE(picture->Sprite());
     EXPECT_THAT(game.log, testing::Contains(testing::HasSubstr("map/2")));
+
+    game::player::Player::Instance()->SetLevel(12, 3);
+    const auto& levels = game::library::LevelLibrary::Instance()->LevelsByOrder();
+    ILevelGame::Instance()->TryStartLevel({.level = levels[12]});
+    game.RunUntil([&] { return Match3Scene::Instance()->TargetLevelLibItem().pointId == 12 && game.game.IsPlaying(); });
+    EXPECT_TRUE(picture->Sprite());
 }
 
 TEST(StartBoosts, AppearOneAfterTheOtherWhenTheLevelBegins) {
