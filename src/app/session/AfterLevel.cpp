@@ -12,6 +12,7 @@
 #include "game/meta/events/EventsController.h"
 #include "game/meta/offers/PiggySpecialOfferController.h"
 #include "game/meta/offers/SpecialOffersController.h"
+#include "game/meta/rating/RateUsController.h"
 #include "game/player/Player.h"
 #include "game/player/RecordedPlayer.h"
 #include "game/player/document/PlayerData.h"
@@ -100,7 +101,10 @@ void AfterLevel::Record(const LevelResult& ended) {
 }
 
 void AfterLevel::Count(const LevelLibItem& level, const LevelResult& result, int turnsLeft) {
+    const auto& rating = *game::meta::RateUsController::Instance();
+    const auto question = rating.SuitableItem();
     Player::Instance()->FinishLevel(result);
+    _hasBroughtQuestion = rating.SuitableItem() != question;
     if (result.fromAutoEvent && result.isVictory) {
         Event().LastLevelStarsCount = result.starsAquaired;
         Event().SetLevelComplete();
@@ -154,7 +158,8 @@ void AfterLevel::ShowWin(int stars, const OnDone& onDone) {
         return ui::ShowPiggyLevelOverlay(While(this, [this, stars, onDone] { Show({true, stars}, onDone); }));
     const StartLevelEventData& played = Match3Scene::Instance()->StartedWith();
     auto goOn = [this, played, onDone](bool closedWindow, bool needsShowComics) {
-        const bool goesToMap = closedWindow || needsShowComics || played.debugMode || popups::IsDailyBonusWaiting();
+        const bool goesToMap = closedWindow || needsShowComics || played.debugMode || popups::IsDailyBonusWaiting() ||
+                               (_hasBroughtQuestion && popups::IsRatingWaiting());
         ShowRewards([this, played, onDone, goesToMap] {
             if (HasAdvertAfter(played)) ShowAdvert(game::shared::EAdsPlace::Victory_curtains);
             if (goesToMap && (played.eventNumber > 0 || played.level->IsUsual())) return onDone({});

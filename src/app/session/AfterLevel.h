@@ -44,7 +44,8 @@ private:
     static void ShowLoss(const OnDone& onDone);
 
     std::unique_ptr<Reward> _levelReward, _zoneReward;
-    bool _piggyHasGrown = false;  // whether the level that has just been won has put keys into the piggy bank
+    bool _piggyHasGrown = false;       // whether the level that has just been won has put keys into the piggy bank
+    bool _hasBroughtQuestion = false;  // whether that win is one after which the map asks for a rating
     game::library::Row<game::library::ZoneLibItem> _zone;  // the zone that the level has completed; null: none
     Subscription _zones, _map;
 };

@@ -391,6 +391,24 @@ TEST_F(Places, TheComicOfANewOneComesAtTheNextStartIfTheGameEndedBefore) {
     }
 }
 
+// Who goes from level to level would be asked after the next loss. It leads there once, also where it has to wait.
+TEST_F(Places, TheWinThatBringsTheQuestionForARatingLeadsToTheMap) {
+    HaveWon(11);
+    OnTheMap now(device);
+    game::player::Player::Instance()->GetData().sessionId = 1000;
+    for (const bool isMapOnline : {false, true}) {
+        engine::OnlineStatus::Instance()->Force(true);
+        now.Tap("GamePanelVertical/Play");
+        now.Tap("StartLevelWindow/Play");
+        now.Win("LevelCompleteWindow/Play");
+        if (isMapOnline) now.Tap("StartLevelWindow/Close");
+        now.hand.WaitUntil([] { return !Match3Scene::Instance()->LevelRoundIsLoaded(); });
+        engine::OnlineStatus::Instance()->Force(isMapOnline);
+        now.WaitForMap();
+        EXPECT_EQ(Hand::Find("RateUsWithoutStarsWindow") != nullptr, isMapOnline);
+    }
+}
+
 TEST_F(Places, AfterTheLastOneThePlayerIsToldOnceToWait) {
     HaveWon(Last - 1);
     OnTheMap now(device);

@@ -11,4 +11,6 @@ void AskForRating(MapPopups&, core::Action onDone) {
     canAsk ? ui::OpenRateUsWindowByType(std::move(onDone)) : onDone();
 }
 
+bool IsRatingWaiting() { return core::InternetChecker::IsConnectionAvailable() && ui::HasRateUsWindow(); }
+
 }  // namespace app::popups

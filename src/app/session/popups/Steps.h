@@ -25,6 +25,7 @@ void ShowUnclaimedPurchases(MapPopups& popups, core::Action onDone);
 void ShowNewPlace(MapPopups& popups, core::Action onDone);
 bool IsMapAtNewPlace();  // whether that one has a comic for where the map is, or comes up next
 void AskForRating(MapPopups& popups, core::Action onDone);
+bool IsRatingWaiting();  // whether that one has a window for the map
 void ShowLastLevel(MapPopups& popups, core::Action onDone);
 void BeginLastTutorial(MapPopups& popups, core::Action onDone);  // the lesson for what follows the last level
 void ShowAdvert(MapPopups& popups, core::Action onDone);

@@ -195,6 +195,11 @@ static void OpenRateUsWindow(const char* templateName, core::Action onDone) {
     GameWindowManager::OpenWindow<TWindow>(templateName, args);
 }
 
+bool HasRateUsWindow() {
+    const std::string& type = RateUsController::Instance()->WindowToOpen();
+    return type == Type::STARS_AND_DROPS || type == Type::THUMBS_UP || type == Type::STARLESS;
+}
+
 void OpenRateUsWindowByType(core::Action onDone) {
     RateUsController& rating = *RateUsController::Instance();
     const std::string type = rating.WindowToOpen();

@@ -89,7 +89,8 @@ private:
     engine::Ref<SimpleTextButton> _tellBtn, _notNowBtn;
 };
 
-// The window that the player's controller has named, if any. `onDone` comes once that is over.
+bool HasRateUsWindow();  // whether the player's controller has named one
+// Opens it, if there is one. `onDone` comes once that is over.
 void OpenRateUsWindowByType(core::Action onDone);
 RateUsReviewWindow& OpenRateUsReviewWindow(bool useQueue = true);
 
