@@ -7,6 +7,7 @@
 #include "match3/core/MechId.h"
 #include "match3/mechs/boost/BoostId.h"
 #include "match3/mechs/sand/SandMech.h"
+#include "ui/windows/alerts/AlertWindow.h"
 
 namespace {
 
@@ -110,10 +111,13 @@ struct OneMove : Boosters {
     OneMove() : Boosters(TestLevel("12\n34")) {}
 };
 
-TEST_F(OneMove, IsNoHintWhileABoosterIsAimed) {
+TEST_F(OneMove, IsNoHintWhileABoosterIsAimedOrAWindowIsOpen) {
     Hub().OnPlayerWantsToStartBoostUsage(BoostId::WHIP);
     Pass(3.2f);
     Hub().OnPlayerWantsToStopBoostUsage();
+    ui::OpenAlertWindow("Wait", "", "Fine");
+    Pass(3.2f);
+    ui::WindowManager::Instance()->CloseAllWindows(true);
     PlayBestMove();
     Rest();
     EXPECT_EQ(LevelRoundView::Instance()->Hints().CountTipMatches(), 0);

@@ -7,6 +7,7 @@
 #include "match3/mechs/magictime/MagicTimeMech.h"
 #include "match3/mechs/nearbypos/NearbyPosActionMech.h"
 #include "match3/mechs/tutorial/TutorialMech.h"
+#include "ui/framework/WindowManager.h"
 
 namespace game::match3scene {
 
@@ -40,7 +41,8 @@ void HintController::TriggerHint() {
     const match3::MechApi& api = *_matchMech->api;
     const auto* tutorial = api.FindMech<match3::TutorialMech>();
     const bool isTaught = tutorial && tutorial->StepIsPlaying();
-    if (isTaught || BoostMechView::CurrentInstance()->CurrentBoostID() != 0)  // touches are for that, until it ends
+    if (isTaught || BoostMechView::CurrentInstance()->CurrentBoostID() != 0 ||
+        ui::WindowManager::Instance()->HasOpenedWindows())  // touches are for that, until it ends
         return ScheduleHintTriggering();
     if (api.MagicTimeMech->Phase1IsStarted()) return;
     if (_hintMoves.empty()) _hintMoves = _matchMech->GetBestAvailableMoves();
