@@ -478,6 +478,17 @@ TEST_F(MapPanels, RankPlayersAndTeamsEachWhereThePlayerHasChosen) {
     EXPECT_FALSE(isLocal());
 }
 
+TEST_F(MapPanels, RankPlayersAtTheNextLookIfAnAnswerWasLost) {
+    hud.Show();
+    hand.Wait(1);
+    ground.server.Plan(devserver::ReadFault("getUserTop=lost"));
+    hand.Tap("GamePanelVertical/Best");
+    hand.Tap("TopPanel/Players");
+    hand.WaitUntil([] { return Hand::Find("TopPanel/Cat") != nullptr; });
+    hand.Tap("TopPanel/Players");
+    hand.WaitUntil([] { return Hand::Find("TopPanel/0") != nullptr; });
+}
+
 TEST_F(MapPanels, SayAtItsRowThatATeamCantBeSeenForLackOfANetwork) {
     hud.Show();
     hand.Wait(1);

@@ -24,6 +24,7 @@ void TopController::Ask(Board which, const server::Sent<T>& sent, core::Action o
     ++board.awaited;
     sent->Tell(this, [this, which, &board, onDone = std::move(onDone)](const server::RequestResult<T>& result) {
         --board.awaited;
+        if (!result.HasAnswered()) board.asked.reset();
         if (result.HasData() || (result.error && !result.error->Message.empty())) board.entries.clear();
         for (const auto& entry : result.data.result) board.entries.push_back(EntryOf(entry));
         OnAnswer(which);

@@ -11,7 +11,7 @@
 
 namespace game::meta {
 
-// Who stands where among players and clans, of the world and of the player's country, and among friends. Each board is
+// Who stands where among players and clans, of the world and of the player's country, and among friends. What comes is
 // kept for five minutes after it was asked for.
 class TopController final : public player::PlayerSubcontroller {
 public:
