@@ -122,4 +122,17 @@ TEST_F(SnitchHole, IsNewsToTheCatUntilTheTurnIsOver) {
     EXPECT_EQ(Cat().GetTurnResultEmotion(), Mood::Default);
 }
 
+TEST_F(SnitchHole, IsAsAwakeAfterAnUndoAsBefore) {
+    const auto isAwake = [] { return engine::Hand::Find("Snitch_Generator/Eyes") != nullptr; };
+    PassTurn();
+    Rest();
+    EXPECT_TRUE(isAwake());
+    PlayBestMove();
+    Rest();
+    EXPECT_FALSE(isAwake());
+    ASSERT_TRUE(Round().TryTriggerInputAction(match3::InputActionId::RevertTurnBoost));
+    Pass(1);
+    EXPECT_TRUE(isAwake());
+}
+
 }  // namespace

@@ -39,7 +39,7 @@ void SnitchMechView::PerformLoad() {
     for (const auto& generator : Mech()->generators()) {
         M3GfxAnimation& hole = SnitchGfx().GetGenerator(*Match3Scene::Instance()->boardLayers.cover);
         hole.MoveTo(BoardView::GetCenterPosition(generator->cell->Pos()));
-        hole.PlayOnce("idle");
+        hole.PlayOnce(generator->isPrepared ? "prepare" : "idle");
         _generators[generator.get()] = &hole;
     }
 }
