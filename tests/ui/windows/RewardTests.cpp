@@ -118,6 +118,22 @@ TEST(RewardOverlay, TellsAlsoWhoeverWaitsForTheOneBefore) {
     EXPECT_EQ(done, "first second ");
 }
 
+// Later tables may bring it.
+TEST(RewardOverlay, HandsOverWhatThereIsNoPictureFor) {
+    TempFolder user;
+    windows::Ground ground{user.path, "en"};
+    Flights flights;
+    Drops reward;
+    reward.money = {MoneyDropItem(9, 50)};
+    reward.boosts = {BoostDropItem(99, 1)};
+    bool isDone = false;
+    ui::ShowRewardGetOverlay(reward, {}, [&] { isDone = true; });
+    ground.hand.Wait(1.5f);
+    ground.hand.Tap("AllGoalCompleteOverlay/Take");
+    ground.hand.Wait(3);
+    EXPECT_TRUE(isDone);
+}
+
 // Such as the second of two quick ones on what has brought it.
 TEST(RewardOverlay, IsntTakenBesideItBeforeItIsSeen) {
     TempFolder user;

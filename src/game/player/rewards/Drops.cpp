@@ -48,7 +48,7 @@ engine::SpritePtr DropItem::GetPreview(PreviewSize size) const {
     auto& assets = *assets::GameAssetsController::Instance();
     const char* postfix = PostfixOf(size);
     switch (type) {
-        case CURRENCY_DROP: return assets.MainUi()->GetSprite(fmt::format("currency_{}{}", id, postfix));
+        case CURRENCY_DROP: return assets.MainUi()->GetSprite(fmt::format("currency_{}{}", id, postfix), true);
         case BOOST_DROP: return assets.GetSpriteFromAtlasByName("BoostsAtlas", fmt::format("boost_{}{}", id, postfix));
         case LIVES_DROP: return assets.MainUi()->GetSprite(fmt::format("ico_lives_01{}", postfix));
         case INFINITE_LIVES_DROP: return assets.MainUi()->GetSprite(fmt::format("ico_lives_01b{}", postfix));
