@@ -481,10 +481,11 @@ TEST_F(MapPanels, RankPlayersAndTeamsEachWhereThePlayerHasChosen) {
 TEST_F(MapPanels, RankPlayersAtTheNextLookIfAnAnswerWasLost) {
     hud.Show();
     hand.Wait(1);
-    ground.server.Plan(devserver::ReadFault("getUserTop=lost"));
+    ground.server.Plan(devserver::ReadFault("getUserTop=lost,always"));
     hand.Tap("GamePanelVertical/Best");
     hand.Tap("TopPanel/Players");
     hand.WaitUntil([] { return Hand::Find("TopPanel/Cat") != nullptr; });
+    ground.server.ForgetFaults();
     hand.Tap("TopPanel/Players");
     hand.WaitUntil([] { return Hand::Find("TopPanel/0") != nullptr; });
 }
