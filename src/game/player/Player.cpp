@@ -333,13 +333,14 @@ void Player::TryFixMoneyData() { _money->TryFixData(); }
 void Player::TryAbortLastPlayingLevel() {
     if (!_levels->IsPlayingLevel() || _data->levels.keptWin.levelId != 0) return;
     int& since = _data->lives.lastAutoIncrementStamp;
-    const int earliest = std::max(since, _data->stamp);
+    const int earliest = std::max(since, _stampOfTaken.value_or(_data->stamp));
     AbortLevel();
     since = std::min(since, earliest);
 }
 
 void Player::SetData(const PlayerData& data, bool needFlushCache) {
     *_data = data;
+    _stampOfTaken = data.stamp;
     _needFlushSave |= needFlushCache;
 }
 

@@ -266,15 +266,19 @@ TEST_F(PlayerTest, ASessionEndsAfterFiveMinutesAway) {
 
 TEST_F(PlayerTest, TheLifeThatAClosedLevelHasCostComesBackMeanwhile) {
     constexpr int Minute = 60, Night = 480 * Minute;
-    for (const auto& [full, closed, lives] :
-         {std::tuple(2 * Night, Night, 5), {2 * Night, 10 * Minute, 4}, {10 * Minute, Night, 4}}) {
-        SCOPED_TRACE(fmt::format("full {} seconds ago, closed {}", full, closed));
-        PlayerRun run(device.path, "{}", [full = full, closed = closed](Player& player) {
+    for (const auto& [full, closed, isTaken, lives] : {std::tuple(2 * Night, Night, false, 5),
+                                                       {2 * Night, 10 * Minute, false, 4},
+                                                       {10 * Minute, Night, false, 4},
+                                                       {2 * Night, Night, true, 5}}) {
+        SCOPED_TRACE(fmt::format("full {} seconds ago, closed {}, elsewhere: {}", full, closed, isTaken));
+        PlayerRun run(device.path, "{}", [full = full, closed = closed, isTaken = isTaken](Player& player) {
             const int now = static_cast<int>(player.Clock().GetTimeStamp());
             PlayerData data{.stamp = now - closed};
             data.lives = {.lastAutoIncrementStamp = now - full, .hasReservedLife = true};
             data.levels.isPlayingLevel = true;
+            if (!isTaken) return void(player.GetData() = data);
             player.SetData(data, false);
+            player.GetData().stamp = now;  // newer than what it has replaced
         });
         run.hub.Run(1, 0);
         EXPECT_EQ(run.player.Lives()->Count(), lives);
