@@ -26,7 +26,7 @@ game::shared::InitControlData Texts() {
 }
 
 game::player::PlayerData Game(uint32_t level, int keys) {
-    game::player::PlayerData data;
+    game::player::PlayerData data{.stamp = 1764000000};
     data.levels.currentLevelOrder = level;
     data.levels.totalStars = 2 * level + 3;
     data.moneyData.currencyCounts[0].count = keys;
