@@ -300,6 +300,102 @@ TEST_F(SessionTest, WhoHasChosenReplacesNothingThatTheServerHasntTold) {
     EXPECT_TRUE(run.player.Settings().IsDirty()) << "it goes with a later exchange";
 }
 
+// The device sleeps with the game in sight, or the game is put away. Meanwhile another one goes on.
+TEST_F(SessionTest, WhoComesBackGoesOnWithWhatWasPlayedElsewhere) {
+    constexpr int Own = 10, Others = 20;
+    enum Outcome { OthersGame, OwnGame, TwoGames };
+    PlayerData& data = run.player.GetData();
+    const auto frames = [this](int count) { run.hub.Run(count, 1); };
+    const auto minimise = [&](bool on) {
+        run.hub.frame.input.Feed({.kind = engine::InputEvent::Kind::Pause, .on = on});
+        frames(1);
+    };
+    const auto sleep = [&] {
+        engine::Clock::Instance().Sleep(61);
+        frames(1);
+    };
+    const auto getLife = [&] {
+        ++data.lives.count;
+        ++data.lives.lastAutoIncrementStamp;
+        run.player.SaveData();
+    };
+    const auto win = [&] {
+        ++data.levels.currentLevelOrder;
+        run.player.SaveData();
+    };
+    const auto takeElsewhere = [&] {
+        PlayerData taken = data;
+        taken.decidedSyncStamp = 8;
+        server.Says("sync.getData", {R"({"response":{"game":{"lastSyncDevice":"other","lastSyncStamp":9,"syncData":)" +
+                                     ToJson(taken) + "}}}"});
+    };
+    const std::vector<std::tuple<const char*, Outcome, std::function<void()>>> cases{
+        {"asleep", OthersGame, sleep},
+        {"minimised", OthersGame, [&] { minimise(true), frames(61), minimise(false); }},
+        {"without a network at first", OthersGame,
+         [&] {
+             online.Force(false), getLife(), sleep(), frames(90);
+             EXPECT_TRUE(SyncManager::IsOpenWhichStays());
+             online.Force(true);
+         }},
+        {"the first answer is lost", OthersGame,
+         [&] {
+             server.Says("sync.getData", {"500", Copy("other", Others)}), sleep(), Ask("b"), frames(4);
+         }},
+        {"the network returns", OthersGame, [&] { online.Force(false), online.Force(true); }},
+        {"a life has come", OthersGame, [&] { getLife(), sleep(); }},
+        {"a letter has come", OthersGame,
+         [&] {
+             data.mailData = {.userLiveMails = {{.mailId = 7}}, .handledMails = {7}};
+             run.player.SaveData(), sleep();
+         }},
+        {"a life has come, and nobody was away", TwoGames, [&] { getLife(), sync->UpdateData(); }},
+        {"a level was won", TwoGames, [&] { win(), sleep(); }},
+        {"a level was won and sent, and a life has come", OthersGame,
+         [&] {
+             server.Says("sync.getData", {Copy("mine", Own), Copy("other", Others)});
+             win(), sync->UpdateData();
+             EXPECT_TRUE(server.RunUntil([&] { return !run.player.Settings().IsDirty(); }));
+             getLife(), sleep();
+         }},
+        {"a level is won before the answer comes", TwoGames, [&] { sleep(), win(); }},
+        {"the other device was only looked at", OwnGame, [&] { takeElsewhere(), win(), sync->UpdateData(); }},
+        {"the server was asked before", OthersGame,
+         [&] {
+             server.Says("sync.getData", {Copy("mine", Own), Copy("other", Others)});
+             getLife(), sync->UpdateData(), sleep();
+         }},
+        {"asleep while the game starts", TwoGames,
+         [&] {
+             win();
+             controller.emplace(run.player, *sync, server.host);
+             server.Says("authorize", {Copy("mine", Own), Copy("other", Others)});
+             controller->Send(game::server::Request<game::server::Response>("a"));
+             server.RunUntil([&] { return controller->IsInited(); });
+             sleep();
+         }},
+    };
+    for (const auto& [what, outcome, happens] : cases) {
+        SCOPED_TRACE(what);
+        controller.reset();
+        sync.emplace(run.player);
+        run.player.SetData({.stamp = 100, .daysGone = Own, .levels = {.currentLevelOrder = 2}}, false);
+        run.player.Settings().SetHash("mine");
+        run.player.Settings().SetDirty(false);
+        controller.emplace(run.player, *sync, server.host);
+        server.Says("authorize", {Copy("mine", Own)});
+        Ask("a");
+        sync->Activate();
+        server.Says("sync.getData", {Copy("other", Others)});
+        happens();
+        EXPECT_TRUE(server.RunUntil([&] { return data.daysGone == Others || outcome != OthersGame; }));
+        Ask("b");  // behind the question, and behind what that leads to
+        Ask("c");
+        EXPECT_EQ(data.daysGone, outcome == OthersGame ? Others : Own);
+        EXPECT_EQ(SyncManager::IsOpenWhichStays(), outcome == TwoGames);
+    }
+}
+
 // Only the start can tell that this device was restored from a backup.
 TEST_F(SessionTest, AClockThatWasSetBackAsksNobody) {
     server.Says("authorize", {Copy("mine", 20, 100)});

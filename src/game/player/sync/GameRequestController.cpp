@@ -139,7 +139,7 @@ void GameRequestController::OnGreeted(const InitResponse& answer, int64_t server
 void GameRequestController::TrySendAuthorizeRequest(core::Action onDone) {
     if (IsAuthorized() || !IsInited() || !CanAsk()) return onDone();
     if (!_authorisation.Join(std::move(onDone))) return;
-    AuthorizeRequest::Send()->Tell(this, [this](const RequestResult<AuthorizeResponse>& result) {
+    TellFresh<AuthorizeRequest>(AuthorizeRequest::Send(), this, [this](const RequestResult<AuthorizeResponse>& result) {
         if (result.error) core::Debug::LogError("Authorize request error: {}", result.error->Message);
         if (!result.error && !result.data.user.game) core::Debug::LogError("The answer to authorize lacks user.game");
         if (!result.data.user.game) return _authorisation.End(false);

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Clock.h"
 #include "game/player/document/PlayerData.h"
 #include "game/server/RequestController.h"
 #include "game/shared/Rewards.h"
@@ -76,6 +77,21 @@ struct AuthorizeRequest {
 struct SyncGetDataRequest {
     static server::Sent<SyncGetDataResponse> Send();
 };
+
+constexpr double LongestGlanceAway = 60;  // seconds in which nobody plays elsewhere
+
+// For questions that bring the server's copy. An answer that was on its way while the device slept doesn't know what
+// has been played elsewhere since: it is asked for anew. No other takes `longest` seconds, but on a very slow machine.
+template <class Question, class Sent, class Owner, class F>
+void TellFresh(const Sent& asked, Owner* owner, F onResult, double longest = 20) {
+    const auto uptime = [] { return engine::Clock::Instance().Uptime(); };
+    asked->Tell(owner, [=, since = uptime()](const auto& result) {
+        if (uptime() - since > longest)
+            return TellFresh<Question>(Question::Send(), owner, onResult, LongestGlanceAway);
+        onResult(result);
+    });
+}
+
 // Sends the document as it is now, not as it will be when the request's turn comes.
 struct SyncSetDataRequest {
     static server::Sent<server::Response> Send();

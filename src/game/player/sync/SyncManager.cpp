@@ -2,6 +2,7 @@
 
 #include "core/log/Debug.h"
 #include "engine/device/OnlineStatus.h"
+#include "engine/motion/Frame.h"
 #include "game/library/ControlLibrary.h"
 #include "game/player/Player.h"
 #include "game/player/document/PlayerData.h"
@@ -14,6 +15,10 @@ using server::RequestController, server::RequestResult;
 
 static bool CanAsk() { return engine::OnlineStatus::Instance()->IsOnline() && !RequestController::IsExistsFatalError; }
 
+static double Uptime() { return engine::Clock::Instance().Uptime(); }
+
+SyncManager::SyncManager(Player& player) : _player(player), _lastSeen(Uptime()) {}
+
 // ---- When
 
 void SyncManager::Activate() {
@@ -24,15 +29,18 @@ void SyncManager::Activate() {
     const bool isKnown = data.stampBeforeExchange != -1 && _player.Settings().IsDirty();
     if (_isFirstExchange && !isKnown) data.stampBeforeExchange = data.stamp;
     _network = engine::OnlineStatus::Instance()->OnChanged.Add([this](bool isConnected) {
-        if (isConnected) UpdateData();
+        if (isConnected) Exchange();
     });
     _timer = core::Juggler::StartCoroutine(this, TimerSyncEnumerator());
+    _frames = core::Juggler::AddUpdateHandler([this] { FollowFrames(); });
+    if (!_player.Settings().IsDirty()) _shared = data;
     if (_activations > 1) UpdateData();  // what came while this rested may wait for it
 }
 
 void SyncManager::Dispose() {
     if (!std::exchange(_network, nullptr)) return;
     core::Juggler::StopCoroutine(_timer);
+    _frames = nullptr;
 }
 
 engine::Routine SyncManager::TimerSyncEnumerator() {
@@ -45,14 +53,34 @@ engine::Routine SyncManager::TimerSyncEnumerator() {
 }
 
 void SyncManager::UpdateData() {
-    if (_isUpdating || !CanAsk() || !_player.Settings().IsDirty()) return;
+    if (_player.Settings().IsDirty() || _backAt) Exchange();
+}
+
+void SyncManager::Exchange() {
+    if (_isUpdating || !CanAsk()) return;
     _isUpdating = true;
-    SyncGetDataRequest::Send()->Tell(this, [this](const RequestResult<SyncGetDataResponse>& result) {
+    TellFresh<SyncGetDataRequest>(SyncGetDataRequest::Send(), this, [this](const auto& result) {
         auto onDone = [this] { _isUpdating = false; };
         const auto& game = result.data.game;
         if (!game || !_network) return onDone();
         Merge(*game, onDone);
     });
+}
+
+// ---- The player comes back
+
+// Where there is no server nobody plays elsewhere.
+bool SyncManager::IsBack() const { return !_isFirstExchange && (_backAt || Uptime() - _lastSeen > LongestGlanceAway); }
+
+// A laptop that sleeps tells of no pause, and a minimised game has frames. One that has just woken may have no network
+// yet, and not know it.
+void SyncManager::FollowFrames() {
+    if (engine::Frame::Instance().IsPaused()) return;
+    const double now = Uptime();
+    if (now - std::exchange(_lastSeen, now) > LongestGlanceAway) _backAt = _nextTry = now;
+    if (!_backAt || now < _nextTry || now - *_backAt > 30) return;
+    _nextTry = now + 3;
+    UpdateData();
 }
 
 // ---- Which copy
@@ -74,6 +102,12 @@ bool SyncManager::IsBehind(const ResponseGame& data) const {
     return _isFirstExchange ? servers != own.stamp : data.lastSyncDevice == _player.Settings().Hash();
 }
 
+// Another device has taken this one's game over, as one does that is only looked at, and nobody has played there.
+bool SyncManager::HasOnlyBeenTaken(const ResponseGame& data) const {
+    return _shared && data.syncData.decidedSyncStamp != _shared->decidedSyncStamp &&
+           !HasPlayed(*_shared, data.syncData);
+}
+
 bool SyncManager::IsOfThisDevice(const ResponseGame& data) const {
     return !_player.Settings().HasChangedHands() &&
            (data.lastSyncDevice.empty() || data.lastSyncDevice == _player.Settings().Hash() || IsDecided(data));
@@ -85,7 +119,7 @@ void SyncManager::NoteExchange() {
 }
 
 bool SyncManager::MeetCopy(const ResponseGame& data) {
-    const bool isBehind = IsBehind(data), isOwn = !isBehind && IsOfThisDevice(data);
+    const bool isBehind = IsBehind(data), isOwn = !isBehind && (IsOfThisDevice(data) || HasOnlyBeenTaken(data));
     NoteExchange();
     if (isBehind) _player.GenerateHash();  // the server's copy is another device's, also in later runs
     return isOwn;
@@ -96,9 +130,16 @@ static bool IsWorthAQuestion(const PlayerData& data) {
     return data.levels.currentLevelOrder > 1 || data.levels.keptWin.levelId != 0 || !data.billing.items.empty();
 }
 
+// The server still offers letters that it hasn't been told to forget: they come again, and nobody is asked for them.
+static PlayerData WithoutOffered(PlayerData data, const std::vector<int>& offered) {
+    for (auto* letters : {&data.mailData.userLiveMails, &data.mailData.userTurnMails})
+        std::erase_if(*letters, [&](const auto& letter) { return std::ranges::count(offered, letter.mailId) > 0; });
+    return data;
+}
+
 // A level that is being played belongs to the document that it began with: a later exchange decides.
 void SyncManager::Merge(const ResponseGame& data, core::Action onDone) {
-    const bool isDirty = _player.Settings().IsDirty();
+    const bool isDirty = _player.Settings().IsDirty(), isBack = std::exchange(_backAt, {}).has_value();
     const bool isOwn = MeetCopy(data);
     if (isOwn || !data.IsThere()) {
         // One that was given up may have reached the server after a newer one, and have taken its place.
@@ -106,12 +147,18 @@ void SyncManager::Merge(const ResponseGame& data, core::Action onDone) {
         KeepOwn(data);
         return isDirty || isOlder ? Sync(onDone) : onDone();
     }
-    if (!(isDirty && IsWorthAQuestion(_player.GetData())) && !_player.IsPlayingLevel()) {
+    const PlayerData& own = _player.GetData();
+    const std::vector<int>& offered = own.mailData.handledMails;
+    const bool isSamePlayer = !_player.Settings().HasChangedHands();
+    const bool isOnlyBack = isBack && isSamePlayer && _shared &&
+                            !HasPlayed(WithoutOffered(*_shared, offered), WithoutOffered(own, offered));
+    const bool isToBeAsked = isDirty && !isOnlyBack && IsWorthAQuestion(own);
+    if (!isToBeAsked && !_player.IsPlayingLevel()) {
         Choose(Winner::Remote, data);
         if (_player.IsSetUp()) OnDataReplaced();
         return Sync(onDone);
     }
-    if (isDirty) _versionControlData = std::make_unique<ResponseGame>(data);
+    _versionControlData = std::make_unique<ResponseGame>(data);
     onDone();
 }
 
@@ -140,7 +187,7 @@ void SyncManager::Ask(const shared::InitControlData& texts, const ResponseGame& 
             Choose(winner, data);
             if (!asked) return onChosen(winner, true);
             _player.SavePlayerDataToLocal();  // first: a killed game would ask again
-            asked->Tell(this, [=, this, before = _activations](const auto& result) {
+            TellFresh<SyncGetDataRequest>(asked, this, [=, this, before = _activations](const auto& result) {
                 const auto& newest = result.data.game;
                 const bool hasGivenUp = _activations != before;
                 if (!newest || hasGivenUp) {
@@ -199,6 +246,7 @@ void SyncManager::Sync(core::Action onDone) {
             settings.SetDirty(true);
         else if (!_player.PlayerId().empty())
             settings.SetDirty(false);
+        if (!settings.IsDirty()) _shared = _player.GetData();
         onDone();
     });
 }
@@ -209,7 +257,8 @@ void SyncManager::Sync(core::Action onDone) {
 void SyncManager::HandOver(const shared::InitControlData& texts, std::function<void(bool)> onAsking,
                            std::function<void(bool)> onDone) {
     if (!_player.Settings().IsDirty()) return onDone(true);
-    SyncGetDataRequest::Send()->Tell(this, [=, this, before = _activations](const auto& result) {
+    const auto asked = SyncGetDataRequest::Send();
+    TellFresh<SyncGetDataRequest>(asked, this, [=, this, before = _activations](const auto& result) {
         const auto& game = result.data.game;
         const bool hasGivenUp = _activations != before;  // and may have begun anew
         if (!game || hasGivenUp) return onDone(false);

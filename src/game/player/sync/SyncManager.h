@@ -8,12 +8,12 @@ namespace game::player {
 class Player;
 
 // Keeps the player's document and the server's copy in step: at the start, whenever the network returns, and now and
-// then while this device has changes that the server hasn't got. Whole documents travel. Where both have changed, the
-// player chooses, at the next start.
+// then while this device has changes that the server hasn't got; also once the player is back. Whole documents travel.
+// Where both have changed, the player chooses, at the next start.
 class SyncManager {
 public:
     static SyncManager* Instance() { return InstanceOf<SyncManager>::Current(); }
-    explicit SyncManager(Player& player) : _player(player) {}
+    explicit SyncManager(Player& player);
 
     void Activate();
     void Dispose();
@@ -34,7 +34,7 @@ public:
     // go with this one: whoever has sent it mustn't forget it yet.
     static bool IsOpenWhichStays() {
         const SyncManager* sync = Instance();  // while it rests for a login, nobody has asked
-        return sync && (sync->_versionControlData || sync->_isUpdating || !sync->_network);
+        return sync && (sync->_versionControlData || sync->_isUpdating || !sync->_network || sync->IsBack());
     }
 
     // The server's copy has taken the document's place while the game runs: whoever shows the player begins anew.
@@ -45,6 +45,9 @@ public:
 private:
     enum class Winner { Local, Remote };
 
+    void Exchange();
+    void FollowFrames();
+    bool IsBack() const;
     // Asks which game stays, and gives it its place. `onChosen` hears whether it may be sent: not if the server hasn't
     // said what it has by then.
     void Ask(const shared::InitControlData& texts, const ResponseGame& data, std::function<void(bool)> onAsking,
@@ -54,6 +57,7 @@ private:
     void SendAll(std::function<void(bool)> onDone, int attempts = 3);
     bool IsDecided(const ResponseGame& data) const;
     bool IsBehind(const ResponseGame& data) const;
+    bool HasOnlyBeenTaken(const ResponseGame& data) const;
     bool IsOfThisDevice(const ResponseGame& data) const;
     void NoteExchange();
     bool MeetCopy(const ResponseGame& data);  // the server has told its copy; true: it is this device's own
@@ -64,7 +68,13 @@ private:
     // The server's copy, while the player has to choose between the two.
     std::unique_ptr<ResponseGame> _versionControlData;
     bool _isUpdating = false, _isFirstExchange = true;
+    // The device's uptime in the last frame that the player could see; when they came back, until the server has told
+    // its copy since; and when it is asked again if it doesn't.
+    double _lastSeen, _nextTry = 0;
+    std::optional<double> _backAt;
+    std::optional<PlayerData> _shared;  // the document when the server last had all of it
     core::Juggler::Coroutine _timer;
+    Subscription _frames;
     Subscription _network;  // hears of the network as long as this is active
     int _activations = 0;   // how often this has become active
 };
