@@ -396,6 +396,21 @@ TEST_F(SessionTest, WhoComesBackGoesOnWithWhatWasPlayedElsewhere) {
     }
 }
 
+// Or the store would be told of a pack that the server hasn't got.
+TEST_F(SessionTest, WhatIsBoughtDuringAnExchangeFollowsAtOnce) {
+    server.Says("authorize", {Copy("mine", 0)});
+    server.Says("sync.getData", {Copy("mine", 0)});
+    Ask("a");
+    sync->Activate();
+    run.player.SaveData();
+    sync->UpdateData();
+    server.RunUntil([&] { return testing::Value(server.Asked(), Contains(EndsWith("sync.setData"))); });
+    run.player.SaveData();
+    sync->UpdateData();
+    EXPECT_TRUE(server.RunUntil([] { return !SyncManager::IsOpenWhichStays(); }));
+    EXPECT_FALSE(run.player.Settings().IsDirty());
+}
+
 // Only the start can tell that this device was restored from a backup.
 TEST_F(SessionTest, AClockThatWasSetBackAsksNobody) {
     server.Says("authorize", {Copy("mine", 20, 100)});

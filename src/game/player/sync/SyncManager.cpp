@@ -52,7 +52,9 @@ engine::Routine SyncManager::TimerSyncEnumerator() {
     }
 }
 
+// What comes while an exchange is under way may not go with that.
 void SyncManager::UpdateData() {
+    _isWantedAgain = _isUpdating;
     if (_player.Settings().IsDirty() || _backAt) Exchange();
 }
 
@@ -60,7 +62,10 @@ void SyncManager::Exchange() {
     if (_isUpdating || !CanAsk()) return;
     _isUpdating = true;
     TellFresh<SyncGetDataRequest>(SyncGetDataRequest::Send(), this, [this](const auto& result) {
-        auto onDone = [this] { _isUpdating = false; };
+        auto onDone = [this] {
+            _isUpdating = false;
+            if (_isWantedAgain) UpdateData();
+        };
         const auto& game = result.data.game;
         if (!game || !_network) return onDone();
         Merge(*game, onDone);

@@ -67,7 +67,7 @@ private:
     Player& _player;
     // The server's copy, while the player has to choose between the two.
     std::unique_ptr<ResponseGame> _versionControlData;
-    bool _isUpdating = false, _isFirstExchange = true;
+    bool _isUpdating = false, _isWantedAgain = false, _isFirstExchange = true;
     // The device's uptime in the last frame that the player could see; when they came back, until the server has told
     // its copy since; and when it is asked again if it doesn't.
     double _lastSeen, _nextTry = 0;
