@@ -388,7 +388,8 @@ TEST_F(SessionTest, WhoComesBackGoesOnWithWhatWasPlayedElsewhere) {
         sync->Activate();
         server.Says("sync.getData", {Copy("other", Others)});
         happens();
-        EXPECT_TRUE(server.RunUntil([&] { return data.daysGone == Others || outcome != OthersGame; }));
+        EXPECT_TRUE(
+            server.RunUntil([&, expected = outcome] { return data.daysGone == Others || expected != OthersGame; }));
         Ask("b");  // behind the question, and behind what that leads to
         Ask("c");
         EXPECT_EQ(data.daysGone, outcome == OthersGame ? Others : Own);
