@@ -113,21 +113,20 @@ TEST_F(Adverts, ThatComeUnderTheFingerTakeTheNextTap) {
     const auto openLevel = [] {
         ui::OpenStartLevelWindow(game::library::LevelLibrary::Instance()->LevelsByOrder()[15], 0, [](bool, auto&) {});
     };
-    for (const auto& [open, button, place] :
-         {Case{[] { ui::OpenDailyWindow(); }, "DailyWindow/TakeMore", EAdsPlace::Daily},
-          {openLevel, "StartLevelWindow/Advert", EAdsPlace::Lvl_Start}}) {
+    for (const Case& offer : {Case{[] { ui::OpenDailyWindow(); }, "DailyWindow/TakeMore", EAdsPlace::Daily},
+                              {openLevel, "StartLevelWindow/Advert", EAdsPlace::Lvl_Start}}) {
         engine::OnlineStatus::Instance()->Force(false);
-        open();
+        offer.open();
         hand.Wait(2);
         engine::OnlineStatus::Instance()->Force(true);
-        hand.WaitUntil([&] { return Hand::Find(button) != nullptr; }, 20);
+        hand.WaitUntil([&] { return Hand::Find(offer.button) != nullptr; }, 20);
         const auto countAfterTap = [&] {
-            hand.Tap(button);
+            hand.Tap(offer.button);
             hand.Wait(0.5f);
-            return game::meta::GameAdsController::Instance()->GetShowsCount(place);
+            return game::meta::GameAdsController::Instance()->GetShowsCount(offer.place);
         };
-        EXPECT_EQ(countAfterTap(), 0) << button;
-        EXPECT_EQ(countAfterTap(), 1) << button;
+        EXPECT_EQ(countAfterTap(), 0) << offer.button;
+        EXPECT_EQ(countAfterTap(), 1) << offer.button;
         ui::WindowManager::Instance()->CloseAllWindows(true);
     }
 }
