@@ -329,6 +329,12 @@ TEST_F(SessionTest, WhoComesBackGoesOnWithWhatWasPlayedElsewhere) {
         server.Says("sync.getData", {R"({"response":{"game":{"lastSyncDevice":"other","lastSyncStamp":9,"syncData":)" +
                                      ToJson(taken) + "}}}"});
     };
+    const auto sendLevel = [&] {
+        server.Says("sync.getData", {Copy("mine", Own)});
+        data.levels.isPlayingLevel = data.lives.hasReservedLife = true;
+        run.player.SaveData(), sync->UpdateData();
+        EXPECT_TRUE(server.RunUntil([&] { return !run.player.Settings().IsDirty(); }));
+    };
     const std::vector<std::tuple<const char*, Outcome, std::function<void()>>> cases{
         {"asleep", OthersGame, sleep},
         {"minimised", OthersGame, [&] { minimise(true), frames(61), minimise(false); }},
@@ -342,7 +348,7 @@ TEST_F(SessionTest, WhoComesBackGoesOnWithWhatWasPlayedElsewhere) {
          [&] {
              server.Says("sync.getData", {"500", Copy("other", Others)}), sleep(), Ask("b"), frames(4);
          }},
-        {"the network returns", OthersGame, [&] { online.Force(false), online.Force(true); }},
+        {"the network returns, and nobody was away", OwnGame, [&] { online.Force(false), online.Force(true); }},
         {"a life has come", OthersGame, [&] { getLife(), sleep(); }},
         {"a letter has come", OthersGame,
          [&] {
@@ -360,6 +366,10 @@ TEST_F(SessionTest, WhoComesBackGoesOnWithWhatWasPlayedElsewhere) {
          }},
         {"a level is won before the answer comes", TwoGames, [&] { sleep(), win(); }},
         {"the other device was only looked at", OwnGame, [&] { takeElsewhere(), win(), sync->UpdateData(); }},
+        {"the other device has only started amid this one's level", OwnGame,
+         [&] { sendLevel(), takeElsewhere(), win(), sync->UpdateData(); }},
+        {"the other device was only looked at amid this one's level", OwnGame,
+         [&] { sendLevel(), run.player.AbortLevel(), takeElsewhere(), win(), sync->UpdateData(); }},
         {"the server was asked before", OthersGame,
          [&] {
              server.Says("sync.getData", {Copy("mine", Own), Copy("other", Others)});
@@ -394,6 +404,28 @@ TEST_F(SessionTest, WhoComesBackGoesOnWithWhatWasPlayedElsewhere) {
         Ask("c");
         EXPECT_EQ(data.daysGone, outcome == OthersGame ? Others : Own);
         EXPECT_EQ(SyncManager::IsOpenWhichStays(), outcome == TwoGames);
+    }
+}
+
+// It may have gone on since: the older one would take its place.
+TEST_F(SessionTest, WhoOnlyLooksAtAnothersGameStoresNothing) {
+    server.Says("authorize", {Copy("mine", 0)});
+    Ask("a");
+    for (const bool hasMore : {false, true}) {
+        PlayerData others = run.player.GetData();
+        others.stamp += 100;
+        others.levels.isPlayingLevel = others.lives.hasReservedLife = true;
+        others.levels.currentLevelOrder = 3;
+        if (hasMore) run.player.GetData().billing.AddItem({.timestamp = 7, .bankId = 7});
+        for (const auto& [when, device] : {std::pair("it turns up", "other"),
+                                           {"the next start, which may have cut off what was sent", "other"},
+                                           {"an older one of this device has taken its place", "mine"}}) {
+            SCOPED_TRACE(fmt::format("{}, has more: {}", when, hasMore));
+            sync->Merge({device, 10 + hasMore, others}, [] {});
+            EXPECT_EQ(testing::Value(Ask("b"), Contains("sync.setData")), hasMore || device == std::string("mine"));
+            EXPECT_FALSE(run.player.Settings().IsDirty());
+            EXPECT_EQ(run.player.GetData().levels.currentLevelOrder, 3);
+        }
     }
 }
 

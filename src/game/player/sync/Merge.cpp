@@ -24,6 +24,13 @@ bool HasPlayed(const PlayerData& before, PlayerData now) {
              &Data::firebaseNotificationToken, &Data::afAdset, &Data::afCampaign, &Data::afAttribution,
              &Data::idfaRequested);
     const LivesData& lives = before.lives;
+    // Nobody misses a lost level: a device that takes the game over amid one gives it up.
+    if (before.levels.isPlayingLevel && !now.levels.isPlayingLevel) {
+        now.levels.isPlayingLevel = true;
+        --now.levels.failStreak;
+        now.lives.hasReservedLife = lives.hasReservedLife;
+        now.lives.count += lives.hasReservedLife;
+    }
     if (now.lives.lastAutoIncrementStamp != lives.lastAutoIncrementStamp)
         std::tie(now.lives.count, now.lives.lastAutoIncrementStamp) =
             std::tie(lives.count, lives.lastAutoIncrementStamp);

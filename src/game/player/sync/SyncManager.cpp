@@ -29,7 +29,7 @@ void SyncManager::Activate() {
     const bool isKnown = data.stampBeforeExchange != -1 && _player.Settings().IsDirty();
     if (_isFirstExchange && !isKnown) data.stampBeforeExchange = data.stamp;
     _network = engine::OnlineStatus::Instance()->OnChanged.Add([this](bool isConnected) {
-        if (isConnected) Exchange();
+        if (isConnected) UpdateData();
     });
     _timer = core::Juggler::StartCoroutine(this, TimerSyncEnumerator());
     _frames = core::Juggler::AddUpdateHandler([this] { FollowFrames(); });
@@ -55,11 +55,8 @@ engine::Routine SyncManager::TimerSyncEnumerator() {
 // What comes while an exchange is under way may not go with that.
 void SyncManager::UpdateData() {
     _isWantedAgain = _isUpdating;
-    if (_player.Settings().IsDirty() || _backAt) Exchange();
-}
-
-void SyncManager::Exchange() {
-    if (_isUpdating || !CanAsk()) return;
+    const bool hasReason = _player.Settings().IsDirty() || _backAt;
+    if (!hasReason || _isUpdating || !CanAsk()) return;
     _isUpdating = true;
     TellFresh<SyncGetDataRequest>(SyncGetDataRequest::Send(), this, [this](const auto& result) {
         auto onDone = [this] {
@@ -146,13 +143,14 @@ static PlayerData WithoutOffered(PlayerData data, const std::vector<int>& offere
 void SyncManager::Merge(const ResponseGame& data, core::Action onDone) {
     const bool isDirty = _player.Settings().IsDirty(), isBack = std::exchange(_backAt, {}).has_value();
     const bool isOwn = MeetCopy(data);
+    const PlayerData& own = _player.GetData();
     if (isOwn || !data.IsThere()) {
         // One that was given up may have reached the server after a newer one, and have taken its place.
-        const bool isOlder = isOwn && data.IsThere() && data.syncData.stamp < _player.GetData().stamp;
+        const bool isOlder = isOwn && data.IsThere() && data.syncData.stamp < own.stamp &&
+                             (!IsDecided(data) || HasPlayed(data.syncData, own));
         KeepOwn(data);
         return isDirty || isOlder ? Sync(onDone) : onDone();
     }
-    const PlayerData& own = _player.GetData();
     const std::vector<int>& offered = own.mailData.handledMails;
     const bool isSamePlayer = !_player.Settings().HasChangedHands();
     const bool isOnlyBack = isBack && isSamePlayer && _shared &&
@@ -160,8 +158,12 @@ void SyncManager::Merge(const ResponseGame& data, core::Action onDone) {
     const bool isToBeAsked = isDirty && !isOnlyBack && IsWorthAQuestion(own);
     if (!isToBeAsked && !_player.IsPlayingLevel()) {
         Choose(Winner::Remote, data);
-        if (_player.IsSetUp()) OnDataReplaced();
-        return Sync(onDone);
+        if (!_player.IsSetUp()) return Sync(onDone);
+        OnDataReplaced();
+        // The other device may have stored a newer one by now: who only looks at a game leaves it as it is.
+        if (HasPlayed(data.syncData, own)) return Sync(onDone);
+        _player.Settings().SetDirty(false);
+        return onDone();
     }
     _versionControlData = std::make_unique<ResponseGame>(data);
     onDone();

@@ -7,8 +7,8 @@ namespace game::player {
 
 class Player;
 
-// Keeps the player's document and the server's copy in step: at the start, whenever the network returns, and now and
-// then while this device has changes that the server hasn't got; also once the player is back. Whole documents travel.
+// Keeps the player's document and the server's copy in step: at the start, once the player is back, and while this
+// device has changes that the server hasn't got, now and then and whenever the network returns. Whole documents travel.
 // Where both have changed, the player chooses, at the next start.
 class SyncManager {
 public:
@@ -45,7 +45,6 @@ public:
 private:
     enum class Winner { Local, Remote };
 
-    void Exchange();
     void FollowFrames();
     bool IsBack() const;
     // Asks which game stays, and gives it its place. `onChosen` hears whether it may be sent: not if the server hasn't
