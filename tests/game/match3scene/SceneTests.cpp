@@ -286,15 +286,27 @@ TEST(Prizes, AreTheSameForWhoTapsAndForWhoWatches) {
     const std::string oneMove =
         LevelDrawing{.drawing = "vvvvv\n-2125\n31314\n45452", .goals = R"([{"dmi":20,"smi":40,"c":3,"si":1}])"}
             .LevelText();
+    const auto isSeen = [](const engine::Object* object) {
+        return Match3Scene::Instance()->boardCamera->Sees(engine::DrawingPlace(*object));
+    };
     const auto win = [&](bool taps) {
-        TestGame game({.text = oneMove, .seed = 7});
+        TestGame game({.text = oneMove, .seed = 16});
         game.RunUntil([&] { return game.game.IsPlaying() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
+        const engine::Object& blasts = *Match3Scene::Instance()->boardLayers.explosion;
         EXPECT_TRUE(game.Api().InputMech->TryTriggerNearbyPosAction({0, 2}, {1, 2}));
         game.RunUntil([] { return engine::Hand::Find("MagicTimeOverlay") != nullptr; });
-        if (taps) game.hand.PressAt({135, 240});
-        if (taps) game.hand.Release();
+        if (taps) {
+            game.hand.PressAt({135, 240});
+            game.hand.Release();
+            EXPECT_TRUE(std::ranges::none_of(blasts.Children(), isSeen)) << "they would lie over each other";
+            EXPECT_FALSE(engine::Hand::Find("MagicTime_Element"));
+            EXPECT_FALSE(engine::Hand::Find("LevelPopupText")) << "praise for what nobody has seen";
+        }
         game.RunUntil([] { return engine::Hand::Find("LevelCompleteWindow") != nullptr; });
-        return std::pair(Match3Scene::Instance()->RoundView().Score.CurrentScore(), game.Round().GetEncodedReplay());
+        const std::pair won(Match3Scene::Instance()->RoundView().Score.CurrentScore(), game.Round().GetEncodedReplay());
+        Match3Scene::Instance()->RestartLevelForDebug();
+        EXPECT_TRUE(isSeen(&blasts)) << "in the next round";
+        return won;
     };
     EXPECT_EQ(win(true), win(false));
 }

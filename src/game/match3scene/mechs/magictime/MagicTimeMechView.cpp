@@ -12,6 +12,7 @@
 #include "match3/mechs/colorbomb/ColorBombMech.h"
 #include "match3/mechs/input/InputActions.h"
 #include "match3/mechs/line/LineMech.h"
+#include "match3/mechs/praise/PraiseMech.h"
 
 namespace game::match3scene {
 
@@ -34,16 +35,20 @@ void MagicTimeMechView::PerformClear() {
     _spawnTrails.clear();
     ILevelHud::Instance()->HideMagicTimeOverlay();
     Match3Scene::Instance()->LetClipsBeHeard(true);
+    Match3Scene::Instance()->boardLayers.explosion->layer = -1;
 }
 
-// Who doesn't wait for the prizes has them all the same. These aren't heard.
+// Who doesn't wait for the prizes has them all the same. These are neither heard nor seen, nor praised.
 void MagicTimeMechView::EndAtOnce() {
     if (!Mech()->Phase1IsStarted()) return;
     constexpr int Longest = 60'000;  // of the round's time
     Match3Scene& scene = *Match3Scene::Instance();
     scene.LetClipsBeHeard(false);
+    scene.boardLayers.explosion->layer = 1;  // which no camera shows
+    Mech()->api->PraiseMech->listener = nullptr;
     engine::Guarded([&] { scene.EngineUpdater().Hurry(Longest, [this] { return !HasEnded(); }); });
     core::AudioController::StopSounds();
+    for (Trail& trail : std::exchange(_spawnTrails, {})) trail.move.Complete();
     if (HasEnded()) return;
     OnMagicTimePhase2Started();  // it may still be to come
     scene.LevelRound()->TryTriggerInputAction(match3::InputActionId::Skip);
