@@ -33,7 +33,7 @@ void ClansBaseWindow::BeginShow() { UpdateData(); }
 ClansWindow& ClansBaseWindow::Seen() const { return dynamic_cast<ClansWindow&>(CurrentActiveWindow()); }
 
 void ClansBaseWindow::UpdateData() {
-    if (_beShowed) {  // only the very first answer is waited for
+    if (_loadCompleted) {  // only the very first answer is waited for
         CheckActiveTab();
         Seen().ShowCurrentTab();
     }
@@ -41,7 +41,7 @@ void ClansBaseWindow::UpdateData() {
     const core::Action onDone = While(this, [this, refresh] {
         if (refresh == _refreshes) OnRefreshed();
     });
-    if (_beShowed) return ClanController::Instance()->GetPlayerCurrentClan(onDone);
+    if (_loadCompleted) return ClanController::Instance()->GetPlayerCurrentClan(onDone);
     constexpr int Offered = 20;
     const auto onOffer = [this, onDone](const auto& result) {
         onDone();
@@ -55,7 +55,6 @@ void ClansBaseWindow::OnRefreshed() {
     _loadCompleted = true;
     CheckActiveTab();
     Seen().ShowCurrentTab();
-    if (std::exchange(_beShowed, true)) return;
     for (Window* twin : {&VerticalWindow(), &HorizontalWindow()}) dynamic_cast<ClansWindow*>(twin)->HideThrobber();
 }
 
@@ -91,7 +90,7 @@ void ClansBaseWindow::ShowAfterOrientation() { Seen().ShowCurrentTab(); }
 
 // Somebody else may let the player in, exclude them or change their rank, while they look.
 void ClansBaseWindow::FollowClan(const ClanController::Clan* before, const ClanController::Clan& now) {
-    if (!_beShowed) return;
+    if (!_loadCompleted) return;
     if (!before || before->id <= 0 || now.id > 0)
         return core::Juggler::Invoke(this, 0, [this] {
             if (IsFor(_activeTabType, ClanController::Instance()->PlayerRank())) return;

@@ -62,7 +62,7 @@ private:
     void FollowClan(const game::meta::ClanController::Clan* before, const game::meta::ClanController::Clan& now);
 
     ClanWindowTabType _activeTabType = ClanWindowTabType::None;
-    bool _loadCompleted = false, _beShowed = false, _isSending = false;
+    bool _loadCompleted = false, _isSending = false;
     int _refreshes = 0;  // how often the clan was asked for: only the last answer counts
     TabsSaveStruct _saveStruct;
 };
