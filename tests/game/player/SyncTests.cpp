@@ -375,6 +375,11 @@ TEST_F(SessionTest, WhoComesBackGoesOnWithWhatWasPlayedElsewhere) {
              server.Says("sync.getData", {Copy("mine", Own), Copy("other", Others)});
              getLife(), sync->UpdateData(), sleep();
          }},
+        {"asleep for half a minute while the answer comes", TwoGames,
+         [&] {
+             server.Says("sync.getData", {Copy("mine", Own), Copy("other", Others)});
+             win(), sync->UpdateData(), engine::Clock::Instance().Sleep(30);
+         }},
         {"asleep while the game starts", TwoGames,
          [&] {
              win();
