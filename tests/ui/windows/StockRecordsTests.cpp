@@ -274,6 +274,10 @@ TEST_F(StockRecords, OfferTheAdvertOfTheDayOnceItHasCome) {
     hand.Wait(1);
     EXPECT_TRUE(isThere());
     EXPECT_EQ(offered.size(), 1u);
+    ui::WindowManager::Instance()->CloseAllWindows(true);
+    ui::OpenDailyWindow();
+    hand.Wait(2);
+    EXPECT_EQ(offered.size(), 2u) << "it was there before the window";
 }
 
 TEST_F(StockRecords, OfferTheAdvertForMoreTurns) {
