@@ -4,6 +4,7 @@
 #include "core/util/TimeUtil.h"
 #include "engine/Clock.h"
 #include "engine/device/OnlineStatus.h"
+#include "engine/scene/Fields.h"
 #include "game/library/ControlLibrary.h"
 #include "game/player/Player.h"
 #include "game/player/RecordedPlayer.h"
@@ -20,6 +21,8 @@ static constexpr const char* PlaceNames[] = {
     "None",        "LevelFailTurns", "Lives", "Level_Fail",       "DailyAdsTV", "Lvl_Start", "DailyBonus",
     "MapFinished", "Main",           "Bank",  "Victory_curtains", "ChangeZone", "Daily"};
 static constexpr int PlaceCount = std::size(PlaceNames);
+static_assert(engine::EnumName<static_cast<shared::EAdsPlace>(PlaceCount)>().find(')') != std::string_view::npos,
+              "a place has no name here");
 
 static int64_t Now() { return core::TimeUtil::GetTimestamp(); }
 
