@@ -72,6 +72,7 @@ public:
     void PlayLevelClip(const std::string& clipName, float volume = 1, bool loop = false,
                        core::AudioController::EType type = core::AudioController::EType::Sound, float pitch = 1);
     void LetClipsBeHeard(bool heard) { _audioSources.front()->object.SetActive(heard); }  // all are on one
+    void LetBlastsBeSeen(bool seen) { boardLayers.explosion->layer = seen ? -1 : 1; }     // no camera shows layer 1
 
 private:
     static constexpr size_t AUDIO_SOURCES_COUNT = 15;

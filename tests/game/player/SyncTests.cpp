@@ -329,11 +329,14 @@ TEST_F(SessionTest, WhoComesBackGoesOnWithWhatWasPlayedElsewhere) {
         server.Says("sync.getData", {R"({"response":{"game":{"lastSyncDevice":"other","lastSyncStamp":9,"syncData":)" +
                                      ToJson(taken) + "}}}"});
     };
+    const auto send = [&] {
+        sync->UpdateData();
+        EXPECT_TRUE(server.RunUntil([&] { return !run.player.Settings().IsDirty(); }));
+    };
     const auto sendLevel = [&] {
         server.Says("sync.getData", {Copy("mine", Own)});
         data.levels.isPlayingLevel = data.lives.hasReservedLife = true;
-        run.player.SaveData(), sync->UpdateData();
-        EXPECT_TRUE(server.RunUntil([&] { return !run.player.Settings().IsDirty(); }));
+        run.player.SaveData(), send();
     };
     const std::vector<std::tuple<const char*, Outcome, std::function<void()>>> cases{
         {"asleep", OthersGame, sleep},
@@ -360,9 +363,7 @@ TEST_F(SessionTest, WhoComesBackGoesOnWithWhatWasPlayedElsewhere) {
         {"a level was won and sent, and a life has come", OthersGame,
          [&] {
              server.Says("sync.getData", {Copy("mine", Own), Copy("other", Others)});
-             win(), sync->UpdateData();
-             EXPECT_TRUE(server.RunUntil([&] { return !run.player.Settings().IsDirty(); }));
-             getLife(), sleep();
+             win(), send(), getLife(), sleep();
          }},
         {"a level is won before the answer comes", TwoGames, [&] { sleep(), win(); }},
         {"the other device was only looked at", OwnGame, [&] { takeElsewhere(), win(), sync->UpdateData(); }},

@@ -145,7 +145,8 @@ void SyncManager::Merge(const ResponseGame& data, core::Action onDone) {
     const bool isOwn = MeetCopy(data);
     const PlayerData& own = _player.GetData();
     if (isOwn || !data.IsThere()) {
-        // One that was given up may have reached the server after a newer one, and have taken its place.
+        // One that was given up may have reached the server after a newer one, and have taken its place. Another
+        // device's, with which this game goes on, is older anyway: it stays unless it lacks something.
         const bool isOlder = isOwn && data.IsThere() && data.syncData.stamp < own.stamp &&
                              (!IsDecided(data) || HasPlayed(data.syncData, own));
         KeepOwn(data);

@@ -35,7 +35,7 @@ void MagicTimeMechView::PerformClear() {
     _spawnTrails.clear();
     ILevelHud::Instance()->HideMagicTimeOverlay();
     Match3Scene::Instance()->LetClipsBeHeard(true);
-    Match3Scene::Instance()->boardLayers.explosion->layer = -1;
+    Match3Scene::Instance()->LetBlastsBeSeen(true);
 }
 
 // Who doesn't wait for the prizes has them all the same. These are neither heard nor seen, nor praised.
@@ -44,7 +44,7 @@ void MagicTimeMechView::EndAtOnce() {
     constexpr int Longest = 60'000;  // of the round's time
     Match3Scene& scene = *Match3Scene::Instance();
     scene.LetClipsBeHeard(false);
-    scene.boardLayers.explosion->layer = 1;  // which no camera shows
+    scene.LetBlastsBeSeen(false);
     Mech()->api->PraiseMech->listener = nullptr;
     engine::Guarded([&] { scene.EngineUpdater().Hurry(Longest, [this] { return !HasEnded(); }); });
     core::AudioController::StopSounds();
