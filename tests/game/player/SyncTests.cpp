@@ -435,6 +435,24 @@ TEST_F(SessionTest, WhoOnlyLooksAtAnothersGameStoresNothing) {
     }
 }
 
+TEST(Start, StoresTheGameThatItHasTakenFromAnotherDevice) {
+    const TempFolder device;
+    engine::OnlineStatus online;
+    online.Force(true);
+    const PlayerRun run(device.path, "{}", [](Player& player) {
+        ScriptedServer server;
+        server.Says("initV2", {Greeting});
+        server.Says("authorize", {Copy("other", 20)});
+        player.Settings().SetMobileId("77");
+        SyncManager sync(player);
+        GameRequestController controller(player, sync, server.host);
+        const auto sent = controller.Send(game::server::Request<game::server::Response>("a"));
+        EXPECT_TRUE(server.RunUntil([&] { return sent->IsDone(); }));
+        EXPECT_THAT(server.Asked(), Contains(EndsWith("sync.setData")));
+        EXPECT_EQ(player.GetData().daysGone, 20);
+    });
+}
+
 // Or the store would be told of a pack that the server hasn't got.
 TEST_F(SessionTest, WhatIsBoughtDuringAnExchangeFollowsAtOnce) {
     server.Says("authorize", {Copy("mine", 0)});
