@@ -333,20 +333,21 @@ void Player::TryFixMoneyData() { _money->TryFixData(); }
 void Player::TryAbortLastPlayingLevel() {
     if (!_levels->IsPlayingLevel() || _data->levels.keptWin.levelId != 0) return;
     int& since = _data->lives.lastAutoIncrementStamp;
-    const int earliest = std::max(since, _stampOfTaken.value_or(_data->stamp));
+    const int earliest = std::max(since, _lastPlayed.value_or(_data->stamp));
     AbortLevel();
     since = std::min(since, earliest);
 }
 
 void Player::SetData(const PlayerData& data, bool needFlushCache) {
     *_data = data;
-    _stampOfTaken = data.stamp;
+    _lastPlayed = data.stamp;
     _needFlushSave |= needFlushCache;
 }
 
 void Player::SaveData() {
     // Each change is later than what the server has got, also while the clock is behind.
     const int now = Within32Bits(core::TimeUtil::GetTimestamp()), last = _data->stamp;
+    if (!_lastPlayed) _lastPlayed = last;
     _data->stamp = now < last ? Within32Bits(int64_t{last} + 1) : now;
     _settings.SetDirty(true);
     _needFlushSave = true;

@@ -203,7 +203,7 @@ private:
     std::string _unreadable;    // still stands in the document's place, and has to be kept before that is stored
     const char* _placeOfUnreadable = nullptr;
     std::optional<int64_t> _pausedAt;
-    std::optional<int> _stampOfTaken;  // when the other device's game was last played that has taken this one's place
+    std::optional<int> _lastPlayed;  // when the game was before this run changed it, here or at another device
     uint64_t _changeCount = 0;
 
     Areas _areas;  // all areas, in the order in which they are set up

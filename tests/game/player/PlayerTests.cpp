@@ -264,14 +264,25 @@ TEST_F(PlayerTest, ASessionEndsAfterFiveMinutesAway) {
     EXPECT_EQ(run.player.GetData().sessionId, 2) << "nobody was away";
 }
 
+// Begins with a start, and so changes the document before the life is reckoned.
+struct Offer final : PlayerSubcontroller {
+    void ReloadData(PlayerData&) override {}
+    void Clear() override {}
+    void Init() override { Player::Instance()->SaveData(); }
+    void Dispose() override {}
+};
+
 TEST_F(PlayerTest, TheLifeThatAClosedLevelHasCostComesBackMeanwhile) {
     constexpr int Minute = 60, Night = 480 * Minute;
-    for (const auto& [full, closed, isTaken, lives] : {std::tuple(2 * Night, Night, false, 5),
-                                                       {2 * Night, 10 * Minute, false, 4},
-                                                       {10 * Minute, Night, false, 4},
-                                                       {2 * Night, Night, true, 5}}) {
-        SCOPED_TRACE(fmt::format("full {} seconds ago, closed {}, elsewhere: {}", full, closed, isTaken));
-        PlayerRun run(device.path, "{}", [full = full, closed = closed, isTaken = isTaken](Player& player) {
+    PlayerRun(device.path).hub.Run(1);  // a new player changes the document, too
+    for (const auto& [full, closed, isTaken, hasOffer, lives] : {std::tuple(2 * Night, Night, false, false, 5),
+                                                                 {2 * Night, 10 * Minute, false, false, 4},
+                                                                 {10 * Minute, Night, false, false, 4},
+                                                                 {2 * Night, Night, true, false, 5},
+                                                                 {2 * Night, Night, false, true, 5}}) {
+        SCOPED_TRACE(fmt::format("full {} seconds ago, closed {}, elsewhere: {}, an offer: {}", full, closed, isTaken,
+                                 hasOffer));
+        const auto load = [full = full, closed = closed, isTaken = isTaken](Player& player) {
             const int now = static_cast<int>(player.Clock().GetTimeStamp());
             PlayerData data{.stamp = now - closed};
             data.lives = {.lastAutoIncrementStamp = now - full, .hasReservedLife = true};
@@ -279,6 +290,11 @@ TEST_F(PlayerTest, TheLifeThatAClosedLevelHasCostComesBackMeanwhile) {
             if (!isTaken) return void(player.GetData() = data);
             player.SetData(data, false);
             player.GetData().stamp = now;  // newer than what it has replaced
+        };
+        PlayerRun run(device.path, "{}", load, [hasOffer = hasOffer] {
+            Areas areas;
+            if (hasOffer) areas.push_back(std::make_unique<Offer>());
+            return areas;
         });
         run.hub.Run(1, 0);
         EXPECT_EQ(run.player.Lives()->Count(), lives);
