@@ -20,6 +20,7 @@
 #include "game/player/progress/StatuesController.h"
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/DropController.h"
+#include "game/player/sync/SyncManager.h"
 #include "game/shared/ITutorial.h"
 #include "match3/mechs/turn/TurnMech.h"
 #include "services/analytics/GameAnalyticsController.h"
@@ -40,6 +41,7 @@ using game::match3scene::LevelResult;
 using game::match3scene::Match3Scene;
 using game::match3scene::StartLevelEventData;
 using game::player::Player;
+using game::player::SyncManager;
 using services::GameAnalyticsController;
 
 static game::player::LevelController& Progress() { return *Player::Instance()->Levels(); }
@@ -110,9 +112,13 @@ void AfterLevel::Count(const LevelLibItem& level, const LevelResult& result, int
         Event().SetLevelComplete();
     }
     if (result.isVictory) _piggyHasGrown = FillPiggyBank(turnsLeft);
-    if (!result.isVictory || result.fromAutoEvent || !Progress().CanGetDrop(level)) return;
-    Progress().SetDropGetted(level);
-    _levelReward = Grant(level.drop);
+    if (result.isVictory && !result.fromAutoEvent && Progress().CanGetDrop(level)) {
+        Progress().SetDropGetted(level);
+        _levelReward = Grant(level.drop);
+    }
+    // The next one may be played at another device. Offers that begin with this one do so within 60 frames.
+    SyncManager::Instance()->UpdateData();
+    core::Juggler::InvokeAfterWaitFrame(this, [] { SyncManager::Instance()->UpdateData(); }, 61);
 }
 
 // ---- The steps. What can't be shown is left out: nobody stays on the board for it.

@@ -24,6 +24,7 @@
 #include "game/player/resources/BoostsController.h"
 #include "game/player/resources/LiveController.h"
 #include "game/player/resources/MoneyController.h"
+#include "game/player/sync/SyncManager.h"
 #include "game/shared/ITutorial.h"
 #include "game/shared/LevelsCacheInfo.h"
 #include "match3/mechs/input/InputActions.h"
@@ -88,6 +89,23 @@ TEST(PlayerInTheGame, KeepsWhatWasWonAndPaysForWhatWasLostOrLeft) {
     EXPECT_EQ(run.Lives().Count(), 3);
     EXPECT_EQ(run.player.Levels()->CurrentLevelOrder(), 2);
     EXPECT_EQ(run.player.Levels()->GetStars(*GameRun::LevelItem(1)), 3);
+}
+
+// The first offer begins with level 9, a moment after its end.
+TEST(PlayerInTheGame, IsAtTheServerAsSoonAsALevelHasEnded) {
+    TempFolder device;
+    OnlineGame phone(device.path, {.width = 270, .height = 480});
+    phone.ReachMap();
+    game::player::Player& player = *game::player::Player::Instance();
+    player.SetLevel(8, 3);
+    GameRun::Level().TryStartLevel({.level = GameRun::LevelItem(9)});
+    phone.stage.RunUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
+    GameRun::Level().FinishLevel({true, 3});
+    EXPECT_TRUE(game::player::SyncManager::IsOpenWhichStays()) << "nobody asks the server";
+    phone.hand.Wait(3);
+    const double later = engine::Clock::Instance().Time();
+    phone.stage.RunUntil([&] { return !player.Settings().IsDirty(); });
+    EXPECT_LT(engine::Clock::Instance().Time(), later + 5);
 }
 
 // What the next start finds if the device ends the game now, without another word.

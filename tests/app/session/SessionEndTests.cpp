@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "TempFolder.h"
-#include "engine/device/OnlineStatus.h"
 #include "game/map/IMapGame.h"
 #include "game/match3scene/Match3Scene.h"
 #include "game/server/RequestController.h"
@@ -19,15 +18,11 @@ TEST(SessionEnd, IsToldAlsoToWhoeverLeavesALevel) {
     TempFolder device;
     OnlineGame phone(device.path, {.width = 270, .height = 480, .first = {.number = 1}});
     phone.stage.RunUntil([] { return Match3Scene::Instance() && Match3Scene::Instance()->LevelRoundIsLoaded(); });
-    Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::DbgWin);
-    phone.stage.RunUntil([] { return Hand::Find("LevelCompleteWindow/Close") != nullptr; });
-
     int errors = 0;
     auto hearing = game::server::RequestController::Instance()->OnSessionError.Add([&] { ++errors; });
     phone.server.Plan(devserver::ReadFault("sync.getData=error:6"));
-    engine::OnlineStatus::Instance()->Force(false);
-    engine::OnlineStatus::Instance()->Force(true);
-    phone.stage.RunUntil([&] { return errors > 0; });
+    Match3Scene::Instance()->LevelRound()->TryTriggerInputAction(match3::InputActionId::DbgWin);
+    phone.stage.RunUntil([&] { return errors > 0 && Hand::Find("LevelCompleteWindow/Close"); });
     phone.hand.Wait(1);
     phone.hand.Tap("LevelCompleteWindow/Close");
     phone.stage.RunUntil([] { return game::map::IMapGame::Instance()->IsMapBeingPlayed(); });
