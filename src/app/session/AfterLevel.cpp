@@ -118,7 +118,8 @@ void AfterLevel::Count(const LevelLibItem& level, const LevelResult& result, int
     }
     // The next one may be played at another device. Offers that begin with this one do so within 60 frames.
     SyncManager::Instance()->UpdateData();
-    core::Juggler::InvokeAfterWaitFrame(this, [] { SyncManager::Instance()->UpdateData(); }, 61);
+    core::Juggler::InvokeAfterWaitFrame(
+        this, [] { SyncManager::Instance()->UpdateData(); }, 61);
 }
 
 // ---- The steps. What can't be shown is left out: nobody stays on the board for it.
